@@ -1,0 +1,1 @@
+Console.Error.WriteLine("Nothing here yet."); return 1;
