@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Oravine.Engine.Graphics;
+
+/// <summary>
+/// Draws flat shapes in the order of the calls and hands them to the device in as few batches as possible:
+/// shapes with the same texture and clip that follow each other become one.
+/// </summary>
+public sealed class Painter(IGraphicsDevice device)
+{
+    private static readonly ushort[] QuadIndices = [0, 1, 2, 0, 2, 3];
+
+    private readonly Stack<Rect> clips = new();
+    private Vertex2D[] vertices = new Vertex2D[4096];
+    private ushort[] indices = new ushort[6144];
+    private int vertexCount, indexCount;
+    private DrawState state = new(Texture.White, null, false);
+    private DeviceView view;
+
+    /// <summary>Places what follows: from its own space into the world.</summary>
+    public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
+
+    /// <summary>Multiplies the colours of what follows.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Whether solid bodies in front of the shapes hide them. Off for the interface.</summary>
+    public bool DepthTest
+    {
+        get => state.DepthTest;
+        set => Switch(state with { DepthTest = value });
+    }
+
+    /// <summary>The clip rectangle in world units, or null.</summary>
+    public Rect? Clip => clips.TryPeek(out var clip) ? clip : null;
+
+    public void Look(in DeviceView next)
+    {
+        Flush();
+        view = next;
+        device.Look(next);
+    }
+
+    public void Clear(Color? color)
+    {
+        Flush();
+        device.Clear(color);
+    }
+
+    /// <summary>Limits what follows to a rectangle in world units (and to the clips around it) until <see cref="PopClip"/>.</summary>
+    public void PushClip(Rect area)
+    {
+        clips.Push(Clip is { } outer ? outer.Intersect(area) : area);
+        Switch(state with { Clip = ToPixels(clips.Peek()) });
+    }
+
+    public void PopClip()
+    {
+        clips.Pop();
+        Switch(state with { Clip = Clip is { } outer ? ToPixels(outer) : null });
+    }
+
+    /// <summary>A plain rectangle.</summary>
+    public void Quad(Rect area, Color color) => Quad(null, area, color);
+
+    /// <summary>A picture over the whole area.</summary>
+    public void Quad(Texture? texture, Rect area, Color color) =>
+        Quad(texture, area, Vector2.Zero, Vector2.One, color);
+
+    /// <summary>The part of a picture between two uv corners, the first of them at the area's top left.</summary>
+    public void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color) => Quad(texture,
+        new Vertex2D(new(area.Left, area.Bottom, 0), new(topLeft.X, bottomRight.Y), color),
+        new Vertex2D(new(area.Left, area.Top, 0), topLeft, color),
+        new Vertex2D(new(area.Right, area.Top, 0), new(bottomRight.X, topLeft.Y), color),
+        new Vertex2D(new(area.Right, area.Bottom, 0), bottomRight, color));
+
+    /// <summary>Four free corners: bottom left, top left, top right, bottom right.</summary>
+    public void Quad(Texture? texture, in Vertex2D a, in Vertex2D b, in Vertex2D c, in Vertex2D d)
+    {
+        ReadOnlySpan<Vertex2D> corners = [a, b, c, d];
+        Triangles(texture, corners, QuadIndices);
+    }
+
+    /// <summary>Any triangles; three indices each. At most 65,536 vertices in one call.</summary>
+    public void Triangles(Texture? texture, ReadOnlySpan<Vertex2D> corners, ReadOnlySpan<ushort> order)
+    {
+        texture ??= Texture.White;
+        if (!ReferenceEquals(texture, state.Texture))
+            Switch(state with { Texture = texture });
+        if (vertexCount + corners.Length > 65536)
+            Flush();
+        Grow(ref vertices, vertexCount + corners.Length);
+        Grow(ref indices, indexCount + order.Length);
+
+        var transform = Transform;
+        var still = transform.IsIdentity;
+        var tint = Tint;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            ref readonly var corner = ref corners[i];
+            vertices[vertexCount + i] = new(
+                still ? corner.Position : Vector3.Transform(corner.Position, transform), corner.Uv, corner.Color * tint);
+        }
+        for (var i = 0; i < order.Length; i++)
+            indices[indexCount + i] = (ushort)(vertexCount + order[i]);
+        vertexCount += corners.Length;
+        indexCount += order.Length;
+    }
+
+    /// <summary>Sends what waits to the device. Needed before anything else draws to it.</summary>
+    public void Flush()
+    {
+        if (indexCount > 0)
+            device.Draw(state, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount));
+        vertexCount = indexCount = 0;
+    }
+
+    private void Switch(in DrawState next)
+    {
+        if (next == state)
+            return;
+        Flush();
+        state = next;
+    }
+
+    private Rect ToPixels(Rect area)
+    {
+        var seen = view.View * view.Projection;
+        var low = ToPixel(new(area.Left, area.Bottom, 0), seen);
+        var high = ToPixel(new(area.Right, area.Top, 0), seen);
+        return Rect.Between(MathF.Floor(low.X), MathF.Floor(low.Y), MathF.Ceiling(high.X), MathF.Ceiling(high.Y));
+    }
+
+    private Vector2 ToPixel(Vector3 point, in Matrix4x4 seen)
+    {
+        var clip = Vector4.Transform(point, seen);
+        return new(
+            view.Area.X + (clip.X / clip.W + 1) / 2 * view.Area.Width,
+            view.Area.Y + (clip.Y / clip.W + 1) / 2 * view.Area.Height);
+    }
+
+    private static void Grow<T>(ref T[] array, int needed)
+    {
+        if (needed > array.Length)
+            Array.Resize(ref array, Math.Max(needed, array.Length * 2));
+    }
+}

@@ -1,0 +1,62 @@
+namespace Oravine.Engine.Graphics;
+
+/// <summary>
+/// A picture on the graphics device. Pixels are RGBA, premultiplied by alpha, top row first.
+/// It may be made and written on any thread; the device takes the pixels over when it first draws with them.
+/// </summary>
+public sealed class Texture : IDisposable
+{
+    private readonly Lock gate = new();
+    private readonly Queue<Patch> waiting = new();
+
+    public Texture(int width, int height, string name = "")
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        Width = width;
+        Height = height;
+        Name = name;
+    }
+
+    public Texture(int width, int height, ReadOnlySpan<byte> pixels, string name = "") : this(width, height, name) =>
+        Write(0, 0, width, height, pixels);
+
+    /// <summary>One white pixel: what plain coloured shapes are drawn with.</summary>
+    public static Texture White { get; } = new(1, 1, [255, 255, 255, 255], "white");
+
+    public string Name { get; }
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Smaller copies for drawing below its own size; set before the first drawing.</summary>
+    public bool Mipmaps { get; init; }
+
+    /// <summary>Whether the picture repeats beyond its edges.</summary>
+    public bool Repeat { get; init; }
+
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>The device's own number for it; 0 while it has none.</summary>
+    internal uint Handle { get; set; }
+
+    /// <summary>Replaces the pixels of a part; x and y count from the top left corner.</summary>
+    public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        if (x < 0 || y < 0 || x + width > Width || y + height > Height)
+            throw new ArgumentException($"{width} x {height} at {x}, {y} is outside of {Width} x {Height}");
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}");
+        lock (gate)
+            waiting.Enqueue(new(x, y, width, height, pixels.ToArray()));
+    }
+
+    public void Dispose() => IsDisposed = true;
+
+    internal bool TakePatch(out Patch patch)
+    {
+        lock (gate)
+            return waiting.TryDequeue(out patch);
+    }
+
+    internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);
+}
