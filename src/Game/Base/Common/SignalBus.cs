@@ -1,0 +1,33 @@
+namespace Oravine.Game.Base.Common;
+
+/// <summary>
+/// Where raisers and listeners meet: one instance of each signal class, made when first asked for and kept
+/// until the process ends, across restarts of the game too. Main thread only.
+/// </summary>
+public static class SignalBus
+{
+    private static readonly Dictionary<Type, ISignal> Signals = [];
+
+    public static TSignal Get<TSignal>() where TSignal : class, ISignal, new()
+    {
+        if (Signals.TryGetValue(typeof(TSignal), out var known))
+            return (TSignal)known;
+
+        var signal = new TSignal();
+        Signals.Add(typeof(TSignal), signal);
+        return signal;
+    }
+
+    /// <summary>For code that learns only at run time which signal it deals with.</summary>
+    public static ISignal Get(Type signalType)
+    {
+        if (!typeof(ISignal).IsAssignableFrom(signalType))
+            throw new InvalidCastException($"invalid signal type ({signalType.Name}), needs to inherit ISignal");
+        if (Signals.TryGetValue(signalType, out var known))
+            return known;
+
+        var signal = (ISignal)Activator.CreateInstance(signalType)!;
+        Signals.Add(signalType, signal);
+        return signal;
+    }
+}
