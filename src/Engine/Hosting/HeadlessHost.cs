@@ -1,0 +1,91 @@
+using Oravine.Engine.Maths;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+
+namespace Oravine.Engine.Hosting;
+
+/// <summary>
+/// Runs the game without a window: a fresh world on the calling thread, whose clocks move only with its steps.
+/// </summary>
+public sealed partial class HeadlessHost : IDisposable
+{
+    public const double FrameSeconds = 1.0 / 60;
+
+    private readonly SynchronizationContext? _former = SynchronizationContext.Current;
+    private readonly List<LogLine> _log = [];
+
+    public HeadlessHost()
+    {
+        Dice.Seed(1);
+        Platform.Reset();
+        Stage.Open(new Clock(followsMachine: false) { Zone = TimeZoneInfo.Utc });
+        Log.Received += Remember;
+    }
+
+    public Clock Clock => Stage.Clock;
+
+    /// <summary>Every line that was logged since this host began.</summary>
+    public IReadOnlyList<LogLine> Logged
+    {
+        get
+        {
+            lock (_log)
+                return _log.ToList();
+        }
+    }
+
+    public void Step(double seconds = FrameSeconds) => Stage.Step(seconds);
+
+    /// <summary>Steps frame by frame for a time.</summary>
+    public void Run(double seconds)
+    {
+        for (var left = seconds; left > 1e-9; left -= FrameSeconds)
+            Step(Math.Min(left, FrameSeconds));
+    }
+
+    /// <summary>Steps until the condition holds; fails when it takes longer than the limit in game seconds.</summary>
+    public void RunUntil(Func<bool> condition, double limit = 30)
+    {
+        for (var passed = 0.0; !condition(); passed += FrameSeconds)
+        {
+            if (passed > limit)
+                throw new TimeoutException($"Still not so after {limit} s");
+            Step();
+        }
+    }
+
+    /// <summary>Steps until the task has ended, and fails as it failed. Gives other threads their time.</summary>
+    public void Finish(Task task, double limit = 30)
+    {
+        var started = Environment.TickCount64;
+        while (!task.IsCompleted)
+        {
+            if (Environment.TickCount64 - started > limit * 1000)
+                throw new TimeoutException($"The task has not ended after {limit} s");
+            Step();
+            if (!task.IsCompleted)
+                Thread.Sleep(0);
+        }
+
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Finish<T>(Task<T> task, double limit = 30)
+    {
+        Finish((Task)task, limit);
+        return task.Result;
+    }
+
+    public void Dispose()
+    {
+        Stage.Close();
+        Log.Received -= Remember;
+        SynchronizationContext.SetSynchronizationContext(_former);
+    }
+
+    private void Remember(LogLine line)
+    {
+        lock (_log)
+            _log.Add(line);
+    }
+}

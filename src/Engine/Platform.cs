@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+
+namespace Oravine.Engine;
+
+/// <summary>
+/// What the machine tells the program. Everything answers at once; tests raise the events themselves.
+/// </summary>
+public static class Platform
+{
+    private static readonly ConcurrentQueue<Action> Waiting = new();
+
+    /// <summary>The window was minimised (true) or restored (false). Losing the focus is not a pause.</summary>
+    public static event Action<bool>? Paused;
+
+    /// <summary>The window gained (true) or lost (false) the focus.</summary>
+    public static event Action<bool>? FocusChanged;
+
+    public static event Action? LowMemory;
+
+    /// <summary>The player wants to leave; frames run on until pending writes have ended.</summary>
+    public static event Action? Quitting;
+
+    public static bool IsPaused { get; private set; }
+
+    public static bool HasFocus { get; private set; } = true;
+
+    public static bool IsQuitting { get; private set; }
+
+    public static void Pause(bool paused) => Waiting.Enqueue(() =>
+    {
+        IsPaused = paused;
+        Paused?.Invoke(paused);
+    });
+
+    public static void Focus(bool focused) => Waiting.Enqueue(() =>
+    {
+        HasFocus = focused;
+        FocusChanged?.Invoke(focused);
+    });
+
+    public static void WarnOfLowMemory() => Waiting.Enqueue(() => LowMemory?.Invoke());
+
+    public static void Quit() => Waiting.Enqueue(() =>
+    {
+        if (IsQuitting)
+            return;
+        IsQuitting = true;
+        Quitting?.Invoke();
+    });
+
+    /// <summary>Back to how a program finds the machine at its start; listeners stay.</summary>
+    public static void Reset()
+    {
+        Waiting.Clear();
+        IsPaused = false;
+        HasFocus = true;
+        IsQuitting = false;
+    }
+
+    internal static void RaiseWaitingEvents()
+    {
+        while (Waiting.TryDequeue(out var raise))
+        {
+            try
+            {
+                raise();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
+    }
+}

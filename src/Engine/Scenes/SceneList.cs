@@ -1,0 +1,137 @@
+using System.Reflection;
+using Oravine.Engine.Time;
+
+namespace Oravine.Engine.Scenes;
+
+/// <summary>Marks the static method that builds a scene; scenes are numbered in the order in which they are built.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SceneAttribute(int index, string name) : Attribute
+{
+    public int Index => index;
+
+    public string Name => name;
+}
+
+/// <summary>The root of a loaded scene.</summary>
+public sealed class Scene : SceneObject
+{
+    private bool _isLoaded;
+
+    internal Scene(string name, int index) : base(name) => Index = index;
+
+    public int Index { get; }
+
+    public override bool IsInWorld => _isLoaded;
+
+    internal void Open()
+    {
+        _isLoaded = true;
+        RefreshActive();
+    }
+}
+
+/// <summary>A scene on its way in. While its activation is held, progress stops at 0.9.</summary>
+public sealed class SceneLoading
+{
+    public float Progress { get; internal set; }
+
+    public bool AllowActivation { get; set; } = true;
+
+    public Task<Scene> Done { get; internal set; } = null!;
+}
+
+/// <summary>The scenes of the running world.</summary>
+public sealed class SceneList
+{
+    private static readonly Lazy<IReadOnlyList<(SceneAttribute Scene, MethodInfo Build)>> Known = new(() =>
+        OwnAssemblies.MethodsWith<SceneAttribute>()
+            .Select(found => (found.Attribute, found.Method))
+            .OrderBy(found => found.Attribute.Index)
+            .ToList());
+
+    private readonly List<Scene> _loaded = [];
+
+    public SceneList()
+    {
+        Persistent = OpenEmpty("Persistent", -1);
+        Active = OpenEmpty("Empty", -1);
+    }
+
+    /// <summary>Raised after a scene has come alive.</summary>
+    public event Action<Scene>? SceneLoaded;
+
+    /// <summary>Holds what survives every change of scenes.</summary>
+    public Scene Persistent { get; }
+
+    /// <summary>Where new roots go.</summary>
+    public Scene Active { get; private set; }
+
+    public IReadOnlyList<Scene> Loaded => _loaded;
+
+    public void KeepAcrossScenes(SceneObject root) => root.SetParent(Persistent);
+
+    /// <summary>Loads a scene; unless it is <paramref name="additive"/>, it replaces all others.</summary>
+    public SceneLoading Load(int index, bool additive = false, CancellationToken token = default) =>
+        Load(Known.Value.FirstOrDefault(known => known.Scene.Index == index), index.ToString(), additive, token);
+
+    public SceneLoading Load(string name, bool additive = false, CancellationToken token = default) =>
+        Load(Known.Value.FirstOrDefault(known => known.Scene.Name == name), name, additive, token);
+
+    public void Unload(Scene scene)
+    {
+        _loaded.Remove(scene);
+        scene.Destroy();
+        if (scene == Active)
+            Active = _loaded.Count > 1 ? _loaded[^1] : OpenEmpty("Empty", -1);
+    }
+
+    internal void Clear()
+    {
+        foreach (var scene in _loaded.ToList())
+            scene.DestroyNow();
+        _loaded.Clear();
+    }
+
+    private SceneLoading Load((SceneAttribute? Scene, MethodInfo? Build) known, string asked, bool additive, CancellationToken token)
+    {
+        var loading = new SceneLoading();
+        loading.Done = known is { Scene: { } scene, Build: { } build }
+            ? Run(loading, scene, build, additive, token)
+            : Task.FromException<Scene>(new ArgumentException($"No scene '{asked}'"));
+        return loading;
+    }
+
+    private async Task<Scene> Run(SceneLoading loading, SceneAttribute known, MethodInfo build, bool additive, CancellationToken token)
+    {
+        await Wait.NextFrame(token);
+        var content = (SceneObject)build.Invoke(null, null)!;
+        loading.Progress = 0.9f;
+        await Wait.Until(() => loading.AllowActivation, token);
+
+        var scene = new Scene(known.Name, known.Index);
+        scene.Add(content);
+        if (!additive)
+        {
+            foreach (var former in _loaded.Where(former => former != Persistent).ToList())
+            {
+                _loaded.Remove(former);
+                former.DestroyNow();
+            }
+        }
+
+        _loaded.Add(scene);
+        Active = scene;
+        scene.Open();
+        loading.Progress = 1f;
+        SceneLoaded?.Invoke(scene);
+        return scene;
+    }
+
+    private Scene OpenEmpty(string name, int index)
+    {
+        var scene = new Scene(name, index);
+        _loaded.Add(scene);
+        scene.Open();
+        return scene;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Oravine.Engine.Scenes;
+
+/// <summary>Marks a static method that builds an object tree, under the key by which it is asked for.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class TemplateAttribute(string key) : Attribute
+{
+    public string Key => key;
+}
+
+/// <summary>All object trees that can be made by their key.</summary>
+public static class Templates
+{
+    private static readonly Lazy<Dictionary<string, Func<SceneObject>>> Known = new(Scan);
+
+    public static IEnumerable<string> Keys => Known.Value.Keys.Order(StringComparer.Ordinal);
+
+    /// <summary>Builds what stands in for a template that does not exist.</summary>
+    public static Func<string, SceneObject> StandIn { get; set; } = key => new SceneObject($"Missing {key}");
+
+    public static bool Has(string key) => Known.Value.ContainsKey(key);
+
+    /// <summary>Builds a new tree that is not in the world yet.</summary>
+    public static SceneObject Create(string key)
+    {
+        if (Known.Value.TryGetValue(key, out var build))
+            return build();
+
+        Log.Error($"No template '{key}'");
+        return StandIn(key);
+    }
+
+    /// <summary>Adds or replaces a template at run time.</summary>
+    public static void Register(string key, Func<SceneObject> build) => Known.Value[key] = build;
+
+    private static Dictionary<string, Func<SceneObject>> Scan()
+    {
+        var known = new Dictionary<string, Func<SceneObject>>();
+        foreach (var (method, attribute) in OwnAssemblies.MethodsWith<TemplateAttribute>())
+        {
+            if (!known.TryAdd(attribute.Key, method.CreateDelegate<Func<SceneObject>>()))
+                Log.Error($"Two templates are called '{attribute.Key}'");
+        }
+
+        return known;
+    }
+}

@@ -1,0 +1,63 @@
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Time;
+
+/// <summary>Waits that end inside the frame function, on the main thread, in the order in which they began.</summary>
+public static class Wait
+{
+    private static readonly WaitList Update = new();
+    private static readonly WaitList Late = new();
+    private static readonly WaitList End = new();
+
+    public static Task NextFrame(CancellationToken token = default) => Update.Add(static () => true, token);
+
+    public static Task Frames(int count, CancellationToken token = default)
+    {
+        var last = Stage.Clock.Frame + count;
+        return Update.Add(() => Stage.Clock.Frame >= last, token);
+    }
+
+    /// <summary>Game time; stands still while the time scale is 0. Even no time at all costs one frame.</summary>
+    public static Task Seconds(double seconds, CancellationToken token = default)
+    {
+        var end = Stage.Clock.Time + seconds;
+        return Update.Add(() => Stage.Clock.Time >= end, token);
+    }
+
+    public static Task UnscaledSeconds(double seconds, CancellationToken token = default)
+    {
+        var end = Stage.Clock.UnscaledTime + seconds;
+        return Update.Add(() => Stage.Clock.UnscaledTime >= end, token);
+    }
+
+    public static Task RealSeconds(double seconds, CancellationToken token = default)
+    {
+        var end = Stage.Clock.RealTime + seconds;
+        return Update.Add(() => Stage.Clock.RealTime >= end, token);
+    }
+
+    /// <summary>Tests the condition once a frame, first in the frame after this call.</summary>
+    public static Task Until(Func<bool> condition, CancellationToken token = default) => Update.Add(condition, token);
+
+    public static Task LateUpdate(CancellationToken token = default) => Late.Add(static () => true, token);
+
+    public static Task EndOfFrame(CancellationToken token = default) => End.Add(static () => true, token);
+
+    /// <summary>Works on another thread; what follows the await is on the main thread again.</summary>
+    public static Task<T> OnWorker<T>(Func<T> work, CancellationToken token = default) => Task.Run(work, token);
+
+    public static Task OnWorker(Action work, CancellationToken token = default) => Task.Run(work, token);
+
+    internal static void ResumeUpdate() => Update.Resume();
+
+    internal static void ResumeLateUpdate() => Late.Resume();
+
+    internal static void ResumeEndOfFrame() => End.Resume();
+
+    internal static void Clear()
+    {
+        Update.Clear();
+        Late.Clear();
+        End.Clear();
+    }
+}
