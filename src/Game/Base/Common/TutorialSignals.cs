@@ -1,0 +1,20 @@
+using Oravine.Game.Interface.Tutorials;
+
+namespace Oravine.Game.Base.Common;
+
+/// <summary>A step of a tutorial failed, so the tutorial must stop: the reason.</summary>
+public sealed class TutorialExceptionSignal : Signal<string>;
+
+/// <summary>The id of the lobby tutorial that was shown.</summary>
+public sealed class LobbyTutorialDisplayedSignal : Signal<string>;
+
+/// <summary>The id of the lobby tutorial that was completed.</summary>
+public sealed class LobbyTutorialCompletedSignal : Signal<string>;
+
+/// <summary>For analytics: tutorial id, what the step is, source.</summary>
+public sealed class TutorialStepStartedAnalyticSignal : Signal<string, string, string>;
+
+/// <summary>For analytics: tutorial id, what the step is, source.</summary>
+public sealed class TutorialStepCompletedAnalyticSignal : Signal<string, string, string>;
+
+public sealed class FtueStepCompletedAnalyticSignal : Signal<FtueEventData>;
