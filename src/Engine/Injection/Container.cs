@@ -1,15 +1,14 @@
+using Oravine.Engine.Scenes;
+
 namespace Oravine.Engine.Injection;
 
 /// <summary>Builds the program's services and hands each what it asks for. Main thread only.</summary>
-public sealed class Container : IDisposable
+public sealed partial class Container : IDisposable
 {
-    internal static readonly List<Container> Running = [];
-
-    private readonly Container? _parent;
     private readonly List<Binding> _bindings = [];
     private readonly Dictionary<Type, List<Binding>> _answers = [];
     private readonly Dictionary<Type, Binding> _singles = [];
-    private readonly List<IDisposable> _disposables = [];
+    private readonly List<Action> _endings = [];
     private readonly List<(Binding Binding, IInitializable Service)> _uninitialized = [];
     private readonly Stack<Type> _building = [];
     private int _indexed;
@@ -17,18 +16,22 @@ public sealed class Container : IDisposable
 
     public Container(Container? parent = null)
     {
-        _parent = parent;
+        Parent = parent;
         Ticks = new TickManager(this);
         Instance(this);
         Instance(Ticks);
     }
 
     /// <summary>The oldest running container that has no parent, for code that nobody injects.</summary>
-    public static Container? Root => Running.Find(container => container._parent == null);
+    public static Container? Root => RunningContainers.Root;
 
     public TickManager Ticks { get; }
 
+    internal Container? Parent { get; }
+
     internal int BindingCount => _bindings.Count;
+
+    internal bool IsDisposed { get; private set; }
 
     /// <summary>One object for the whole container, built when first asked for.</summary>
     public Binding Single<T>() where T : class => Single(typeof(T));
@@ -54,8 +57,8 @@ public sealed class Container : IDisposable
     /// <summary>Builds what is eager, in binding order, then initialises it; ticks begin with the next frame.</summary>
     public void Start()
     {
-        if (!Running.Contains(this))
-            Running.Add(this);
+        ObjectDisposedException.ThrowIf(IsDisposed, this);
+        RunningContainers.Add(this);
 
         // An eager service may bind more while it is built.
         for (var i = 0; i < _bindings.Count; i++)
@@ -68,7 +71,7 @@ public sealed class Container : IDisposable
         var services = _uninitialized.OrderBy(entry => entry.Binding.ExecutionOrder).ToArray();
         _uninitialized.Clear();
         foreach (var (_, service) in services)
-            service.Initialize();
+            Stage.Guard(service, static service => service.Initialize());
     }
 
     public T Resolve<T>() where T : class => (T)Resolve(typeof(T));
@@ -80,7 +83,7 @@ public sealed class Container : IDisposable
     public T? TryResolve<T>() where T : class => (T?)Find(typeof(T), null);
 
     /// <summary>Everything bound under the contract, in binding order; a parent's bindings come first.</summary>
-    public T[] ResolveAll<T>() where T : class => [.. All(typeof(T), null).Select(binding => (T)binding.Get())];
+    public T[] ResolveAll<T>() where T : class => Array.ConvertAll(All(typeof(T), null), binding => (T)binding.Get());
 
     /// <summary>Builds an object of a class that need not be bound; extra arguments are matched by type.</summary>
     public T Create<T>(params object[] arguments) where T : class => (T)Create(typeof(T), arguments);
@@ -123,11 +126,15 @@ public sealed class Container : IDisposable
     /// <summary>Stops the ticks and disposes what this container built, the newest first.</summary>
     public void Dispose()
     {
-        Running.Remove(this);
-        for (var i = _disposables.Count - 1; i >= 0; i--)
-            _disposables[i].Dispose();
+        if (IsDisposed)
+            return;
 
-        _disposables.Clear();
+        IsDisposed = true;
+        RunningContainers.Remove(this);
+        for (var i = _endings.Count - 1; i >= 0; i--)
+            Stage.Guard(_endings[i], static end => end());
+
+        _endings.Clear();
         _uninitialized.Clear();
         _bindings.Clear();
         _answers.Clear();
@@ -148,7 +155,7 @@ public sealed class Container : IDisposable
         if (own.Count == 1)
             return own[0].Get();
         if (own.Count == 0)
-            return Shapes.TryBuild(this, contract, requester) ?? _parent?.Find(contract, requester);
+            return Shapes.TryBuild(this, contract, requester) ?? Parent?.Find(contract, requester);
 
         var meant = own.Where(binding => binding.Requester != null).ToArray();
         if (meant.Length == 1)
@@ -158,10 +165,11 @@ public sealed class Container : IDisposable
         throw Failure($"{Names.Of(contract)} has several answers: {names}");
     }
 
-    internal IEnumerable<Binding> All(Type contract, Type? requester)
+    // A copy, since building the objects may add bindings.
+    internal Binding[] All(Type contract, Type? requester)
     {
         var own = Own(contract, requester);
-        return _parent == null ? own : _parent.All(contract, requester).Concat(own);
+        return Parent == null ? [.. own] : [.. Parent.All(contract, requester), .. own];
     }
 
     private Binding Bind(Type type, Func<Binding, object> make, bool keeps = true)
@@ -190,7 +198,7 @@ public sealed class Container : IDisposable
     private object Keep(Binding binding, object made)
     {
         if (made is IDisposable disposable)
-            _disposables.Add(disposable);
+            _endings.Add(disposable.Dispose);
 
         if (made is IInitializable service && binding.Contracts.Contains(typeof(IInitializable)))
         {
@@ -239,11 +247,8 @@ public sealed class Container : IDisposable
 
     private Span<object?> Fill(Need[] needs, Type requester, object[] arguments)
     {
-        if (needs.Length == 0 && arguments.Length == 0)
-            return [];
-
         var values = new object?[needs.Length];
-        var left = arguments.ToList();
+        List<object> left = [.. arguments];
         for (var i = 0; i < needs.Length; i++)
         {
             var need = needs[i];

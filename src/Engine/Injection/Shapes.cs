@@ -37,10 +37,10 @@ internal static class Shapes
             .MakeGenericMethod(element).CreateDelegate<Build>();
 
     private static object Array<T>(Container container, Type? requester) =>
-        container.All(typeof(T), requester).Select(binding => (T)binding.Get()).ToArray();
+        System.Array.ConvertAll(container.All(typeof(T), requester), binding => (T)binding.Get());
 
     private static object List<T>(Container container, Type? requester) =>
-        container.All(typeof(T), requester).Select(binding => (T)binding.Get()).ToList();
+        new List<T>((T[])Array<T>(container, requester));
 
     private static object Lazy<T>(Container container, Type? requester) =>
         new Lazy<T>(() => Get<T>(container, requester), isThreadSafe: false);

@@ -1,7 +1,9 @@
+using Oravine.Engine.Scenes;
+
 namespace Oravine.Engine.Injection;
 
 /// <summary>Runs a container's tickable services: lower execution orders first, then in binding order.</summary>
-public sealed class TickManager
+public sealed class TickManager : ITicks
 {
     private readonly Container _container;
     private ITickable[] _tickables = [];
@@ -14,43 +16,39 @@ public sealed class TickManager
     /// <summary>While set, no tick of any kind runs.</summary>
     public bool Paused { get; set; }
 
-    public static void TickAll()
+    public void Tick()
     {
-        foreach (var container in Container.Running.ToArray())
-            container.Ticks.Run(static ticks => ticks._tickables, static service => service.Tick());
-    }
-
-    public static void LateTickAll()
-    {
-        foreach (var container in Container.Running.ToArray())
-            container.Ticks.Run(static ticks => ticks._lateTickables, static service => service.LateTick());
-    }
-
-    public static void FixedTickAll()
-    {
-        foreach (var container in Container.Running.ToArray())
-            container.Ticks.Run(static ticks => ticks._fixedTickables, static service => service.FixedTick());
-    }
-
-    private void Run<T>(Func<TickManager, T[]> list, Action<T> tick)
-    {
-        if (Paused)
-            return;
-
         Collect();
-        foreach (var service in list(this))
+        Run(_tickables, static service => service.Tick());
+    }
+
+    public void LateTick()
+    {
+        Collect();
+        Run(_lateTickables, static service => service.LateTick());
+    }
+
+    public void FixedTick()
+    {
+        Collect();
+        Run(_fixedTickables, static service => service.FixedTick());
+    }
+
+    private void Run<T>(T[] services, Action<T> tick) where T : class
+    {
+        foreach (var service in services)
         {
             // One of the services may have paused the others, or ended the container.
-            if (Paused || _container.BindingCount == 0)
+            if (Paused || _container.IsDisposed)
                 return;
-            tick(service);
+            Stage.Guard(service, tick);
         }
     }
 
     // Bindings made while the program runs join in the next frame.
     private void Collect()
     {
-        if (_seenBindings == _container.BindingCount)
+        if (Paused || _seenBindings == _container.BindingCount)
             return;
 
         _seenBindings = _container.BindingCount;

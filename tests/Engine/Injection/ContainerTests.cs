@@ -1,13 +1,16 @@
+using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
 using Xunit;
 
 namespace Oravine.Engine.Tests.Injection;
 
 public sealed class ContainerTests : IDisposable
 {
+    private readonly HeadlessHost _host = new();
     private readonly Container _container = new();
 
-    public void Dispose() => _container.Dispose();
+    public void Dispose() => _host.Dispose();
 
     [Fact]
     public void Gives_all_answers_in_binding_order()
@@ -114,17 +117,18 @@ public sealed class ContainerTests : IDisposable
 
         calls.Clear();
         _container.Ticks.Paused = true;
-        TickManager.TickAll();
+        _host.Step();
         Assert.Empty(calls);
 
         _container.Ticks.Paused = false;
         _container.Single<Late>().AsInterfaces();
-        TickManager.TickAll();
+        _host.Step();
         Assert.Equal(["tick First", "tick Second", "tick Late"], calls);
 
         calls.Clear();
-        _container.Dispose();
-        TickManager.TickAll();
+        Assert.Same(_container, Container.Root);
+        Stage.Close();
+        Assert.Null(Container.Root);
         Assert.Equal(["dispose First", "dispose Second"], calls);
     }
 
@@ -140,6 +144,43 @@ public sealed class ContainerTests : IDisposable
         Assert.Same(_container.Resolve<ILight>(), scene.Resolve<ILight>());
         Assert.Equal(["pear", "own"], scene.ResolveAll<IFruit>().Select(fruit => fruit.Name));
         Assert.Same(scene, scene.Resolve<Container>());
+    }
+
+    [Fact]
+    public void A_failing_tick_stops_neither_the_others_nor_the_frame()
+    {
+        var calls = new List<string>();
+        _container.Instance(calls);
+        _container.Single<Broken>().AsInterfaces();
+        _container.Single<Late>().AsInterfaces();
+        _container.Start();
+
+        _host.Step();
+
+        Assert.Equal(["tick Late"], calls);
+        Assert.Contains(_host.Logged, line => line.Cause is InvalidTimeZoneException);
+    }
+
+    [Fact]
+    public void A_failing_constructor_fails_the_caller_with_its_own_error()
+    {
+        Assert.Throws<InvalidTimeZoneException>(() => _container.Create<Broken>("now"));
+    }
+
+    [Fact]
+    public void Spawned_templates_and_bound_components_are_injected_before_they_come_alive()
+    {
+        _container.Single<Pear>().As<IFruit>();
+        _container.Component<Plate>("Plate").Eager();
+        Templates.Register("Test/Plates", () => new SceneObject("Plates") { new SceneObject("Inner") { new Plate() } });
+
+        _container.Start();
+        var spawned = _container.Spawn("Test/Plates");
+
+        Assert.Equal("pear", spawned.GetBelow<Plate>()!.Created);
+        Assert.Equal("pear", Stage.Find("Plate")!.Get<Plate>()!.Created);
+        _container.Dispose();
+        Assert.Null(Stage.Find("Plate"));
     }
 
     private interface IFruit
@@ -229,5 +270,28 @@ public sealed class ContainerTests : IDisposable
     private sealed class Late(List<string> calls) : ITickable
     {
         public void Tick() => calls.Add("tick Late");
+    }
+
+    private sealed class Broken : ITickable
+    {
+        public Broken(string? when = null)
+        {
+            if (when != null)
+                throw new InvalidTimeZoneException();
+        }
+
+        public void Tick() => throw new InvalidTimeZoneException();
+    }
+
+    private sealed class Plate : Component
+    {
+        private IFruit? _fruit;
+
+        public string? Created { get; private set; }
+
+        [Inject]
+        private void Construct(IFruit fruit) => _fruit = fruit;
+
+        protected override void OnCreate() => Created = _fruit?.Name;
     }
 }
