@@ -10,12 +10,14 @@ public sealed class Painter(IGraphicsDevice device)
 {
     private static readonly ushort[] QuadIndices = [0, 1, 2, 0, 2, 3];
 
-    private readonly Stack<Rect> clips = new();
-    private Vertex2D[] vertices = new Vertex2D[4096];
-    private ushort[] indices = new ushort[6144];
-    private int vertexCount, indexCount;
-    private DrawState state = new(Texture.White, null, false);
-    private DeviceView view;
+    private readonly Stack<Rect> _clips = new();
+    private readonly MeshBatches _meshes = new();
+    private Vertex2D[] _vertices = new Vertex2D[4096];
+    private ushort[] _indices = new ushort[6144];
+    private int _vertexCount, _indexCount;
+    private DrawState _state = new(Texture.White, null, false);
+    private DeviceView _view;
+    private MeshState _lastTransparent;
 
     /// <summary>Places what follows: from its own space into the world.</summary>
     public Matrix4x4 Transform { get; set; } = Matrix4x4.Identity;
@@ -26,17 +28,24 @@ public sealed class Painter(IGraphicsDevice device)
     /// <summary>Whether solid bodies in front of the shapes hide them. Off for the interface.</summary>
     public bool DepthTest
     {
-        get => state.DepthTest;
-        set => Switch(state with { DepthTest = value });
+        get => _state.DepthTest;
+        set => Switch(_state with { DepthTest = value });
+    }
+
+    /// <summary>Recolours grey pictures: their black becomes the first colour, their white the second.</summary>
+    public (Color Dark, Color Light)? Tones
+    {
+        get => _state.Tones;
+        set => Switch(_state with { Tones = value });
     }
 
     /// <summary>The clip rectangle in world units, or null.</summary>
-    public Rect? Clip => clips.TryPeek(out var clip) ? clip : null;
+    public Rect? Clip => _clips.TryPeek(out var clip) ? clip : null;
 
     public void Look(in DeviceView next)
     {
         Flush();
-        view = next;
+        _view = next;
         device.Look(next);
     }
 
@@ -49,14 +58,14 @@ public sealed class Painter(IGraphicsDevice device)
     /// <summary>Limits what follows to a rectangle in world units (and to the clips around it) until <see cref="PopClip"/>.</summary>
     public void PushClip(Rect area)
     {
-        clips.Push(Clip is { } outer ? outer.Intersect(area) : area);
-        Switch(state with { Clip = ToPixels(clips.Peek()) });
+        _clips.Push(Clip is { } outer ? outer.Intersect(area) : area);
+        Switch(_state with { Clip = ToPixels(_clips.Peek()) });
     }
 
     public void PopClip()
     {
-        clips.Pop();
-        Switch(state with { Clip = Clip is { } outer ? ToPixels(outer) : null });
+        _clips.Pop();
+        Switch(_state with { Clip = Clip is { } outer ? ToPixels(outer) : null });
     }
 
     /// <summary>A plain rectangle.</summary>
@@ -83,13 +92,15 @@ public sealed class Painter(IGraphicsDevice device)
     /// <summary>Any triangles; three indices each. At most 65,536 vertices in one call.</summary>
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex2D> corners, ReadOnlySpan<ushort> order)
     {
+        if (!_meshes.IsEmpty)
+            _meshes.Draw(device);
         texture ??= Texture.White;
-        if (!ReferenceEquals(texture, state.Texture))
-            Switch(state with { Texture = texture });
-        if (vertexCount + corners.Length > 65536)
+        if (!ReferenceEquals(texture, _state.Texture))
+            Switch(_state with { Texture = texture });
+        if (_vertexCount + corners.Length > 65536)
             Flush();
-        Grow(ref vertices, vertexCount + corners.Length);
-        Grow(ref indices, indexCount + order.Length);
+        Grow(ref _vertices, _vertexCount + corners.Length);
+        Grow(ref _indices, _indexCount + order.Length);
 
         var transform = Transform;
         var still = transform.IsIdentity;
@@ -97,34 +108,59 @@ public sealed class Painter(IGraphicsDevice device)
         for (var i = 0; i < corners.Length; i++)
         {
             ref readonly var corner = ref corners[i];
-            vertices[vertexCount + i] = new(
+            _vertices[_vertexCount + i] = new(
                 still ? corner.Position : Vector3.Transform(corner.Position, transform), corner.Uv, corner.Color * tint);
         }
         for (var i = 0; i < order.Length; i++)
-            indices[indexCount + i] = (ushort)(vertexCount + order[i]);
-        vertexCount += corners.Length;
-        indexCount += order.Length;
+            _indices[_indexCount + i] = (ushort)(_vertexCount + order[i]);
+        _vertexCount += corners.Length;
+        _indexCount += order.Length;
+    }
+
+    /// <summary>A body at a place in the world. Solid ones are gathered by look; their depth sorts them.</summary>
+    public void Body(in MeshState state, in MeshInstance instance)
+    {
+        FlushShapes();
+        if (state.IsTransparent && state != _lastTransparent)
+        {
+            _meshes.Draw(device);
+            _lastTransparent = state;
+        }
+
+        _meshes.Add(state, instance);
     }
 
     /// <summary>Sends what waits to the device. Needed before anything else draws to it.</summary>
     public void Flush()
     {
-        if (indexCount > 0)
-            device.Draw(state, vertices.AsSpan(0, vertexCount), indices.AsSpan(0, indexCount));
-        vertexCount = indexCount = 0;
+        FlushShapes();
+        _meshes.Draw(device);
+    }
+
+    internal void EndFrame()
+    {
+        Flush();
+        _meshes.ForgetIdle();
+    }
+
+    private void FlushShapes()
+    {
+        if (_indexCount > 0)
+            device.Draw(_state, _vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount));
+        _vertexCount = _indexCount = 0;
     }
 
     private void Switch(in DrawState next)
     {
-        if (next == state)
+        if (next == _state)
             return;
         Flush();
-        state = next;
+        _state = next;
     }
 
     private Rect ToPixels(Rect area)
     {
-        var seen = view.View * view.Projection;
+        var seen = _view.View * _view.Projection;
         var low = ToPixel(new(area.Left, area.Bottom, 0), seen);
         var high = ToPixel(new(area.Right, area.Top, 0), seen);
         return Rect.Between(MathF.Floor(low.X), MathF.Floor(low.Y), MathF.Ceiling(high.X), MathF.Ceiling(high.Y));
@@ -134,8 +170,8 @@ public sealed class Painter(IGraphicsDevice device)
     {
         var clip = Vector4.Transform(point, seen);
         return new(
-            view.Area.X + (clip.X / clip.W + 1) / 2 * view.Area.Width,
-            view.Area.Y + (clip.Y / clip.W + 1) / 2 * view.Area.Height);
+            _view.Area.X + (clip.X / clip.W + 1) / 2 * _view.Area.Width,
+            _view.Area.Y + (clip.Y / clip.W + 1) / 2 * _view.Area.Height);
     }
 
     private static void Grow<T>(ref T[] array, int needed)

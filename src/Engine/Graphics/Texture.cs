@@ -2,12 +2,12 @@ namespace Oravine.Engine.Graphics;
 
 /// <summary>
 /// A picture on the graphics device. Pixels are RGBA, premultiplied by alpha, top row first.
-/// It may be made and written on any thread; the device takes the pixels over when it first draws with them.
+/// It may be made and written on any thread; the device takes the pixels over when it next draws with them.
 /// </summary>
-public sealed class Texture : IDisposable
+public sealed class Texture : DeviceResource
 {
-    private readonly Lock gate = new();
-    private readonly Queue<Patch> waiting = new();
+    private readonly Lock _gate = new();
+    private readonly Queue<Patch> _waiting = new();
 
     public Texture(int width, int height, string name = "")
     {
@@ -25,19 +25,16 @@ public sealed class Texture : IDisposable
     public static Texture White { get; } = new(1, 1, [255, 255, 255, 255], "white");
 
     public string Name { get; }
+
     public int Width { get; }
+
     public int Height { get; }
 
-    /// <summary>Smaller copies for drawing below its own size; set before the first drawing.</summary>
+    /// <summary>Smaller copies for drawing far below its own size. Costs a third more memory.</summary>
     public bool Mipmaps { get; init; }
 
     /// <summary>Whether the picture repeats beyond its edges.</summary>
     public bool Repeat { get; init; }
-
-    public bool IsDisposed { get; private set; }
-
-    /// <summary>The device's own number for it; 0 while it has none.</summary>
-    internal uint Handle { get; set; }
 
     /// <summary>Replaces the pixels of a part; x and y count from the top left corner.</summary>
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
@@ -46,16 +43,14 @@ public sealed class Texture : IDisposable
             throw new ArgumentException($"{width} x {height} at {x}, {y} is outside of {Width} x {Height}");
         if (pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}");
-        lock (gate)
-            waiting.Enqueue(new(x, y, width, height, pixels.ToArray()));
+        lock (_gate)
+            _waiting.Enqueue(new(x, y, width, height, pixels.ToArray()));
     }
-
-    public void Dispose() => IsDisposed = true;
 
     internal bool TakePatch(out Patch patch)
     {
-        lock (gate)
-            return waiting.TryDequeue(out patch);
+        lock (_gate)
+            return _waiting.TryDequeue(out patch);
     }
 
     internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);

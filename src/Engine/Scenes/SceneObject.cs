@@ -44,6 +44,9 @@ public partial class SceneObject : IEnumerable
     /// <summary>True from the destroy call on; the object itself goes at the end of the frame.</summary>
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Grows whenever any object gets another place in the hierarchy.</summary>
+    internal static int TreeChanges { get; private set; }
+
     /// <summary>Part of the running world, active or not.</summary>
     public virtual bool IsInWorld => _parent is { IsInWorld: true };
 
@@ -56,6 +59,7 @@ public partial class SceneObject : IEnumerable
                 return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            TreeChanges++;
             _parent.OnChildrenChanged();
         }
     }
@@ -93,6 +97,7 @@ public partial class SceneObject : IEnumerable
         former?._children.Remove(this);
         _parent = parent;
         parent?._children.Add(this);
+        TreeChanges++;
         MarkMoved();
         if (keepWorld)
         {

@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+namespace Oravine.Engine.Graphics;
+
+/// <summary>
+/// Something that also lies in the graphics device's memory. Disposing or losing it frees that memory, at the latest
+/// when the device draws its next frame, since only the main thread may speak to it.
+/// </summary>
+public abstract class DeviceResource : IDisposable
+{
+    private static readonly ConcurrentQueue<IDisposable> Discarded = new();
+
+    /// <summary>What the device made of it; none before the first drawing.</summary>
+    internal IDisposable? OnDevice { get; set; }
+
+    public bool IsDisposed { get; private set; }
+
+    ~DeviceResource() => Discard();
+
+    public void Dispose()
+    {
+        IsDisposed = true;
+        Discard();
+        GC.SuppressFinalize(this);
+    }
+
+    internal static void FreeDiscarded()
+    {
+        while (Discarded.TryDequeue(out var resource))
+            resource.Dispose();
+    }
+
+    private void Discard()
+    {
+        if (OnDevice is { } resource)
+            Discarded.Enqueue(resource);
+        OnDevice = null;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Oravine.Engine.Graphics;
+
+/// <summary>Draws a sprite around its object, in the object's x-y plane.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    private PropertyBlock? _properties;
+    private Vector2? _size;
+
+    public SpriteRenderer() { }
+
+    public SpriteRenderer(Sprite sprite) => Sprite = sprite;
+
+    public Sprite? Sprite { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    public SpriteFit Fit { get; set; }
+
+    /// <summary>The drawn size in local units; the sprite's own until it is set.</summary>
+    public Vector2 Size { get => _size ?? Sprite?.Size ?? Vector2.One; set => _size = value; }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>"_Color1" and "_Color2" recolour a grey sprite: its white becomes the first, its black the second.</summary>
+    public PropertyBlock Properties => _properties ??= new();
+
+    public override void Draw(Painter painter)
+    {
+        if (Sprite == null || Color.A <= 0)
+            return;
+        var mirror = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1);
+        painter.Transform = FlipX || FlipY ? mirror * Owner.LocalToWorld : Owner.LocalToWorld;
+        if (_properties?.Color("_Color1") is { } light)
+            painter.Tones = (_properties.Color("_Color2") ?? light, light);
+        painter.Sprite(Sprite, Rect.Around(Vector2.Zero, Size), Color, Fit);
+        painter.Tones = null;
+        painter.Transform = Matrix4x4.Identity;
+    }
+}
