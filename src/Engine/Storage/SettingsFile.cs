@@ -1,0 +1,88 @@
+using System.Numerics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+
+namespace Oravine.Engine.Storage;
+
+/// <summary>
+/// Reads what designers tune from <c>content/settings</c>. A file must give every member that its type calls
+/// required and nothing that the type does not know, so a typing error shows as soon as the file is loaded.
+/// </summary>
+/// <remarks>Colours are written "#RRGGBB", vectors [x, y, z], rotations [x, y, z] in degrees.</remarks>
+public static class SettingsFile
+{
+    private static readonly JsonSerializerSettings Settings = new()
+    {
+        MissingMemberHandling = MissingMemberHandling.Error,
+        ContractResolver = new StrictMembers { NamingStrategy = new CamelCaseNamingStrategy() },
+        Converters =
+        {
+            new ValueReader<Color>(json => Color.Hex((string)json!)),
+            new ValueReader<Vector2>(json => new(Numbers(json, 2))),
+            new ValueReader<Vector3>(ReadVector),
+            new ValueReader<Quaternion>(json => Rotations.FromEuler(ReadVector(json))),
+        },
+    };
+
+    public static T Load<T>(string name) where T : class
+    {
+        var file = ContentFolder.File($"settings/{name}.json");
+        return Read<T>(File.ReadAllText(file), file);
+    }
+
+    /// <summary>Reads settings from text; an error names the source.</summary>
+    public static T Read<T>(string json, string source) where T : class
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("There is nothing in it.");
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{source}: {exception.Message}", exception);
+        }
+    }
+
+    private static Vector3 ReadVector(JToken json) => new(Numbers(json, 3));
+
+    private static float[] Numbers(JToken json, int count)
+        => json is JArray array && array.Count == count
+            ? array.ToObject<float[]>()!
+            : throw new FormatException($"A list of {count} numbers is expected");
+
+    private sealed class StrictMembers : DefaultContractResolver
+    {
+        protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
+        {
+            var property = base.CreateProperty(member, serialization);
+            if (member.IsDefined(typeof(RequiredMemberAttribute)))
+                property.Required = Required.Always;
+            return property;
+        }
+    }
+
+    private sealed class ValueReader<T>(Func<JToken, T> read) : JsonConverter<T>
+    {
+        public override bool CanWrite => false;
+
+        public override T ReadJson(JsonReader reader, Type type, T? existing, bool hasExisting, JsonSerializer serializer)
+        {
+            var path = reader.Path;
+            try
+            {
+                return read(JToken.ReadFrom(reader));
+            }
+            catch (Exception exception) when (exception is not JsonException)
+            {
+                throw new JsonSerializationException($"{exception.Message}. Path '{path}'.", exception);
+            }
+        }
+
+        public override void WriteJson(JsonWriter writer, T? value, JsonSerializer serializer) => throw new NotSupportedException();
+    }
+}

@@ -1,0 +1,183 @@
+using System.Numerics;
+using Oravine.Engine.Maths;
+
+namespace Oravine.Game.Puzzle.Model.Treadmill;
+
+/// <summary>The path of the treadmill: curves from node to node, along which everything moves at an even speed.</summary>
+public sealed class VedevIvuveCurvePath
+{
+    private CurveSegment[] _segments = [];
+    private Matrix4x4 _localToWorld = Matrix4x4.Identity;
+    private float _totalLength;
+    private bool _isDirty = true;
+
+    /// <summary>The nodes in the path's own space. Call <see cref="MarkDirty"/> after changing one.</summary>
+    public List<CurveNode> Nodes { get; } = [];
+
+    /// <summary>Whether the last node leads back to the first.</summary>
+    public bool IsLoop { get; set; } = true;
+
+    public Matrix4x4 LocalToWorld
+    {
+        get => _localToWorld;
+        set
+        {
+            _isDirty |= _localToWorld != value;
+            _localToWorld = value;
+        }
+    }
+
+    public float TotalLength
+    {
+        get
+        {
+            RecalculateLengths();
+            return _totalLength;
+        }
+    }
+
+    public void MarkDirty() => _isDirty = true;
+
+    public CurvePose EvaluateProgress(float progress) => Evaluate(Math.Clamp(progress, 0f, 1f) * TotalLength);
+
+    public Vector3 EvaluatePosition(float progress)
+    {
+        var length = TotalLength;
+        if (Nodes.Count < 2)
+            return _localToWorld.Translation;
+        var (index, t) = Locate(Math.Clamp(progress, 0f, 1f) * length);
+        return _segments[index].PointAt(t);
+    }
+
+    public CurvePose Evaluate(float distance)
+    {
+        RecalculateLengths();
+        if (Nodes.Count < 2)
+            return new(_localToWorld.Translation, Quaternion.CreateFromRotationMatrix(_localToWorld),
+                Quaternion.Identity, Quaternion.Identity, Vector3.Zero, Vector3.One);
+
+        var (index, t) = Locate(distance);
+        var segment = _segments[index];
+        var from = Nodes[index];
+        var to = Nodes[(index + 1) % Nodes.Count];
+        return new(
+            segment.PointAt(t),
+            Rotations.Look(segment.DirectionAt(t)),
+            Quaternion.Slerp(from.ShooterRotation, to.ShooterRotation, t),
+            Quaternion.Slerp(from.TrayRotation, to.TrayRotation, t),
+            Vector3.Lerp(from.TrayPositionOffset, to.TrayPositionOffset, t),
+            Vector3.Lerp(from.TrayLocalScale, to.TrayLocalScale, t));
+    }
+
+    /// <summary>Lays the nodes out as a rectangle with round corners, centred on the origin.</summary>
+    public void GenerateRectangle(float width, float height, float cornerRadius, PathStartPoint startPoint, PathDirection direction)
+    {
+        var x = width / 2f;
+        var z = height / 2f;
+        var r = Math.Clamp(cornerRadius, 0f, Math.Min(x, z));
+        Nodes.Clear();
+        IsLoop = true;
+
+        if (r < 0.01f)
+        {
+            Nodes.AddRange([Node(-x, z), Node(x, z), Node(x, -z), Node(-x, -z)]);
+            StartAt((int)startPoint);
+        }
+        else
+        {
+            // With handles of this length a curve is as good as a quarter of a circle.
+            var along = new Vector3(0.55228f * r, 0f, 0f);
+            var across = new Vector3(0f, 0f, 0.55228f * r);
+            Nodes.AddRange([
+                Node(r - x, z, handleIn: -along), Node(x - r, z, handleOut: along),
+                Node(x, z - r, handleIn: across), Node(x, r - z, handleOut: -across),
+                Node(x - r, -z, handleIn: along), Node(r - x, -z, handleOut: -along),
+                Node(-x, r - z, handleIn: -across), Node(-x, z - r, handleOut: across),
+            ]);
+            StartAt(startPoint switch
+            {
+                PathStartPoint.TopRight => 1,
+                PathStartPoint.BottomRight => 4,
+                PathStartPoint.BottomLeft => 5,
+                _ => 0,
+            });
+            var isAtRight = startPoint is PathStartPoint.TopRight or PathStartPoint.BottomRight;
+            Nodes[0].Position += new Vector3(isAtRight ? -0.1f : 0.1f, 0f, 0f);
+        }
+
+        if (direction == PathDirection.CounterClockwise)
+            TurnAround();
+        _isDirty = true;
+    }
+
+    private static CurveNode Node(float x, float z, Vector3 handleIn = default, Vector3 handleOut = default)
+        => new() { Position = new(x, 0f, z), HandleIn = handleIn, HandleOut = handleOut };
+
+    private void StartAt(int index)
+    {
+        var skipped = Nodes.GetRange(0, index);
+        Nodes.RemoveRange(0, index);
+        Nodes.AddRange(skipped);
+    }
+
+    private void TurnAround()
+    {
+        Nodes.Reverse(1, Nodes.Count - 1);
+        foreach (var node in Nodes)
+            (node.HandleIn, node.HandleOut) = (node.HandleOut, node.HandleIn);
+    }
+
+    private void RecalculateLengths()
+    {
+        var count = Nodes.Count < 2 ? 0 : IsLoop ? Nodes.Count : Nodes.Count - 1;
+        if (!_isDirty && _segments.Length == count)
+            return;
+
+        _isDirty = false;
+        _segments = new CurveSegment[count];
+        _totalLength = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            var from = Nodes[i];
+            var to = Nodes[(i + 1) % Nodes.Count];
+            _segments[i] = new CurveSegment(
+                Vector3.Transform(from.Position, _localToWorld),
+                Vector3.Transform(from.Position + from.HandleOut, _localToWorld),
+                Vector3.Transform(to.Position + to.HandleIn, _localToWorld),
+                Vector3.Transform(to.Position, _localToWorld));
+            _totalLength += _segments[i].Length;
+        }
+    }
+
+    // The segment at a distance, and the place on its curve. Where two segments meet, the earlier one counts.
+    private (int Segment, float T) Locate(float distance)
+    {
+        if (IsLoop && _totalLength > 0f)
+            distance -= _totalLength * MathF.Floor(distance / _totalLength);
+
+        var last = _segments.Length - 1;
+        if (!IsLoop && distance >= _totalLength)
+            return (last, 1f);
+
+        var start = 0f;
+        var index = 0;
+        while (index < last && start + _segments[index].Length < distance)
+            start += _segments[index++].Length;
+        return (index, _segments[index].ParameterAt(distance - start));
+    }
+}
+
+public enum PathStartPoint
+{
+    TopLeft = 0,
+    TopRight = 1,
+    BottomRight = 2,
+    BottomLeft = 3,
+}
+
+/// <summary>The way round as seen from above.</summary>
+public enum PathDirection
+{
+    Clockwise = 0,
+    CounterClockwise = 1,
+}
