@@ -1,0 +1,113 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using SkiaSharp;
+
+namespace Oravine.Engine.Text;
+
+/// <summary>A drawn glyph: where it lies on its page, and the box it fills around the glyph's origin, in ems.</summary>
+internal sealed record GlyphImage(Texture Page, Vector2 TopLeft, Vector2 BottomRight, GlyphBox Box);
+
+/// <summary>
+/// Glyphs drawn once at the size they are seen at, white so that any colour fits, on a few shared textures.
+/// A glyph's outline is a picture of its own: the glyph with thicker strokes, to be laid beneath it.
+/// </summary>
+internal static class GlyphAtlas
+{
+    private const int PageSize = 2048;
+    private const int MostPages = 4;
+    private const float LargestSize = 512;
+
+    private readonly record struct Key(FontFace Face, uint Glyph, int Size, int Stroke);
+
+    private static readonly Dictionary<Key, GlyphImage> Images = [];
+    private static readonly SKPaint Paint = new()
+    {
+        Color = SKColors.White, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
+    };
+
+    private static Texture? _page;
+    private static int _pages, _x, _y, _rowHeight;
+
+    /// <summary>Changes when the pages were emptied, so that images taken before are void.</summary>
+    public static int Generation { get; private set; }
+
+    /// <summary>Rounds a size in pixels to those that glyphs are drawn at.</summary>
+    public static float Round(float size) => MathF.Max(1, MathF.Round(MathF.Min(size, LargestSize) * 4)) / 4;
+
+    /// <summary>The glyph at a size in pixels, its strokes thicker on each side by some pixels.</summary>
+    public static GlyphImage Get(FontFace face, uint glyph, float size, float stroke)
+    {
+        var key = new Key(face, glyph, (int)(size * 4), (int)MathF.Round(stroke * 4));
+        if (!Images.TryGetValue(key, out var image))
+            Images[key] = image = Draw(face, glyph, size, key.Stroke / 4f);
+        return image;
+    }
+
+    private static GlyphImage Draw(FontFace face, uint glyph, float size, float stroke)
+    {
+        var box = face.BoxOf(glyph);
+        // One empty pixel all round keeps neighbours out when the picture is drawn between pixels.
+        int left = (int)MathF.Floor(box.Left * size - stroke) - 1, top = (int)MathF.Ceiling(box.Top * size + stroke) + 1;
+        int right = (int)MathF.Ceiling(box.Right * size + stroke) + 1, bottom = (int)MathF.Floor(box.Bottom * size - stroke) - 1;
+        int width = Math.Min(right - left, PageSize), height = Math.Min(top - bottom, PageSize);
+
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.Translate(-left, top);
+            DrawGlyph(canvas, face, (ushort)glyph, size, stroke);
+        }
+
+        var (x, y) = MakeRoom(width, height);
+        _page!.Write(x, y, width, height, bitmap.GetPixelSpan());
+        return new(_page, new Vector2(x, y) / PageSize, new Vector2(x + width, y + height) / PageSize,
+            new(left / size, (top - height) / size, (left + width) / size, top / size));
+    }
+
+    private static void DrawGlyph(SKCanvas canvas, FontFace face, ushort glyph, float size, float stroke)
+    {
+        using var font = new SKFont(face.Typeface, size * face.Scale) { Hinting = SKFontHinting.None, Subpixel = true };
+        if (face.Colored)
+        {
+            using var builder = new SKTextBlobBuilder();
+            builder.AddRun([glyph], font, SKPoint.Empty);
+            using var blob = builder.Build();
+            canvas.DrawText(blob, 0, 0, Paint);
+            return;
+        }
+
+        using var path = font.GetGlyphPath(glyph);
+        if (path == null)
+            return;
+        Paint.StrokeWidth = 2 * (stroke + face.Embolden * size);
+        Paint.Style = Paint.StrokeWidth > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        canvas.DrawPath(path, Paint);
+    }
+
+    private static (int X, int Y) MakeRoom(int width, int height)
+    {
+        if (_x + width > PageSize)
+            (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
+        if (_page == null || _y + height > PageSize)
+            AddPage();
+        var place = (_x, _y);
+        _x += width;
+        _rowHeight = Math.Max(_rowHeight, height);
+        return place;
+    }
+
+    private static void AddPage()
+    {
+        if (_pages == MostPages)
+        {
+            // Texts that still need their letters ask again; the old pages go when nothing draws with them.
+            Images.Clear();
+            _pages = 0;
+            Generation++;
+        }
+        _pages++;
+        _page = new(PageSize, PageSize, $"letters {_pages}");
+        _x = _y = _rowHeight = 0;
+    }
+}
