@@ -1,0 +1,21 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Puzzle.Model.Signals;
+
+/// <summary>An item became the first of its queue column.</summary>
+public sealed class VedevIvuveMachineBecameHeadSignal : Signal<int>;
+
+/// <summary>An item is to leave its queue column, if it stands in one.</summary>
+public sealed class VedevIvuveRemoveItemFromQueueSignal : Signal<int>;
+
+/// <summary>The queue's columns are built and laid out.</summary>
+public sealed class VedevIvuveQueueViewInitializedSignal : Signal;
+
+/// <summary>A key begins to open its group.</summary>
+public sealed class UnlockerActivatedSignal : Signal<int>;
+
+/// <summary>A key has been used.</summary>
+public sealed class VedevIvuveKeyActivationCompletedSignal : Signal;
+
+/// <summary>An unlock condition is met, or a crate opens; carries the group. A crate's shooter is still locked then.</summary>
+public sealed class VedevIvuveUnlockCompletedSignal : Signal<int>;
