@@ -1,0 +1,26 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface;
+
+/// <summary>What a finger, or the mouse as finger 0, does. Points count from the lower left corner of the display.</summary>
+public sealed class PointerEvent
+{
+    public int Id { get; internal init; }
+
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>The way since the last event.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>Whether the finger has moved too far for a click.</summary>
+    public bool IsDragging { get; internal set; }
+
+    /// <summary>The position in the world of the interface, whose origin is the middle of the display.</summary>
+    public Vector2 WorldPosition => Position - Display.Size / 2;
+
+    /// <summary>The topmost element under the finger.</summary>
+    public Element? Target { get; internal set; }
+}

@@ -1,0 +1,45 @@
+namespace Oravine.Engine.Interface;
+
+/// <summary>What elements and their components implement to hear of the pointer; see the interfaces below.</summary>
+public interface IPointerHandler;
+
+public interface IPointerDown : IPointerHandler
+{
+    void OnPointerDown(PointerEvent e);
+}
+
+public interface IPointerUp : IPointerHandler
+{
+    void OnPointerUp(PointerEvent e);
+}
+
+/// <summary>Pressed and released on the same element, without a drag between.</summary>
+public interface IPointerClick : IPointerHandler
+{
+    void OnPointerClick(PointerEvent e);
+}
+
+public interface IPointerEnter : IPointerHandler
+{
+    void OnPointerEnter(PointerEvent e);
+}
+
+public interface IPointerExit : IPointerHandler
+{
+    void OnPointerExit(PointerEvent e);
+}
+
+public interface IBeginDrag : IPointerHandler
+{
+    void OnBeginDrag(PointerEvent e);
+}
+
+public interface IDrag : IPointerHandler
+{
+    void OnDrag(PointerEvent e);
+}
+
+public interface IEndDrag : IPointerHandler
+{
+    void OnEndDrag(PointerEvent e);
+}
