@@ -14,11 +14,8 @@ public sealed partial class HeadlessHost : IDisposable
     private readonly SynchronizationContext? _former = SynchronizationContext.Current;
     private readonly List<LogLine> _log = [];
 
-    /// <summary>Starts with empty storage, or with what the named folder holds.</summary>
-    public HeadlessHost(string? dataFolder = null)
+    public HeadlessHost()
     {
-        InvariantCulture.UseOnAllThreads();
-        OpenStorage(dataFolder);
         Dice.Seed(1);
         Platform.Reset();
         Stage.Open(new Clock(followsMachine: false) { Zone = TimeZoneInfo.Utc });
@@ -82,7 +79,6 @@ public sealed partial class HeadlessHost : IDisposable
     public void Dispose()
     {
         Stage.Close();
-        CloseStorage();
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
     }

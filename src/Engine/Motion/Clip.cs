@@ -1,0 +1,73 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Motion;
+
+/// <summary>One number of one object that a clip moves along a curve.</summary>
+public sealed record ClipTrack(string Path, Curve Curve, Action<SceneObject, float> Set);
+
+/// <summary>Calls a method without parameters on the components of the animated object.</summary>
+public readonly record struct ClipEvent(float Time, string Method);
+
+/// <summary>
+/// A named animation: curves over seconds for objects that are found by their path below the animated one. An empty
+/// path means that one itself.
+/// </summary>
+public sealed class Clip(string name, float length, bool loops = false)
+{
+    private readonly List<ClipTrack> _tracks = [];
+    private readonly List<ClipEvent> _events = [];
+
+    public string Name => name;
+
+    /// <summary>Seconds.</summary>
+    public float Length => length;
+
+    public bool Loops => loops;
+
+    public IReadOnlyList<ClipTrack> Tracks => _tracks;
+
+    public IReadOnlyList<ClipEvent> Events => _events;
+
+    public Clip Track(string path, Curve curve, Action<SceneObject, float> set)
+    {
+        _tracks.Add(new(path, curve, set));
+        return this;
+    }
+
+    public Clip Scale(string path, Curve curve) =>
+        Track(path, curve, static (moved, value) => moved.Scale = new(value));
+
+    public Clip X(string path, Curve curve) =>
+        Track(path, curve, static (moved, value) => moved.Position = moved.Position with { X = value });
+
+    public Clip Y(string path, Curve curve) =>
+        Track(path, curve, static (moved, value) => moved.Position = moved.Position with { Y = value });
+
+    public Clip Z(string path, Curve curve) =>
+        Track(path, curve, static (moved, value) => moved.Position = moved.Position with { Z = value });
+
+    /// <summary>Turns in the plane of the screen, in degrees.</summary>
+    public Clip Turn(string path, Curve curve) =>
+        Track(path, curve, static (moved, value) => moved.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * MathF.PI / 180f));
+
+    /// <summary>Fades an interface element or a sprite.</summary>
+    public Clip Fade(string path, Curve curve) => Track(path, curve, static (faded, value) =>
+    {
+        if (faded is Element element)
+            element.Alpha = value;
+        else if (faded.Get<SpriteRenderer>() is { } sprite)
+            sprite.Color = sprite.Color.WithAlpha(value);
+    });
+
+    /// <summary>Switches the object on while the curve is above one half.</summary>
+    public Clip Active(string path, Curve curve) => Track(path, curve, static (moved, value) => moved.Active = value > 0.5f);
+
+    public Clip Event(float time, string method)
+    {
+        _events.Add(new(time, method));
+        return this;
+    }
+}
