@@ -131,7 +131,7 @@ public sealed class VedevIvuveWorld
 
     public bool IsOnBoard(int x, int y) => (uint)x < (uint)GridWidth && (uint)y < (uint)GridHeight;
 
-    private static GridLayer LayerOf(Entity entity)
+    internal static GridLayer LayerOf(Entity entity)
         => entity.TryGetComponent<GridLayerComponent>(out var layer) ? layer.Layer : GridLayer.Layer1;
 
     // A collectable's cell waits until the overlay over it is gone; its reveal may have to wait for the overlay's view.
