@@ -166,6 +166,19 @@ public sealed class Painter(IGraphicsDevice device)
         return Rect.Between(MathF.Floor(low.X), MathF.Floor(low.Y), MathF.Ceiling(high.X), MathF.Ceiling(high.Y));
     }
 
+    /// <summary>How many pixels a unit of the transformed space covers at its origin: the scale to rasterise at.</summary>
+    public float PixelsPerUnit
+    {
+        get
+        {
+            if (_view.Area.Height <= 0)
+                return Display.Scale;
+            var seen = Transform * _view.View * _view.Projection;
+            var origin = ToPixel(Vector3.Zero, seen);
+            return MathF.Max((ToPixel(Vector3.UnitX, seen) - origin).Length(), (ToPixel(Vector3.UnitY, seen) - origin).Length());
+        }
+    }
+
     private Vector2 ToPixel(Vector3 point, in Matrix4x4 seen)
     {
         var clip = Vector4.Transform(point, seen);

@@ -8,6 +8,11 @@ namespace Oravine.Engine.Text;
 internal readonly record struct GlyphBox(float Left, float Bottom, float Right, float Top)
 {
     public bool IsEmpty => Right <= Left || Top <= Bottom;
+
+    public GlyphBox Move(float x, float y) => new(Left + x, Bottom + y, Right + x, Top + y);
+
+    public GlyphBox Join(GlyphBox other) => new(
+        MathF.Min(Left, other.Left), MathF.Min(Bottom, other.Bottom), MathF.Max(Right, other.Right), MathF.Max(Top, other.Top));
 }
 
 /// <summary>One font file: its letters' shapes for drawing, its tables for shaping. Opened when first needed.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 
 namespace Oravine.Engine.Text;
@@ -14,6 +15,8 @@ public static class Localisation
 
     private static readonly Dictionary<string, Dictionary<string, string>> Languages = [];
     private static string _language = Fallback;
+
+    static Localisation() => Stage.Closed += Reset;
 
     /// <summary>Raised after the language or its texts changed. Labels follow by themselves.</summary>
     public static event Action? Changed;
@@ -91,6 +94,12 @@ public static class Localisation
     {
         Version++;
         Changed?.Invoke();
+    }
+
+    private static void Reset()
+    {
+        Override = null;
+        Language = Fallback;
     }
 
     private static Dictionary<string, string> TextsOf(string code)

@@ -34,6 +34,8 @@ internal sealed class ShapedText
 {
     private const float SpriteAdvance = 1.2f;
 
+    // Each letter stays one by itself, so that effects can move it.
+    private static readonly Feature[] NoLigatures = [new(Tag.Parse("liga"), 0)];
     private static readonly HarfBuzzSharp.Buffer Buffer = new();
 
     private readonly List<Glyph> _glyphs = [];
@@ -121,6 +123,25 @@ internal sealed class ShapedText
         return longest;
     }
 
+    /// <summary>The box around the glyphs of one letter, from where the letter begins on its line.</summary>
+    public static GlyphBox BoxOf(ReadOnlySpan<Glyph> letter, out float advance)
+    {
+        advance = 0;
+        var all = default(GlyphBox);
+        foreach (ref readonly var glyph in letter)
+        {
+            var box = glyph.Kind switch
+            {
+                GlyphKind.Letter => glyph.Face.BoxOf(glyph.Id).Move(advance + glyph.X, glyph.Y),
+                GlyphKind.Sprite => TextMetrics.SpriteBox,
+                _ => default,
+            };
+            all = all.IsEmpty ? box : box.IsEmpty ? all : all.Join(box);
+            advance += glyph.Advance;
+        }
+        return all;
+    }
+
     private void FindLevels()
     {
         var letters = Marked.Letters;
@@ -192,7 +213,7 @@ internal sealed class ShapedText
         Buffer.AddUtf16(letters, start, end - start);
         Buffer.Direction = _levels[start] % 2 == 1 ? Direction.RightToLeft : Direction.LeftToRight;
         Buffer.GuessSegmentProperties();
-        face.Font.Shape(Buffer);
+        face.Font.Shape(Buffer, face.Colored ? [] : NoLigatures);
 
         var infos = Buffer.GetGlyphInfoSpan();
         var positions = Buffer.GetGlyphPositionSpan();

@@ -33,6 +33,7 @@ public struct TextCharacter
     // The room that the letter takes in its line.
     internal float Left, Right;
 
-    // The letter's glyph, among those of the layout.
-    internal int Glyph;
+    // The layout's glyphs that draw the letter, and the box around them, in ems from the letter's place on its line.
+    internal int Glyph, GlyphCount;
+    internal GlyphBox Box;
 }

@@ -19,7 +19,7 @@ public sealed partial class TextLayout
                 TextOrder.Arrange(_characters.AsSpan(first, _characterCount - first), glyphs, LineStart(line));
         }
         for (var i = 0; i < _characterCount; i++)
-            PlaceBody(ref _characters[i], glyphs[_characters[i].Glyph]);
+            PlaceCorners(ref _characters[i]);
     }
 
     private void PlaceLine(int number, Span<Glyph> glyphs)
@@ -27,31 +27,34 @@ public sealed partial class TextLayout
         var line = _shaped.Lines[number];
         var pen = LineStart(number);
         var baseline = BaselineOf(number);
-        for (var i = line.Start; i < line.End; i++)
+        for (var i = line.Start; i < line.End;)
         {
-            ref readonly var glyph = ref glyphs[i];
-            if (glyph.Kind == GlyphKind.LineFeed)
+            var first = i++;
+            if (glyphs[first].Kind == GlyphKind.LineFeed)
                 continue;
+            while (i < line.End && !glyphs[i].Leads)
+                i++;
+            var box = ShapedText.BoxOf(glyphs[first..i], out var advance);
             _characters[_characterCount++] = new()
             {
                 Line = number,
                 Baseline = baseline,
-                Index = glyph.Index,
-                Glyph = i,
+                Index = glyphs[first].Index,
+                Glyph = first,
+                GlyphCount = i - first,
+                Box = box,
+                Visible = !box.IsEmpty,
                 Left = pen,
-                Right = pen += glyph.Advance * Size,
+                Right = pen += advance * Size,
             };
         }
     }
 
-    private void PlaceBody(ref TextCharacter character, in Glyph glyph)
+    private void PlaceCorners(ref TextCharacter character)
     {
-        var box = BoxOf(glyph);
-        character.Visible = !box.IsEmpty;
-        var x = character.Left + glyph.X * Size;
-        var y = character.Baseline + glyph.Y * Size;
-        float left = x + box.Left * Size, right = x + box.Right * Size;
-        float bottom = y + box.Bottom * Size, top = y + box.Top * Size;
+        var box = character.Box;
+        float left = character.Left + box.Left * Size, right = character.Left + box.Right * Size;
+        float bottom = character.Baseline + box.Bottom * Size, top = character.Baseline + box.Top * Size;
         character.Points[0] = new(left, bottom, 0);
         character.Points[1] = new(left, top, 0);
         character.Points[2] = new(right, top, 0);
@@ -67,7 +70,6 @@ public sealed partial class TextLayout
             ref var character = ref _characters[i];
             ref readonly var glyph = ref glyphs[character.Glyph];
             var piece = pieces[glyph.Piece];
-            var box = BoxOf(glyph);
             var gradient = (piece.Material ?? _style.Material).Gradient ?? _style.Gradient;
             // Pictures and emoji keep their own colours.
             var own = glyph.Kind == GlyphKind.Sprite || glyph.Face.Colored;
@@ -76,7 +78,7 @@ public sealed partial class TextLayout
             {
                 character.Colors[corner] = own || gradient is not { } change
                     ? body
-                    : body * TextMetrics.ColorAt(change, glyph.Y + (corner is 0 or 3 ? box.Bottom : box.Top));
+                    : body * TextMetrics.ColorAt(change, corner is 0 or 3 ? character.Box.Bottom : character.Box.Top);
             }
         }
     }
@@ -109,11 +111,4 @@ public sealed partial class TextLayout
     }
 
     private bool IsReversed(in TextCharacter character) => _shaped.Glyphs[character.Glyph].Level % 2 == 1;
-
-    private static GlyphBox BoxOf(in Glyph glyph) => glyph.Kind switch
-    {
-        GlyphKind.Letter => glyph.Face.BoxOf(glyph.Id),
-        GlyphKind.Sprite => TextMetrics.SpriteBox,
-        _ => default,
-    };
 }

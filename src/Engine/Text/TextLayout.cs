@@ -113,6 +113,13 @@ public sealed partial class TextLayout
         }
     }
 
+    /// <summary>The letter with this index in the text without tags.</summary>
+    public char LetterAt(int index)
+    {
+        Update();
+        return _shaped.Marked.Letters[index];
+    }
+
     /// <summary>The size the letters are drawn at, which <see cref="TextStyle.AutoSize"/> may have made smaller.</summary>
     public float Size { get; private set; }
 
@@ -211,20 +218,12 @@ public sealed partial class TextLayout
         return _shaped.Marked.Length;
     }
 
-    /// <summary>Draws the letters with the painter's transform and tint.</summary>
-    /// <param name="painter">Where to.</param>
-    /// <param name="pixelsPerUnit">How large a unit of the text's space appears; 0 to take it from the transform.</param>
-    public void Draw(Painter painter, float pixelsPerUnit = 0)
+    /// <summary>Draws the letters with the painter's transform and tint, as sharp as they are seen.</summary>
+    public void Draw(Painter painter)
     {
         Update();
-        if (_characterCount == 0)
-            return;
-        if (pixelsPerUnit <= 0)
-        {
-            var across = new Vector3(painter.Transform.M21, painter.Transform.M22, painter.Transform.M23);
-            pixelsPerUnit = across.Length() * Display.Scale;
-        }
-        _mesh.Draw(painter, _characters.AsSpan(0, _characterCount), _shaped, _style, Size, pixelsPerUnit);
+        if (_characterCount > 0)
+            _mesh.Draw(painter, _characters.AsSpan(0, _characterCount), _shaped, _style, Size * painter.PixelsPerUnit);
     }
 
     private float LineHeight => TextMetrics.LineHeight * _style.LineSpacing;

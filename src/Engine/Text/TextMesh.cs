@@ -18,10 +18,9 @@ internal sealed class TextMesh
 
     public void Spoil() => _spoiled = true;
 
-    public void Draw(Painter painter, ReadOnlySpan<TextCharacter> characters, ShapedText text, TextStyle style,
-        float size, float pixelsPerUnit)
+    public void Draw(Painter painter, ReadOnlySpan<TextCharacter> characters, ShapedText text, TextStyle style, float size)
     {
-        if (Sharpen(size * pixelsPerUnit) || _spoiled || _generation != GlyphAtlas.Generation)
+        if (Sharpen(size) || _spoiled || _generation != GlyphAtlas.Generation)
             Build(characters, text, style);
         foreach (var batch in _batches)
             painter.Triangles(batch.Texture, _vertices.AsSpan(batch.First, batch.Count), Quads(batch.Count / 4));
@@ -30,9 +29,9 @@ internal sealed class TextMesh
     // While a text grows or shrinks, its letters are stretched and only drawn anew at large steps; at rest they are exact.
     private bool Sharpen(float size)
     {
-        size = GlyphAtlas.Round(size);
         var rests = size == _wantedSize;
         _wantedSize = size;
+        size = GlyphAtlas.Round(size);
         if (size == _drawnSize || _drawnSize > 0 && !rests && size < _drawnSize * 1.5f && size > _drawnSize / 3)
             return false;
         _drawnSize = size;
@@ -64,37 +63,49 @@ internal sealed class TextMesh
             {
                 if (!character.Visible)
                     continue;
-                ref readonly var glyph = ref glyphs[character.Glyph];
-                var piece = pieces[glyph.Piece];
+                ref readonly var first = ref glyphs[character.Glyph];
+                var piece = pieces[first.Piece];
                 var material = piece.Material ?? style.Material;
-                if (glyph.Kind == GlyphKind.Sprite)
-                {
-                    if (layer == 2)
-                        AddSprite(character, piece.Sprite);
-                    continue;
-                }
                 var stroke = material.Outline / style.Size;
-                if (layer == 0 && material.Shadow > 0 && !glyph.Face.Colored)
-                    Add(character, glyph, stroke, material.ShadowColor, material.Shadow / style.Size);
-                else if (layer == 1 && stroke > 0 && !glyph.Face.Colored)
-                    Add(character, glyph, stroke, material.OutlineColor, 0);
+                var letter = glyphs.Slice(character.Glyph, character.GlyphCount);
+                if (layer == 2 && first.Kind == GlyphKind.Sprite)
+                    AddSprite(character, piece.Sprite);
                 else if (layer == 2)
-                    Add(character, glyph, 0, null, 0);
+                    Add(character, letter, 0, null, 0);
+                else if (first.Kind == GlyphKind.Sprite || first.Face.Colored)
+                    continue;
+                else if (layer == 1 && stroke > 0)
+                    Add(character, letter, stroke, material.OutlineColor, 0);
+                else if (layer == 0 && material.Shadow > 0)
+                    Add(character, letter, stroke, material.ShadowColor, material.Shadow / style.Size);
             }
         }
     }
 
-    private void Add(in TextCharacter character, in Glyph glyph, float stroke, Color? color, float drop)
+    private void Add(in TextCharacter character, ReadOnlySpan<Glyph> letter, float stroke, Color? color, float drop)
     {
-        var image = GlyphAtlas.Get(glyph.Face, glyph.Id, _drawnSize, stroke * _drawnSize);
-        var body = glyph.Face.BoxOf(glyph.Id);
-        var frame = image.Box;
-        // The picture is larger than the letter's body: it goes on beyond the corners as the letter is bent.
-        float left = (frame.Left - body.Left) / (body.Right - body.Left), right = (frame.Right - body.Left) / (body.Right - body.Left);
-        float bottom = (frame.Bottom - body.Bottom) / (body.Top - body.Bottom), top = (frame.Top - body.Bottom) / (body.Top - body.Bottom);
         // A letter that an effect has shrunk drops its shadow less far.
         if (drop > 0)
-            drop *= (character.Points[1] - character.Points[0]).Length() / (body.Top - body.Bottom);
+            drop *= (character.Points[1] - character.Points[0]).Length() / (character.Box.Top - character.Box.Bottom);
+        var pen = 0f;
+        foreach (ref readonly var glyph in letter)
+        {
+            if (!glyph.Face.BoxOf(glyph.Id).IsEmpty)
+            {
+                var image = GlyphAtlas.Get(glyph.Face, glyph.Id, _drawnSize, stroke * _drawnSize);
+                Add(character, image, image.Box.Move(pen + glyph.X, glyph.Y), color, drop);
+            }
+            pen += glyph.Advance;
+        }
+    }
+
+    private void Add(in TextCharacter character, GlyphImage image, GlyphBox frame, Color? color, float drop)
+    {
+        // The picture is larger than the letter's body: it goes on beyond the corners as the letter is bent.
+        var body = character.Box;
+        float width = body.Right - body.Left, height = body.Top - body.Bottom;
+        float left = (frame.Left - body.Left) / width, right = (frame.Right - body.Left) / width;
+        float bottom = (frame.Bottom - body.Bottom) / height, top = (frame.Top - body.Bottom) / height;
         var corners = Reserve(image.Page);
         Set(ref corners[0], character, left, bottom, 0);
         Set(ref corners[1], character, left, top, 1);
