@@ -14,8 +14,11 @@ public sealed partial class HeadlessHost : IDisposable
     private readonly SynchronizationContext? _former = SynchronizationContext.Current;
     private readonly List<LogLine> _log = [];
 
-    public HeadlessHost()
+    /// <summary>Starts with empty storage, or with what the named folder holds.</summary>
+    public HeadlessHost(string? dataFolder = null)
     {
+        InvariantCulture.UseOnAllThreads();
+        OpenStorage(dataFolder);
         Dice.Seed(1);
         Platform.Reset();
         Stage.Open(new Clock(followsMachine: false) { Zone = TimeZoneInfo.Utc });
@@ -79,6 +82,7 @@ public sealed partial class HeadlessHost : IDisposable
     public void Dispose()
     {
         Stage.Close();
+        CloseStorage();
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
     }

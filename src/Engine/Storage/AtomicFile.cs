@@ -1,0 +1,62 @@
+namespace Oravine.Engine.Storage;
+
+/// <summary>
+/// Files that hold their old or their new content whatever happens while they are written, and of which the last
+/// good copy lies beside them.
+/// </summary>
+public static class AtomicFile
+{
+    private const string NewSuffix = ".new";
+    private const string BackupSuffix = ".last";
+
+    /// <summary>Replaces the file's content. One writer at a time for each path.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        var fresh = path + NewSuffix;
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path))
+            File.Replace(fresh, path, path + BackupSuffix, ignoreMetadataErrors: true);
+        else
+            File.Move(fresh, path);
+    }
+
+    /// <summary>
+    /// Reads the file through a function that fails on damaged content. What is damaged is replaced by the last good
+    /// copy; none when neither can be used.
+    /// </summary>
+    public static T? Read<T>(string path, Func<byte[], T> parse) where T : class
+    {
+        if (TryRead(path, parse) is { } content)
+            return content;
+
+        var backup = path + BackupSuffix;
+        if (TryRead(backup, parse) is not { } former)
+            return null;
+
+        Log.Warning($"{path} came back from its last good copy", "Storage");
+        File.Copy(backup, path, overwrite: true);
+        return former;
+    }
+
+    private static T? TryRead<T>(string path, Func<byte[], T> parse) where T : class
+    {
+        if (!File.Exists(path))
+            return null;
+
+        try
+        {
+            return parse(File.ReadAllBytes(path));
+        }
+        catch (Exception e)
+        {
+            Log.Error($"{path} is damaged: {e.Message}", "Storage");
+            return null;
+        }
+    }
+}
