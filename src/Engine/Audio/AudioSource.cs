@@ -1,0 +1,138 @@
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Audio;
+
+/// <summary>Plays one clip at a time.</summary>
+public sealed class AudioSource : MovingComponent
+{
+    private IVoice? _voice;
+    private double _heardAt;
+
+    public AudioClip? Clip
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            Stop();
+            field = value;
+            CloseVoice();
+        }
+    }
+
+    public bool Loops
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            CloseVoice();
+        }
+    }
+
+    public float Volume
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0f, 1f);
+            if (_voice != null)
+                _voice.Volume = field;
+        }
+    } = 1f;
+
+    /// <summary>How fast the clip runs, and with that how high it sounds.</summary>
+    public float Pitch
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_voice != null)
+                _voice.Pitch = value;
+        }
+    } = 1f;
+
+    public bool PlaysOnEnable { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds into the clip.</summary>
+    public float Time { get; private set; }
+
+    /// <summary>Starts the clip: where it was paused, else from its beginning.</summary>
+    public void Play()
+    {
+        if (Clip == null || !IsLive)
+            return;
+        if (IsPlaying)
+            Time = 0f;
+        IsPlaying = true;
+        _heardAt = Stage.Clock.RealTime;
+        Audio.Remember(new(Clip.Name, Volume, Pitch, Loops, _heardAt));
+
+        _voice ??= Audio.Device?.Open(Clip, Loops);
+        if (_voice == null)
+            return;
+        (_voice.Volume, _voice.Pitch) = (Volume, Pitch);
+        _voice.Start(Time);
+    }
+
+    /// <summary>Falls silent and keeps the position.</summary>
+    public void Pause()
+    {
+        if (!IsPlaying)
+            return;
+        IsPlaying = false;
+        _voice?.Pause();
+    }
+
+    /// <summary>Falls silent and goes back to the beginning.</summary>
+    public void Stop()
+    {
+        Pause();
+        Time = 0f;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PlaysOnEnable)
+            Play();
+    }
+
+    protected override void OnDisable() => Stop();
+
+    protected override void OnDestroy() => CloseVoice();
+
+    // Sound does not slow down with the game, and runs on while the window is minimised.
+    protected override void Advance(float seconds)
+    {
+        if (!IsPlaying)
+            return;
+
+        var now = Stage.Clock.RealTime;
+        Time += (float)(now - _heardAt) * Pitch;
+        _heardAt = now;
+        if (Time < Clip!.Length)
+            return;
+        if (Loops && Clip.Length > 0f)
+            Time %= Clip.Length;
+        else
+            Stop();
+    }
+
+    private void CloseVoice()
+    {
+        _voice?.Dispose();
+        _voice = null;
+        if (!IsPlaying)
+            return;
+        IsPlaying = false;
+        Play();
+    }
+}
