@@ -154,7 +154,7 @@ public static class Drawing
     }
 
     /// <summary>Counts through the hierarchy, but only after it changed.</summary>
-    private static void NumberPlaces()
+    internal static void NumberPlaces()
     {
         if (_placedAt == SceneObject.TreeChanges)
             return;

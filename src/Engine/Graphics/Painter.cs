@@ -6,7 +6,7 @@ namespace Oravine.Engine.Graphics;
 /// Draws flat shapes in the order of the calls and hands them to the device in as few batches as possible:
 /// shapes with the same texture and clip that follow each other become one.
 /// </summary>
-public sealed class Painter(IGraphicsDevice device)
+public sealed class Painter(IGraphicsDevice device) : IQuads
 {
     private static readonly ushort[] QuadIndices = [0, 1, 2, 0, 2, 3];
 

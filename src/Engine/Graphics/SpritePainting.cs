@@ -15,11 +15,18 @@ public enum SpriteFit
     Tiled,
 }
 
+/// <summary>What takes rectangles with a part of a texture: the painter, or a mesh that is kept.</summary>
+public interface IQuads
+{
+    /// <summary>The part of a picture between two uv corners, the first of them at the area's top left.</summary>
+    void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color);
+}
+
 /// <summary>Draws sprites into rectangles.</summary>
 public static class SpritePainting
 {
     /// <param name="pixelsPerUnit">How many of the sprite's pixels make one unit of the rectangle, for borders and tiles.</param>
-    public static void Sprite(this Painter painter, Sprite sprite, Rect area, Color color,
+    public static void Sprite(this IQuads painter, Sprite sprite, Rect area, Color color,
         SpriteFit fit = SpriteFit.Simple, float pixelsPerUnit = 0)
     {
         if (area.Width <= 0 || area.Height <= 0)
@@ -64,7 +71,7 @@ public static class SpritePainting
     }
 
     /// <summary>Lays tiles from the lower left corner on; the last ones are cut.</summary>
-    private static void Repeat(Painter painter, Texture texture, Rect area, Vector4 uv, Vector2 tile, Color color)
+    private static void Repeat(IQuads painter, Texture texture, Rect area, Vector4 uv, Vector2 tile, Color color)
     {
         // A tile of almost no size would take for ever.
         tile = Vector2.Max(tile, new(area.Width / 256, area.Height / 256));

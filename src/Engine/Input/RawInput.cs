@@ -20,9 +20,13 @@ public static class RawInput
 {
     private static readonly Queue<InputEvent> Waiting = new();
 
+    static RawInput() => Pointer.Attach();
+
     public static void Add(InputEvent input) => Waiting.Enqueue(input);
 
     public static bool TryTake(out InputEvent input) => Waiting.TryDequeue(out input);
+
+    public static bool TryPeek(out InputEvent input) => Waiting.TryPeek(out input);
 
     public static void Clear() => Waiting.Clear();
 }

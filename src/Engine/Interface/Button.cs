@@ -1,16 +1,23 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Motion;
 
 namespace Oravine.Engine.Interface;
 
-/// <summary>The colours that a button's picture is multiplied with.</summary>
+/// <summary>What the colours of a button and all inside it are multiplied with.</summary>
 public sealed record ButtonColors(Color Normal, Color Pressed, Color Disabled)
 {
-    public static readonly ButtonColors Default = new(Color.White, Color.White, Color.White.WithAlpha(0.5f));
+    public static readonly ButtonColors Default = new(Color.White, Color.White, Color.White.WithAlpha(0.55f));
 }
 
-/// <summary>An element that can be pressed.</summary>
-public class Button(string name = "Button") : Element(name), IPointerDown, IPointerUp, IPointerClick
+/// <summary>An element that can be pressed. It sinks by a tenth under the finger.</summary>
+public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
+    private Tween? _sinking;
+
+    public Button(string name = "Button", Action? onClick = null) : base(name) => Clicked += onClick;
+
     /// <summary>Raised by a click while the button can be used.</summary>
     public event Action? Clicked;
 
@@ -19,14 +26,30 @@ public class Button(string name = "Button") : Element(name), IPointerDown, IPoin
 
     public ButtonColors Colors { get; set; } = ButtonColors.Default;
 
+    /// <summary>The scale under the finger, as a part of the scale at rest.</summary>
+    public float PressedScale { get; set; } = 0.9f;
+
+    /// <summary>The scale that the button comes back to.</summary>
+    public Vector3 RestScale { get; set; } = Vector3.One;
+
     public bool IsPressed { get; private set; }
 
     protected internal override Color Tint =>
         !IsInteractable ? Colors.Disabled : IsPressed ? Colors.Pressed : Colors.Normal;
 
-    public virtual void OnPointerDown(PointerEvent e) => IsPressed = IsInteractable;
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (!IsInteractable)
+            return;
+        IsPressed = true;
+        Sink(RestScale * PressedScale, 0.1f);
+    }
 
-    public virtual void OnPointerUp(PointerEvent e) => IsPressed = false;
+    public virtual void OnPointerUp(PointerEvent e) => Release();
+
+    public virtual void OnPointerEnter(PointerEvent e) { }
+
+    public virtual void OnPointerExit(PointerEvent e) => Release();
 
     public virtual void OnPointerClick(PointerEvent e)
     {
@@ -34,5 +57,19 @@ public class Button(string name = "Button") : Element(name), IPointerDown, IPoin
             Clicked?.Invoke();
         else
             PressedWhenDisabled?.Invoke();
+    }
+
+    private void Release()
+    {
+        if (!IsPressed)
+            return;
+        IsPressed = false;
+        Sink(RestScale, 0.2f);
+    }
+
+    private void Sink(Vector3 scale, float seconds)
+    {
+        _sinking?.Kill();
+        _sinking = PressedScale == 1 ? null : this.ScaleTo(scale, seconds).Unscaled();
     }
 }

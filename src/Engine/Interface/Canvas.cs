@@ -1,21 +1,115 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Interface;
 
 /// <summary>
-/// Draws the elements of its object and below, in the order of the hierarchy, as one layer of the picture.
-/// The highest element of a tree gets one by itself.
+/// Draws the elements of its object and below, in the order of the hierarchy, as one thing in the order of all that
+/// is drawn. The highest element of a tree gets a canvas by itself.
 /// </summary>
-public sealed class Canvas : Component
+public sealed class Canvas : Renderer
 {
-    public string Layer { get; set; } = "ScreenSpaceUI";
+    private static readonly List<Canvas> Shown = [];
+    private static readonly Comparison<Canvas> FromTheFront = static (a, b) => b.SortingKey.CompareTo(a.SortingKey);
 
-    public int Order { get; set; }
+    public Canvas() => Layer = SortingLayers.Screens;
 
     /// <summary>Whether a canvas inside another one stands at its own place in the order, not among its neighbours.</summary>
     public bool OverrideSorting { get; set; }
 
     /// <summary>Whether taps can hit what it draws.</summary>
     public bool CatchesTaps { get; set; } = true;
+
+    /// <summary>The outermost canvas around this one, or itself.</summary>
+    public Canvas Root => Owner.Parent?.GetAbove<Canvas>(inactive: true)?.Root ?? this;
+
+    private bool IsPartOfAnother => !OverrideSorting && Owner.Parent?.GetAbove<Canvas>(inactive: true) != null;
+
+    private (int, int, int) SortingKey => (LayerIndex, Order, Place);
+
+    public override void Draw(Painter painter)
+    {
+        if (IsPartOfAnother)
+            return;
+        var tint = Owner.Parent is Element parent ? parent.InheritedTint : Color.White;
+        Draw(Owner, painter, tint);
+        painter.Transform = Matrix4x4.Identity;
+        painter.Tint = Color.White;
+    }
+
+    /// <summary>All elements at a point of the interface's world that stop taps, the foremost first.</summary>
+    internal static void Hit(Vector2 point, List<Element> hits)
+    {
+        Drawing.NumberPlaces();
+        Shown.Sort(FromTheFront);
+        foreach (var canvas in Shown)
+        {
+            if (canvas.CatchesTaps && !canvas.IsPartOfAnother && canvas.Owner is { } owner && owner.Exists())
+                Hit(owner, point, hits, owner.Parent is not Element parent || parent.LetsTapsBelow);
+        }
+    }
+
+    protected override void OnCreate() => SetCanvas(this);
+
+    protected override void OnDestroy() => SetCanvas(null);
+
+    protected override void OnShown() => Shown.Add(this);
+
+    protected override void OnHidden() => Shown.Remove(this);
+
+    private void SetCanvas(Canvas? canvas)
+    {
+        if (Owner is Element element)
+            element.Canvas = canvas;
+    }
+
+    private void Draw(SceneObject place, Painter painter, Color tint)
+    {
+        if (!place.Active || place.IsDestroyed)
+            return;
+        var element = place as Element;
+        if (element != null)
+        {
+            if (IsElsewhere(element))
+                return;
+            tint = element.TintOver(tint);
+            if (tint.A > 0)
+            {
+                painter.Transform = element.LocalToWorld;
+                painter.Tint = tint;
+                element.Draw(painter);
+            }
+        }
+
+        for (var i = 0; i < place.Children.Count; i++)
+            Draw(place.Children[i], painter, tint);
+        element?.DrawAfterChildren(painter);
+    }
+
+    private static void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)
+    {
+        if (!place.Active || place.IsDestroyed)
+            return;
+        var element = place as Element;
+        if (element != null)
+        {
+            caught = element.CatchesTaps && (caught || element.IgnoresParentGroups);
+            if (element.ClipsChildren && !element.Contains(point))
+                return;
+        }
+
+        for (var i = place.Children.Count - 1; i >= 0; i--)
+        {
+            if (place.Children[i] is not Element { Canvas: { } canvas } || canvas is { Enabled: true, CatchesTaps: true, OverrideSorting: false })
+                Hit(place.Children[i], point, hits, caught);
+        }
+
+        if (caught && element is { Tappable: true } && element.Contains(point))
+            hits.Add(element);
+    }
+
+    /// <summary>Whether an element is drawn by a canvas of its own, or hidden with it.</summary>
+    private bool IsElsewhere(Element element) =>
+        element.Canvas is { } canvas && canvas != this && (canvas.OverrideSorting || !canvas.Enabled);
 }

@@ -1,4 +1,5 @@
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
 
 namespace Oravine.Engine.Interface;
 
@@ -31,16 +32,7 @@ public partial class Element
     protected internal virtual Color Tint => Color.White;
 
     /// <summary><see cref="Alpha"/> with that of the parents.</summary>
-    public float InheritedAlpha
-    {
-        get
-        {
-            var alpha = 1f;
-            for (var place = this; place != null; place = place.IgnoresParentGroups ? null : place.Parent as Element)
-                alpha *= place.Alpha;
-            return alpha;
-        }
-    }
+    public float InheritedAlpha => InheritedTint.A;
 
     /// <summary><see cref="Interactable"/> with that of the parents.</summary>
     public bool IsInteractable
@@ -56,4 +48,12 @@ public partial class Element
             return true;
         }
     }
+
+    internal Color InheritedTint => TintOver(Parent is Element parent && !IgnoresParentGroups ? parent.InheritedTint : Color.White);
+
+    /// <summary>Whether the settings from here up leave the children open to taps.</summary>
+    internal bool LetsTapsBelow => CatchesTaps && (IgnoresParentGroups || Parent is not Element parent || parent.LetsTapsBelow);
+
+    /// <summary>The colour for what is drawn here, from that of the parent.</summary>
+    internal Color TintOver(Color parent) => ((IgnoresParentGroups ? Color.White : parent) * Tint).Fade(Alpha);
 }

@@ -114,6 +114,8 @@ public partial class Element
     {
         MarkMoved();
         MarkLayout();
+        if (IsActive && Parent is not Element && GetAbove<Canvas>(inactive: true) == null)
+            Add(new Canvas());
     }
 
     /// <summary>Gives the element a place along one axis of its parent, counted from the upper left corner.</summary>

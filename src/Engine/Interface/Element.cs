@@ -146,9 +146,18 @@ public partial class Element : SceneObject
     /// <summary>Whether a point of the world lies inside the rectangle.</summary>
     public bool Contains(Vector2 world)
     {
-        var local = ToLocal(new(world, WorldPosition.Z));
+        // Something without width or height can't be inverted, and holds no point.
+        if (!Matrix4x4.Invert(LocalToWorld, out var toLocal))
+            return false;
+        var local = Vector3.Transform(new(world, WorldPosition.Z), toLocal);
         return Rect.Contains(new(local.X, local.Y));
     }
+
+    /// <summary>Whether children are neither seen nor hit outside of the rectangle.</summary>
+    public virtual bool ClipsChildren => false;
+
+    /// <summary>The canvas on this very element.</summary>
+    internal Canvas? Canvas { get; set; }
 
     /// <summary>Draws the element itself, in its own space; its children follow by themselves.</summary>
     protected internal virtual void Draw(Painter painter) { }

@@ -1,23 +1,67 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Text;
 
 namespace Oravine.Engine.Interface;
 
-/// <summary>Shows a text.</summary>
+/// <summary>Shows a text inside its rectangle.</summary>
 public class Label : Element
 {
-    public Label(string text = "", string name = "Label") : base(name) => Text = text;
+    public Label(Text.Text text = default, string? name = null) : base(name ?? "Label") => Text = text;
 
-    public string Text
+    /// <summary>The letters as they are set, for effects that move or colour them.</summary>
+    public TextLayout Letters { get; } = new();
+
+    /// <summary>Plain text, or a key of the language's texts.</summary>
+    public Text.Text Text
     {
-        get;
+        get => Letters.Text;
         set
         {
-            if (field == value)
+            if (Letters.Text == value)
                 return;
-            field = value;
+            Letters.Text = value;
             MarkLayout();
         }
-    } = "";
+    }
 
-    public Color Color { get; set; } = Color.White;
+    /// <summary>What the player reads.</summary>
+    public string Shown => Letters.Shown;
+
+    public TextStyle Style
+    {
+        get => Letters.Style;
+        set
+        {
+            Letters.Style = value;
+            MarkLayout();
+        }
+    }
+
+    public Color Color { get => Letters.Color; set => Letters.Color = value; }
+
+    /// <summary>Whether tags are read. Off for what other people typed.</summary>
+    public bool RichText { get => Letters.RichText; set => Letters.RichText = value; }
+
+    /// <summary>The id of the link at a point of the world, or null.</summary>
+    public string? LinkAt(Vector2 world)
+    {
+        var local = ToLocal(new(world, WorldPosition.Z));
+        Letters.Area = Rect;
+        return Letters.LinkAt(new(local.X, local.Y));
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        Letters.Area = Rect;
+        Letters.Draw(painter);
+    }
+
+    protected override Extent MeasureContent(Axis axis)
+    {
+        if (axis == Axis.Horizontal)
+            return new(0, MathF.Ceiling(Letters.PreferredWidth));
+        var width = Letters.Style.Wrap ? Rect.Width : 0;
+        return new(0, MathF.Ceiling(Letters.Measure(width).Y));
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Interface;
@@ -5,15 +6,110 @@ namespace Oravine.Engine.Interface;
 /// <summary>How a picture fills its element.</summary>
 public enum PictureMode { Simple, Sliced, Tiled, Filled }
 
-/// <summary>Shows a picture by its name in the art folder, or a plain colour.</summary>
+/// <summary>Shows a picture, or a plain rectangle when it has none.</summary>
 public class Picture : Element
 {
+    private readonly PictureMesh _mesh = new();
+    private Rect _area;
+    private bool _isBuilt;
+
+    /// <param name="art">Such as "icons/heart".</param>
     public Picture(string? art = null, string? name = null) : base(name ?? art ?? "Picture") => Art = art;
 
-    /// <summary>Such as "icons/heart"; none for a plain rectangle.</summary>
-    public string? Art { get; set; }
+    public Picture(Sprite sprite) : base(sprite.Name) => Sprite = sprite;
 
-    public Color Color { get; set; } = Color.White;
+    /// <summary>Raised after the triangles were built anew.</summary>
+    public event Action? Rebuilt;
 
-    public PictureMode Mode { get; set; }
+    /// <summary>The name of a drawing in the art folder, rasterised at the size it is seen at.</summary>
+    public string? Art { get; set => Change(ref field, value); }
+
+    /// <summary>A ready picture; it goes before <see cref="Art"/>.</summary>
+    public Sprite? Sprite { get; set => Change(ref field, value); }
+
+    public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    public PictureMode Mode { get; set => Change(ref field, value); }
+
+    /// <summary>Keeps the picture's shape, in the middle of the element.</summary>
+    public bool KeepShape { get; set => Change(ref field, value); }
+
+    /// <summary>How much of a filled picture is seen, from 0 to 1.</summary>
+    public float FillAmount
+    {
+        get;
+        set => Change(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1));
+    } = 1;
+
+    public FillMethod FillMethod { get; set => Change(ref field, value); }
+
+    /// <summary>The side or corner where the fill begins: for horizontal 0 left, 1 right; for vertical 0 bottom, 1 top;
+    /// for the others see <see cref="FillArc.Of"/>.</summary>
+    public int FillOrigin { get; set => Change(ref field, value); }
+
+    public bool FillClockwise { get; set => Change(ref field, value); } = true;
+
+    /// <summary>The sprite that is shown now.</summary>
+    public Sprite? Shown => Sprite;
+
+    /// <summary>The part of the element that the picture covers.</summary>
+    public Rect PictureArea
+    {
+        get
+        {
+            var area = Rect;
+            if (!KeepShape || Shown is not { } sprite || area.Width <= 0 || area.Height <= 0)
+                return area;
+            var scale = MathF.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+            return Rect.Around(area.Center, sprite.Size * scale);
+        }
+    }
+
+    /// <summary>Gives the element the picture's own size.</summary>
+    public void TakeNativeSize()
+    {
+        if (Shown is { } sprite)
+            Size = sprite.Size;
+    }
+
+    /// <summary>Has the triangles built anew, for a modifier that changed.</summary>
+    public void Rebuild() => _isBuilt = false;
+
+    protected internal override void Draw(Painter painter)
+    {
+        var area = PictureArea;
+        if (!_isBuilt || area != _area)
+        {
+            (_area, _isBuilt) = (area, true);
+            _mesh.Clear();
+            Build(_mesh, area);
+            foreach (var modifier in GetAll<IPictureModifier>())
+                modifier.Modify(_mesh);
+            Rebuilt?.Invoke();
+        }
+
+        if (_mesh.Indices.Length > 0)
+            painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
+    }
+
+    /// <summary>Adds the picture's triangles to an empty mesh.</summary>
+    protected virtual void Build(PictureMesh mesh, Rect area)
+    {
+        if (Mode == PictureMode.Filled)
+            PictureFill.Build(mesh, Shown, area, Color, FillMethod, FillOrigin, FillClockwise, FillAmount);
+        else if (Shown is { } sprite)
+            mesh.Sprite(sprite, area, Color, (SpriteFit)Mode);
+        else
+            mesh.Quad(null, area, Vector2.Zero, Vector2.One, Color);
+    }
+
+    protected override Extent MeasureContent(Axis axis) => new(0, Shown?.Size[(int)axis] ?? 0);
+
+    protected void Change<T>(ref T place, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(place, value))
+            return;
+        place = value;
+        _isBuilt = false;
+    }
 }

@@ -1,4 +1,4 @@
-namespace Oravine.Engine.Interface;
+namespace Oravine.Engine.Input;
 
 /// <summary>What elements and their components implement to hear of the pointer; see the interfaces below.</summary>
 public interface IPointerHandler;
@@ -42,4 +42,10 @@ public interface IDrag : IPointerHandler
 public interface IEndDrag : IPointerHandler
 {
     void OnEndDrag(PointerEvent e);
+}
+
+/// <summary>The wheel turned, which also stands in for two fingers.</summary>
+public interface IWheel : IPointerHandler
+{
+    void OnWheel(PointerEvent e);
 }

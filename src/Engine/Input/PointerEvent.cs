@@ -1,7 +1,8 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
 
-namespace Oravine.Engine.Interface;
+namespace Oravine.Engine.Input;
 
 /// <summary>What a finger, or the mouse as finger 0, does. Points count from the lower left corner of the display.</summary>
 public sealed class PointerEvent
@@ -17,6 +18,9 @@ public sealed class PointerEvent
 
     /// <summary>Whether the finger has moved too far for a click.</summary>
     public bool IsDragging { get; internal set; }
+
+    /// <summary>How far the wheel turned, forwards positive.</summary>
+    public float Steps { get; internal init; }
 
     /// <summary>The position in the world of the interface, whose origin is the middle of the display.</summary>
     public Vector2 WorldPosition => Position - Display.Size / 2;

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Hosting;
+
+/// <summary>A player's hands and eyes: taps take the same way as those in the window.</summary>
+public sealed partial class HeadlessHost
+{
+    /// <summary>Taps the middle of an object; fails when something else would take the tap.</summary>
+    public void Press(string name)
+    {
+        var target = Get(name);
+        var point = PointOf(target);
+        if (target is Element && Pointer.TopAt(point) is var top && top?.IsBelow(target) != true)
+            throw new InvalidOperationException($"'{name}' can't be pressed: {(top == null ? "it takes no taps there" : $"'{top.Name}' is in front of it")}");
+        PressAt(point);
+    }
+
+    /// <summary>Taps a point of the display, counted from its lower left corner.</summary>
+    public void PressAt(float x, float y) => PressAt(new(x, y));
+
+    public void PressAt(Vector2 point)
+    {
+        RawInput.Add(new(InputKind.TouchBegan, point));
+        Step();
+        RawInput.Add(new(InputKind.TouchEnded, point));
+        Step();
+    }
+
+    /// <summary>Puts a finger down, moves it in a line and lifts it.</summary>
+    public void Drag(Vector2 from, Vector2 to, double seconds = 0.2)
+    {
+        RawInput.Add(new(InputKind.TouchBegan, from));
+        Step();
+        var steps = Math.Max(1, (int)(seconds / FrameSeconds));
+        for (var i = 1; i <= steps; i++)
+        {
+            RawInput.Add(new(InputKind.TouchMoved, Vector2.Lerp(from, to, (float)i / steps)));
+            Step();
+        }
+
+        RawInput.Add(new(InputKind.TouchEnded, to));
+        Step();
+    }
+
+    /// <summary>Drags from the middle of an object.</summary>
+    public void Drag(string name, Vector2 by, double seconds = 0.2)
+    {
+        var from = PointOf(Get(name));
+        Drag(from, from + by, seconds);
+    }
+
+    public void PressKey(Key key)
+    {
+        RawInput.Add(new(InputKind.KeyDown, Key: key));
+        Step();
+        RawInput.Add(new(InputKind.KeyUp, Key: key));
+        Step();
+    }
+
+    public void Type(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            RawInput.Add(new(InputKind.Character, Character: rune.Value));
+        Step();
+    }
+
+    /// <summary>The text that an object shows, on itself or on the first label below it.</summary>
+    public string Text(string name) => Get(name).GetBelow<Label>()?.Shown ?? "";
+
+    /// <summary>Whether a player could see the object: switched on, not faded out, and on the display.</summary>
+    public bool IsVisible(string name) => Find(name) is { } found && IsVisible(found);
+
+    public static bool IsVisible(SceneObject sceneObject)
+    {
+        if (!sceneObject.IsActive || !sceneObject.Exists())
+            return false;
+        if (sceneObject is not Element element)
+            return true;
+        for (SceneObject? place = element; place != null; place = place.Parent)
+        {
+            if (place.Get<Canvas>() is { Enabled: false })
+                return false;
+        }
+
+        return element.InheritedAlpha > 0 && element.WorldRect.Overlaps(Rect.Around(Vector2.Zero, Display.Size));
+    }
+
+    /// <summary>The first object of that name, or path of names; visible ones go first.</summary>
+    public SceneObject? Find(string name)
+    {
+        var slash = name.LastIndexOf('/');
+        var all = Stage.FindAll<SceneObject>(inactive: true)
+            .Where(found => found.Name == name[(slash + 1)..] && (slash < 0 || Stage.Find(name) == found)).ToList();
+        return all.Find(IsVisible) ?? all.FirstOrDefault();
+    }
+
+    private SceneObject Get(string name) => Find(name) ?? throw new InvalidOperationException($"Nothing is called '{name}'");
+
+    private static Vector2 PointOf(SceneObject target)
+    {
+        if (!target.IsActive)
+            throw new InvalidOperationException($"'{target.Name}' is switched off");
+        var world = target is Element element ? element.WorldCorners.Center : target.WorldPosition;
+        var point = Picking.CameraOf(target).WorldToScreen(world);
+        return new(point.X, point.Y);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Input;
+
+/// <summary>One finger from its press to its release, and the objects that hear of it.</summary>
+internal sealed class Finger
+{
+    /// <summary>How far a finger may stray and still mean a click, in display units.</summary>
+    private const float DragDistance = 24;
+
+    private readonly List<SceneObject> _entered = [];
+    private SceneObject? _pressed;
+    private SceneObject? _clicked;
+    private SceneObject? _dragged;
+
+    public Finger(int id, Vector2 position) =>
+        Event = new() { Id = id, Position = position, PressPosition = position, Target = Pointer.TopAt(position) };
+
+    public PointerEvent Event { get; }
+
+    public void Press()
+    {
+        Enter(Event.Target);
+        _clicked = Find<IPointerClick>(Event.Target);
+        _dragged = Find<IDrag>(Event.Target);
+        _pressed = Find<IPointerDown>(Event.Target) ?? _clicked;
+        Send<IPointerDown>(_pressed, static (handler, e) => handler.OnPointerDown(e));
+    }
+
+    public void Move(Vector2 position)
+    {
+        Event.Delta = position - Event.Position;
+        Event.Position = position;
+        Event.Target = Pointer.TopAt(position);
+        Enter(Event.Target);
+        if (!Event.IsDragging && Vector2.Distance(position, Event.PressPosition) >= DragDistance && _dragged != null)
+            BeginDrag();
+        if (Event.IsDragging)
+            Send<IDrag>(_dragged, static (handler, e) => handler.OnDrag(e));
+    }
+
+    public void Release()
+    {
+        Event.Target = Pointer.TopAt(Event.Position);
+        Send<IPointerUp>(_pressed, static (handler, e) => handler.OnPointerUp(e));
+        if (_clicked != null && !Event.IsDragging && Find<IPointerClick>(Event.Target) == _clicked)
+            Send<IPointerClick>(_clicked, static (handler, e) => handler.OnPointerClick(e));
+        if (Event.IsDragging)
+            Send<IEndDrag>(_dragged, static (handler, e) => handler.OnEndDrag(e));
+        Enter(null);
+    }
+
+    public static void Turn(Vector2 position, float steps)
+    {
+        var e = new PointerEvent { Position = position, PressPosition = position, Target = Pointer.TopAt(position), Steps = steps };
+        Send<IWheel>(Find<IWheel>(e.Target), e, static (handler, e) => handler.OnWheel(e));
+    }
+
+    private void BeginDrag()
+    {
+        Event.IsDragging = true;
+        // A list that begins to move takes the finger from the button that was pressed in it.
+        if (_pressed != _dragged)
+        {
+            Send<IPointerUp>(_pressed, static (handler, e) => handler.OnPointerUp(e));
+            _pressed = null;
+        }
+
+        Send<IBeginDrag>(_dragged, static (handler, e) => handler.OnBeginDrag(e));
+    }
+
+    /// <summary>Tells those that the finger has left, then those it has come upon; both with all objects above them.</summary>
+    private void Enter(SceneObject? target)
+    {
+        for (var i = 0; i < _entered.Count; i++)
+        {
+            var left = _entered[i];
+            if (target != null && target.IsBelow(left))
+                continue;
+            _entered.RemoveAt(i--);
+            Send<IPointerExit>(left, static (handler, e) => handler.OnPointerExit(e));
+        }
+
+        for (var place = target; place != null; place = place.Parent)
+        {
+            if (_entered.Contains(place) || !Has<IPointerEnter>(place) && !Has<IPointerExit>(place))
+                continue;
+            _entered.Add(place);
+            Send<IPointerEnter>(place, static (handler, e) => handler.OnPointerEnter(e));
+        }
+    }
+
+    private void Send<T>(SceneObject? target, Action<T, PointerEvent> call) where T : class => Send(target, Event, call);
+
+    private static void Send<T>(SceneObject? target, PointerEvent e, Action<T, PointerEvent> call) where T : class
+    {
+        if (!target.Exists())
+            return;
+        foreach (var handler in target.GetAll<T>().ToList())
+        {
+            if (handler is not Component { IsLive: false })
+                Stage.Guard((handler, e, call), static work => work.call(work.handler, work.e));
+        }
+    }
+
+    private static SceneObject? Find<T>(SceneObject? place) where T : class
+    {
+        while (place != null && !Has<T>(place))
+            place = place.Parent;
+        return place;
+    }
+
+    private static bool Has<T>(SceneObject place) where T : class
+    {
+        if (place is T)
+            return true;
+        foreach (var component in place.Components)
+        {
+            if (component is T && component.IsLive)
+                return true;
+        }
+
+        return false;
+    }
+}

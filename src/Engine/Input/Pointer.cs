@@ -1,0 +1,141 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Input;
+
+/// <summary>What a finger did in this frame.</summary>
+public enum TouchPhase { Began, Moved, Resting, Ended }
+
+/// <summary>A finger on the display; the mouse button is finger 0. Points count from the lower left corner.</summary>
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
+
+/// <summary>
+/// Takes the raw input of a frame and brings it to those it is meant for: first whoever wants all presses, then the
+/// elements under the finger, then the keys.
+/// </summary>
+public static class Pointer
+{
+    private static readonly Dictionary<int, Finger> Fingers = [];
+    private static readonly List<Touch> Down = [];
+    private static readonly List<Element> Hits = [];
+
+    static Pointer()
+    {
+        Phases.Input.Add(Run);
+        Stage.Closed += () =>
+        {
+            RawInput.Clear();
+            Fingers.Clear();
+            Down.Clear();
+            Keys.Clear();
+        };
+    }
+
+    /// <summary>Every press, wherever it is, before any element hears of it.</summary>
+    public static event Action<PointerEvent>? Pressed;
+
+    /// <summary>Every release, before any element hears of it.</summary>
+    public static event Action<PointerEvent>? Released;
+
+    /// <summary>The fingers that are or were down in this frame.</summary>
+    public static IReadOnlyList<Touch> Touches => Down;
+
+    /// <summary>Where the first finger or the mouse was last seen.</summary>
+    public static Vector2 Position { get; private set; }
+
+    /// <summary>Whether a finger is on an element that stops taps, so that it means nothing to the board behind.</summary>
+    public static bool IsOverInterface(int finger = 0) => Fingers.TryGetValue(finger, out var found) && found.Event.Target.Exists();
+
+    /// <summary>All elements at a point of the display that stop taps, the foremost first.</summary>
+    public static IReadOnlyList<Element> RaycastAll(Vector2 point)
+    {
+        var hits = new List<Element>();
+        RaycastAll(point, hits);
+        return hits;
+    }
+
+    /// <summary>As above, into a list that the caller keeps.</summary>
+    public static void RaycastAll(Vector2 point, List<Element> hits)
+    {
+        hits.Clear();
+        Canvas.Hit(point - Graphics.Display.Size / 2, hits);
+    }
+
+    /// <summary>Does nothing, but its first call makes the pointer take part in the frames.</summary>
+    internal static void Attach() { }
+
+    internal static Element? TopAt(Vector2 point)
+    {
+        RaycastAll(point, Hits);
+        return Hits.Count > 0 ? Hits[0] : null;
+    }
+
+    private static void Run()
+    {
+        Keys.BeginFrame();
+        for (var i = Down.Count - 1; i >= 0; i--)
+        {
+            if (Down[i].Phase == TouchPhase.Ended)
+                Down.RemoveAt(i);
+            else
+                Down[i] = Down[i] with { Phase = TouchPhase.Resting };
+        }
+
+        while (RawInput.TryPeek(out var input))
+        {
+            // A tap within one frame is spread over two, for those who look at the touches once a frame.
+            if (input.Kind == InputKind.TouchEnded && Down.Exists(touch => touch.Id == input.Touch && touch.Phase == TouchPhase.Began))
+                return;
+            RawInput.TryTake(out _);
+            Stage.Guard(input, Handle);
+        }
+    }
+
+    private static void Handle(InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.TouchBegan:
+                Begin(input);
+                break;
+            case InputKind.TouchMoved when Fingers.TryGetValue(input.Touch, out var finger):
+                Note(input, TouchPhase.Moved);
+                finger.Move(input.Position);
+                break;
+            case InputKind.TouchEnded when Fingers.Remove(input.Touch, out var finger):
+                Note(input, TouchPhase.Ended);
+                finger.Event.Position = input.Position;
+                Released?.Invoke(finger.Event);
+                finger.Release();
+                break;
+            case InputKind.Wheel:
+                Finger.Turn(input.Position, input.Steps);
+                break;
+            default:
+                Keys.Handle(input);
+                break;
+        }
+    }
+
+    private static void Begin(InputEvent input)
+    {
+        if (Fingers.ContainsKey(input.Touch))
+            return;
+        Note(input, TouchPhase.Began);
+        var finger = Fingers[input.Touch] = new Finger(input.Touch, input.Position);
+        Pressed?.Invoke(finger.Event);
+        finger.Press();
+    }
+
+    private static void Note(InputEvent input, TouchPhase phase)
+    {
+        if (input.Touch == 0)
+            Position = input.Position;
+        var index = Down.FindIndex(touch => touch.Id == input.Touch);
+        if (index < 0)
+            Down.Add(new(input.Touch, phase, input.Position));
+        else
+            Down[index] = new(input.Touch, phase == TouchPhase.Moved && Down[index].Phase == TouchPhase.Began ? TouchPhase.Began : phase, input.Position);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Input;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Xunit;
+
+namespace Oravine.Engine.Tests.Interface;
+
+public class PointerTests
+{
+    private sealed class Diary(List<string> lines, string name) : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit
+    {
+        public void OnPointerDown(PointerEvent e) => lines.Add($"{name} down");
+        public void OnPointerUp(PointerEvent e) => lines.Add($"{name} up");
+        public void OnPointerClick(PointerEvent e) => lines.Add($"{name} click");
+        public void OnPointerEnter(PointerEvent e) => lines.Add($"{name} enter");
+        public void OnPointerExit(PointerEvent e) => lines.Add($"{name} exit");
+    }
+
+    private sealed class Dragged(List<string> lines) : Component, IBeginDrag, IDrag, IEndDrag
+    {
+        public void OnBeginDrag(PointerEvent e) => lines.Add("drag begins");
+        public void OnDrag(PointerEvent e) => lines.Add("drag");
+        public void OnEndDrag(PointerEvent e) => lines.Add("drag ends");
+    }
+
+    [Fact]
+    public void A_tap_runs_from_the_raw_press_to_the_click()
+    {
+        using var host = new HeadlessHost();
+        var lines = new List<string>();
+        void OnPress(PointerEvent e) => lines.Add($"raw, over interface: {Pointer.IsOverInterface()}");
+        Pointer.Pressed += OnPress;
+        Stage.Add(new Slot("Thing") { Size = new(200), Content = [new Diary(lines, "thing")] });
+        host.Press("Thing");
+        host.PressAt(1, 1);
+        Pointer.Pressed -= OnPress;
+        Assert.Equal(["raw, over interface: True", "thing enter", "thing down", "thing up", "thing click", "thing exit",
+            "raw, over interface: False"], lines);
+    }
+
+    [Fact]
+    public void A_drag_takes_the_finger_from_the_button_it_began_on()
+    {
+        using var host = new HeadlessHost();
+        var lines = new List<string>();
+        Stage.Add(new Slot("List") { Size = new(600), Content = [new Dragged(lines), new Slot("Row") { Size = new(100), Content = [new Diary(lines, "row")] }] });
+        host.Drag("Row", new(0, 200), seconds: 0.05);
+        Assert.Equal(["row enter", "row down", "row exit", "row up", "drag begins", "drag", "drag", "drag", "drag ends"], lines);
+    }
+
+    [Fact]
+    public void The_foremost_canvas_takes_the_tap_unless_it_lets_taps_through()
+    {
+        using var host = new HeadlessHost();
+        var pressed = new List<string>();
+        Button Make(string name) => new(name, () => pressed.Add(name)) { Size = new(300) };
+        var popup = Stage.Add(new Slot("Popup") { Size = new(800), Content = [new Canvas { Layer = SortingLayers.Popups }, Make("Close")] });
+        Stage.Add(new Slot("Screen") { Size = new(800), Content = [Make("Play")] });
+        var point = Display.Size / 2;
+
+        host.PressAt(point);
+        Assert.Throws<InvalidOperationException>(() => host.Press("Play"));
+        popup.CatchesTaps = false;
+        host.PressAt(point);
+        popup.CatchesTaps = true;
+        popup.Active = false;
+        host.PressAt(point);
+        Assert.Equal(["Close", "Play", "Play"], pressed);
+    }
+
+    [Fact]
+    public void A_button_that_cannot_be_used_only_raises_its_second_event()
+    {
+        using var host = new HeadlessHost();
+        int clicks = 0, refusals = 0;
+        var button = new Button("Buy", () => clicks++) { Size = new(300) };
+        button.PressedWhenDisabled += () => refusals++;
+        var panel = Stage.Add(new Slot { Size = new(800), Content = [button] });
+        host.Press("Buy");
+        panel.Interactable = false;
+        host.Press("Buy");
+        Assert.Equal((1, 1), (clicks, refusals));
+    }
+
+    [Fact]
+    public void A_tap_within_one_frame_is_still_seen_by_those_who_look_once_a_frame()
+    {
+        using var host = new HeadlessHost();
+        RawInput.Add(new(InputKind.TouchBegan, new(5, 5)));
+        RawInput.Add(new(InputKind.TouchEnded, new(5, 5)));
+        host.Step();
+        Assert.Equal(TouchPhase.Began, Assert.Single(Pointer.Touches).Phase);
+        host.Step();
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Pointer.Touches).Phase);
+        host.Step();
+        Assert.Empty(Pointer.Touches);
+    }
+
+    [Fact]
+    public void A_ray_meets_the_shapes_of_its_sight_nearest_first()
+    {
+        using var host = new HeadlessHost();
+        Stage.Add(new SceneObject("far") { Sight = "Board", Position = new(0, 0, 20), Scale = new(2), Content = [new HitSphere(1)] });
+        Stage.Add(new SceneObject("near") { Sight = "Board", Position = new(0, 0, 10), EulerAngles = new(0, 45, 0), Content = [new HitBox(new(2))] });
+        Stage.Add(new SceneObject("beside") { Sight = "Board", Position = new(5, 0, 10), Content = [new HitBox(new(2))] });
+        Stage.Add(new SceneObject("other") { Position = new(0, 0, 5), Content = [new HitBox(new(2))] });
+        var hits = Picking.RaycastAll(new(Vector3.Zero, Vector3.UnitZ), "Board");
+        Assert.Equal(["near", "far"], hits.Select(hit => hit.Target.Name));
+        Assert.Equal(10 - MathF.Sqrt(2), hits[0].Distance, 3);
+        Assert.Equal(18, hits[1].Distance, 3);
+        Assert.Equal("other", Picking.At(new(0.5f, 0.5f))?.Name);
+    }
+}
