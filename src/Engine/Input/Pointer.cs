@@ -85,11 +85,22 @@ public static class Pointer
         while (RawInput.TryPeek(out var input))
         {
             // A tap within one frame is spread over two, for those who look at the touches once a frame.
-            if (input.Kind == InputKind.TouchEnded && Down.Exists(touch => touch.Id == input.Touch && touch.Phase == TouchPhase.Began))
+            if (input.Kind == InputKind.TouchEnded && IsNew(input.Touch))
                 return;
             RawInput.TryTake(out _);
             Stage.Guard(input, Handle);
         }
+    }
+
+    private static bool IsNew(int finger)
+    {
+        foreach (var touch in Down)
+        {
+            if (touch.Id == finger && touch.Phase == TouchPhase.Began)
+                return true;
+        }
+
+        return false;
     }
 
     private static void Handle(InputEvent input)
