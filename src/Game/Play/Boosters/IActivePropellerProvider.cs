@@ -1,0 +1,8 @@
+namespace Oravine.Game.Play.Boosters;
+
+/// <summary>Tells which shooter the propeller carries.</summary>
+public interface IActivePropellerProvider
+{
+    /// <summary>The shooter's entity id, or -1 while no propeller flies.</summary>
+    int ActivePropellerEntityId { get; }
+}
