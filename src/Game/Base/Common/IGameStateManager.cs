@@ -1,0 +1,11 @@
+namespace Oravine.Game.Base.Common;
+
+public interface IGameStateManager
+{
+    GameState GameState { get; }
+
+    /// <summary>Why the present attempt failed, as analytics call it; "not_assigned" outside a level.</summary>
+    string FailReason { get; }
+
+    bool IsInLevel { get; }
+}

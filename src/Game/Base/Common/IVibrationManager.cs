@@ -1,0 +1,15 @@
+namespace Oravine.Game.Base.Common;
+
+/// <summary>Lets the device vibrate, unless the player has switched that off.</summary>
+public interface IVibrationManager
+{
+    void VibrateSelection();
+
+    void VibrateLight();
+
+    void VibrateIntermediate();
+
+    void VibrateSuccess();
+
+    void VibrateFailure();
+}

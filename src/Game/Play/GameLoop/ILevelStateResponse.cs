@@ -1,0 +1,57 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>Hears of each step of an attempt at a level.</summary>
+public interface ILevelStateResponse
+{
+    void LevelRestart(LevelEntranceDetails details);
+
+    void LevelInitialize(LevelEntranceDetails details);
+
+    void LevelStart(LevelEntranceDetails details);
+
+    void LevelFail(LevelLostEventParams lost);
+
+    void LevelCancel(LevelCancelParams cancelled);
+
+    void LevelRevive(LevelReviveParams revived);
+
+    void LevelWin(LevelWinParams won);
+
+    void LevelCompleted();
+}
+
+/// <summary>How a level is entered. The caller begins it, and the level manager fills in the rest.</summary>
+public sealed class LevelEntranceDetails(GameState gameState, bool playStackAnimation = true)
+{
+    public GameState gameState = gameState;
+    public bool playStackAnimation = playStackAnimation;
+    public bool playFtueMoveInAnimation;
+}
+
+/// <param name="animationDelay">Seconds by which the offer to play on waits.</param>
+public sealed record LevelLostEventParams(FailReason failReason, float animationDelay = 0, int currentBoardNumber = 0, int currentBoardId = 0);
+
+public sealed record LevelWinParams(GameState GameState);
+
+public sealed record LevelCancelParams(GameState GameState);
+
+public sealed record LevelReviveParams(FailReason FailReason);
+
+/// <summary>Why an attempt failed. From <see cref="ICE"/> on: a blocker that can no longer be cleared.</summary>
+public enum FailReason
+{
+    TIMESISUP = 0,
+    STACKOVERSHOOT = 1,
+    RESTART = 2,
+    BOMB = 3,
+    QUIT = 4,
+    ICE = 5,
+    WEIGHT = 6,
+    CONE = 7,
+    LOCKEDJELLY = 8,
+    CUPCAKETRAY = 9,
+    CRATE = 10,
+    NESTINGJELLY = 11,
+}

@@ -1,0 +1,91 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Events.DailyPuzzle;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>
+/// Counts a timed level down by the wall clock. It tells the time left every frame, also when none is left:
+/// whether the level is lost then is for the listeners to say.
+/// </summary>
+/// <param name="secondsPerRevive">What a revive grants when the time was up; asked at each revive.</param>
+public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleController? dailyPuzzleController = null)
+    : Component, ILevelStateResponse, IUpdate
+{
+    private float _duration;
+    private float _moreTime;
+    private float _currentSeconds;
+    private DateTime _lastMeasured;
+    private bool _levelStarted;
+    private bool _isStopped;
+
+    public void Initialize(int duration)
+    {
+        _duration = _currentSeconds = duration;
+        _lastMeasured = Stage.Clock.UtcNow;
+    }
+
+    public void StopTimer() => _isStopped = true;
+
+    public void ResumeTimer() => _isStopped = false;
+
+    public void LevelRestart(LevelEntranceDetails details) => _moreTime = 0;
+
+    public void LevelInitialize(LevelEntranceDetails details)
+    {
+        _moreTime = 0;
+        dailyPuzzleController?.SetTimeValues(_duration, 0);
+        _levelStarted = true;
+    }
+
+    public void LevelStart(LevelEntranceDetails details)
+    {
+    }
+
+    public void LevelFail(LevelLostEventParams lost) => BeforeLevelWon();
+
+    public void LevelCancel(LevelCancelParams cancelled) => _levelStarted = false;
+
+    public void LevelRevive(LevelReviveParams revived)
+    {
+        // The time on the fail screen doesn't count.
+        _lastMeasured = Stage.Clock.UtcNow;
+        if (_currentSeconds < 1 || revived.FailReason == FailReason.TIMESISUP)
+        {
+            _currentSeconds = secondsPerRevive();
+            _moreTime += _currentSeconds;
+        }
+
+        ReportTime();
+        _levelStarted = true;
+    }
+
+    public void BeforeLevelWon()
+    {
+        _levelStarted = false;
+        ReportTime();
+    }
+
+    public void LevelWin(LevelWinParams won) => _levelStarted = false;
+
+    public void LevelCompleted()
+    {
+    }
+
+    public void Update()
+    {
+        if (!_levelStarted && !_isStopped)
+            return;
+
+        var now = Stage.Clock.UtcNow;
+        var elapsed = (float)(now - _lastMeasured).TotalSeconds;
+        _lastMeasured = now;
+        if (_isStopped)
+            return;
+
+        // A clock that is set back must not give time.
+        _currentSeconds = Math.Max(0, _currentSeconds - Math.Max(0, elapsed));
+        EventManager.InvokeTimerChanged(_currentSeconds);
+    }
+
+    private void ReportTime() => dailyPuzzleController?.SetTimeValues(_moreTime + _duration, _currentSeconds);
+}
