@@ -18,7 +18,7 @@ public sealed partial class HeadlessHost : IDisposable
     public HeadlessHost(string? dataFolder = null)
     {
         InvariantCulture.UseOnAllThreads();
-        OpenStorage(dataFolder);
+        OpenSurroundings(dataFolder);
         Dice.Seed(1);
         Platform.Reset();
         Stage.Open(new Clock(followsMachine: false) { Zone = TimeZoneInfo.Utc });
@@ -82,7 +82,7 @@ public sealed partial class HeadlessHost : IDisposable
     public void Dispose()
     {
         Stage.Close();
-        CloseStorage();
+        CloseSurroundings();
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
     }

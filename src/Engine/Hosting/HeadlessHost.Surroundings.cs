@@ -10,15 +10,19 @@ public sealed partial class HeadlessHost
     /// <summary>The addresses that the game asked to open in a browser.</summary>
     public IReadOnlyList<Uri> OpenedLinks => _openedLinks;
 
+    /// <summary>What answers the game's requests.</summary>
+    public FakeInternet Internet { get; } = new();
+
     // A folder that the test names outlives the host, so that a second one can start on the same data.
-    private void OpenStorage(string? dataFolder)
+    private void OpenSurroundings(string? dataFolder)
     {
         _ownFolder = dataFolder == null ? Path.Combine(Path.GetTempPath(), $"oravine-{Guid.NewGuid():N}") : null;
         Folders.Use(dataFolder ?? _ownFolder!);
         Links.Opener = _openedLinks.Add;
+        Web.Internet.Current = Internet;
     }
 
-    private void CloseStorage()
+    private void CloseSurroundings()
     {
         Preferences.SaveBeforeEnd();
         if (_ownFolder != null && Directory.Exists(_ownFolder))

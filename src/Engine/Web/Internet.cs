@@ -1,0 +1,45 @@
+using System.Net.NetworkInformation;
+
+namespace Oravine.Engine.Web;
+
+/// <summary>What kind of network the machine has.</summary>
+public enum Reachability { None, Carrier, Lan }
+
+/// <summary>The program's ways into the network; a headless host puts its own in their place.</summary>
+public interface IInternet : IWebClient
+{
+    Reachability Reachability { get; }
+
+    /// <summary>Begins to connect.</summary>
+    ISocket Connect(SocketOptions options);
+}
+
+/// <summary>The machine's own network.</summary>
+public sealed class Internet : IInternet
+{
+    private readonly WebClient _client = new();
+    private Reachability? _reachability;
+
+    private Internet() => NetworkChange.NetworkAddressChanged += (_, _) => _reachability = null;
+
+    public static IInternet Current { get; set; } = new Internet();
+
+    public Reachability Reachability => _reachability ??= FindReachability();
+
+    public Task<WebReply> Send(WebRequest request, CancellationToken token = default) => _client.Send(request, token);
+
+    public ISocket Connect(SocketOptions options) => new Socket(options);
+
+    private static Reachability FindReachability()
+    {
+        var connected = NetworkInterface.GetAllNetworkInterfaces()
+            .Where(network => network.OperationalStatus == OperationalStatus.Up && network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+            .ToArray();
+        if (connected.Length == 0)
+            return Reachability.None;
+
+        return connected.All(network => network.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2)
+            ? Reachability.Carrier
+            : Reachability.Lan;
+    }
+}
