@@ -8,7 +8,7 @@ namespace Oravine.Engine.Motion;
 /// <summary>One number of one object that a clip moves along a curve.</summary>
 public sealed record ClipTrack(string Path, Curve Curve, Action<SceneObject, float> Set);
 
-/// <summary>Calls a method without parameters on the components of the animated object.</summary>
+/// <summary>Calls a method, open by <see cref="CallableByNameAttribute"/>, on the components of the animated object.</summary>
 public readonly record struct ClipEvent(float Time, string Method);
 
 /// <summary>

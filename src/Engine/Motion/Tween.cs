@@ -27,6 +27,9 @@ public abstract partial class Tween
 
     public bool IsComplete { get; private set; }
 
+    /// <summary>How fast its time runs.</summary>
+    public float Speed { get; set; } = 1f;
+
     /// <summary>Seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
@@ -114,7 +117,7 @@ public abstract partial class Tween
             return;
         }
 
-        Seek(_time + seconds);
+        Seek(_time + seconds * Speed);
         if (_time >= TotalSeconds)
             Finish();
     }

@@ -11,7 +11,7 @@ public class ClipTests
     {
         public int Calls;
 
-        [ClipEvent]
+        [CallableByName]
         private void Land() => Calls++;
 
         private void Secret() => Calls += 100;
