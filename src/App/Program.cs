@@ -1,1 +1,26 @@
-Console.Error.WriteLine("Nothing here yet."); return 1;
+using Oravine.Engine;
+using Oravine.Engine.Native;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+
+InvariantCulture.UseOnAllThreads();
+Log.Echo = true;
+try
+{
+    using var window = new Window("Oravine Vale");
+    Stage.Open(new Clock(followsMachine: true));
+    Stage.Add(Templates.Create("Toy table"));
+
+    while (!Platform.IsQuitting)
+        window.ShowFrame(Stage.Step);
+
+    Stage.Close();
+    Preferences.SaveBeforeEnd();
+    return 0;
+}
+catch (NoDisplayException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

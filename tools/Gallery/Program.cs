@@ -1,1 +1,55 @@
-Console.Error.WriteLine("Nothing here yet."); return 1;
+using Oravine.Engine;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Native;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+
+const string usage = """
+    Draws a template or a scene into a picture.
+      dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
+      dotnet run --project tools/Gallery -- --list                   all names
+    """;
+const double frame = 1.0 / 60;
+
+if (args is ["--list"])
+{
+    foreach (var key in Templates.Keys.Concat(SceneList.Names))
+        Console.WriteLine(key);
+    return 0;
+}
+
+if (args.Length is < 2 or > 3 || !double.TryParse(args.ElementAtOrDefault(2) ?? "2", out var seconds))
+{
+    Console.Error.WriteLine(usage);
+    return 1;
+}
+
+var (name, path) = (args[0], args[1]);
+var template = Templates.Keys.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
+var scene = SceneList.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
+if (template == null && scene == null)
+{
+    Console.Error.WriteLine($"There is no template or scene '{name}'. See --list.");
+    return 1;
+}
+
+Log.Echo = true;
+using var display = OperatingSystem.IsLinux() ? VirtualDisplay.Start() : null;
+using var window = new Window("Gallery", 320, 640, isHidden: true);
+Stage.Open(new Clock(followsMachine: false));
+if (template != null)
+    Stage.Add(Templates.Create(template));
+else
+    _ = Stage.Scenes.Load(scene!);
+
+// Nothing is shown before the last frame, so only that one is drawn.
+var device = Drawing.Device;
+Drawing.Device = null;
+Display.Resize(1125, 2436);
+for (var passed = 0.0; passed < seconds; passed += frame)
+    Stage.Step(frame);
+Drawing.Device = device;
+window.DrawPicture(path, 1125, 2436, () => Stage.Step(frame));
+Stage.Close();
+return 0;

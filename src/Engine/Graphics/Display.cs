@@ -10,6 +10,7 @@ public static class Display
     public const float Height = 2436;
 
     public static int PixelWidth { get; private set; } = 1125;
+
     public static int PixelHeight { get; private set; } = 2436;
 
     /// <summary>Width and height in the game's units.</summary>
@@ -17,6 +18,12 @@ public static class Display
 
     /// <summary>Real pixels to one unit. Pictures and letters are rasterised at this scale, so that they are sharp.</summary>
     public static float Scale => PixelHeight / Height;
+
+    /// <summary>How many pictures a second the screen can show.</summary>
+    public static int RefreshRate { get; internal set; } = 60;
+
+    /// <summary>How many the game wants to draw; 0 for as many as the screen shows.</summary>
+    public static int FrameRate { get; set; }
 
     public static event Action? Resized;
 

@@ -43,4 +43,7 @@ public interface IGraphicsDevice
 
     /// <summary>Draws the same body at many places.</summary>
     void Draw(in MeshState state, ReadOnlySpan<MeshInstance> instances);
+
+    /// <summary>What has been drawn, as RGBA with the top row first.</summary>
+    byte[] ReadPixels(int width, int height);
 }

@@ -12,7 +12,7 @@ public enum Shading
     /// <summary>A rim around the body, "_OutlineWidth" wide.</summary>
     Outline,
 
-    /// <summary>As a toy, but only up to "_Progress" of its length (the u coordinate).</summary>
+    /// <summary>As a toy, but only up to "_Progress" of its length (the v coordinate).</summary>
     Ribbon,
 }
 

@@ -51,4 +51,6 @@ public sealed class RecordingDevice : IGraphicsDevice
         _meshBatches.Add(new(state, _instances.Count, instances.Length));
         _instances.AddRange(instances);
     }
+
+    public byte[] ReadPixels(int width, int height) => new byte[width * height * 4];
 }

@@ -57,6 +57,9 @@ public sealed class SceneList
         Active = OpenEmpty("Empty", -1);
     }
 
+    /// <summary>The names of all scenes that can be loaded.</summary>
+    public static IEnumerable<string> Names => Known.Value.Select(known => known.Scene.Name);
+
     /// <summary>Raised after a scene has come alive.</summary>
     public event Action<Scene>? SceneLoaded;
 

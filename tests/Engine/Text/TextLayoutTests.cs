@@ -154,6 +154,8 @@ public class TextLayoutTests
 
     private sealed class SilentDevice : IGraphicsDevice
     {
+        public byte[] ReadPixels(int width, int height) => [];
+
         public void Look(in DeviceView view) { }
         public void Clear(Color? color) { }
         public void Draw(in DrawState state, ReadOnlySpan<Vertex2D> vertices, ReadOnlySpan<ushort> indices) { }

@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+using Oravine.Engine.Graphics;
+using Raylib_cs;
+using Mesh = Oravine.Engine.Graphics.Mesh;
+
+namespace Oravine.Engine.Native;
+
+/// <summary>A mesh in the GPU's memory.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
+{
+    private readonly uint _array = Rlgl.LoadVertexArray();
+    private readonly uint _vertices;
+    private readonly uint _indices;
+    private readonly int _version;
+
+    private GpuMesh(Mesh mesh)
+    {
+        _version = mesh.Version;
+        Rlgl.EnableVertexArray(_array);
+        fixed (MeshVertex* vertices = mesh.Vertices)
+            _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(MeshVertex), false);
+        VertexLayout.Describe(0, sizeof(MeshVertex), 0, 3, 3, 2, 1);
+        fixed (ushort* indices = mesh.Indices)
+            _indices = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(ushort), false);
+        for (uint i = 4; i <= 8; i++)
+        {
+            Rlgl.EnableVertexAttribute(i);
+            Rlgl.SetVertexAttributeDivisor(i, 1);
+        }
+    }
+
+    /// <summary>Makes the mesh the one that is drawn next, bringing it to the GPU when it is new or has changed.</summary>
+    public static void Use(Mesh mesh)
+    {
+        ObjectDisposedException.ThrowIf(mesh.IsDisposed, mesh);
+        var onDevice = (GpuMesh?)mesh.OnDevice;
+        if (onDevice == null || onDevice._version != mesh.Version)
+        {
+            onDevice?.Dispose();
+            mesh.OnDevice = onDevice = new GpuMesh(mesh);
+        }
+
+        Rlgl.EnableVertexArray(onDevice._array);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexBuffer(_vertices);
+        Rlgl.UnloadVertexBuffer(_indices);
+    }
+}

@@ -1,0 +1,56 @@
+using Raylib_cs;
+using Texture = Oravine.Engine.Graphics.Texture;
+
+namespace Oravine.Engine.Native;
+
+/// <summary>A texture in the GPU's memory.</summary>
+internal sealed unsafe class GpuTexture : IDisposable
+{
+    private readonly uint _id;
+
+    private GpuTexture(Texture texture)
+    {
+        var empty = new byte[texture.Width * texture.Height * 4];
+        fixed (byte* pixels = empty)
+            _id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Filter(texture));
+    }
+
+    /// <summary>The texture's number on the GPU, with all its pixels brought there.</summary>
+    public static uint Ready(Texture texture)
+    {
+        ObjectDisposedException.ThrowIf(texture.IsDisposed, texture);
+        var onDevice = (GpuTexture?)texture.OnDevice;
+        if (onDevice == null)
+            texture.OnDevice = onDevice = new GpuTexture(texture);
+
+        var changed = false;
+        while (texture.TakePatch(out var patch))
+        {
+            changed = true;
+            fixed (byte* pixels = patch.Pixels)
+            {
+                Rlgl.UpdateTexture(onDevice._id, patch.X, patch.Y, patch.Width, patch.Height,
+                    PixelFormat.UncompressedR8G8B8A8, pixels);
+            }
+        }
+
+        if (changed && texture.Mipmaps)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(onDevice._id, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+            Rlgl.TextureParameters(onDevice._id, Rlgl.TEXTURE_MIN_FILTER, Filter(texture));
+        }
+
+        return onDevice._id;
+    }
+
+    private static int Filter(Texture texture) =>
+        texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR;
+
+    public void Dispose() => Rlgl.UnloadTexture(_id);
+}

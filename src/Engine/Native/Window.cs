@@ -1,0 +1,127 @@
+using System.Diagnostics;
+using Oravine.Engine.Graphics;
+using Raylib_cs;
+
+namespace Oravine.Engine.Native;
+
+/// <summary>The game's window: shows frames and passes on what the player and the machine do.</summary>
+public sealed class Window : IDisposable
+{
+    private const int MinimisedFrameRate = 10;
+    private static readonly TimeSpan InputInterval = TimeSpan.FromMilliseconds(3);
+
+    private readonly GpuDevice _device;
+    private readonly WindowInput _input = new();
+    private long _frameStart = Stopwatch.GetTimestamp();
+    private bool _isMinimised;
+    private bool _hasFocus = true;
+
+    /// <param name="height">In the desktop's own measure; 0 for nine tenths of the screen.</param>
+    public Window(string title, int width = 0, int height = 0, bool isHidden = false)
+    {
+        if (!Desktop.IsThere(out var reason))
+            throw new NoDisplayException(reason);
+
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.Msaa4xHint |
+            ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(width > 0 ? width : 450, height > 0 ? height : 974, title);
+        if (!Raylib.IsWindowReady())
+            throw new NoDisplayException("the graphics driver offers no OpenGL 3.3");
+
+        // Escape is the game's back key.
+        Raylib.SetExitKey(KeyboardKey.Null);
+        if (height == 0)
+            FitToScreen();
+        Raylib.SetWindowMinSize(240, 400);
+        if (!isHidden)
+            Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+
+        var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
+        Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
+        Drawing.Device = _device = new();
+        Notice();
+    }
+
+    /// <summary>Passes on what happened, runs one frame, shows it, and waits until the next one is due.</summary>
+    /// <param name="step">Gets the real seconds since the last frame.</param>
+    public void ShowFrame(Action<double> step)
+    {
+        Notice();
+        var now = Stopwatch.GetTimestamp();
+        var passed = Stopwatch.GetElapsedTime(_frameStart, now);
+        _frameStart = now;
+
+        _device.Begin();
+        step(passed.TotalSeconds);
+        _device.End();
+        Raylib.SwapScreenBuffer();
+        WaitForNextFrame();
+    }
+
+    /// <summary>Runs one frame into a picture of any size beside the window, and keeps it as a PNG file.</summary>
+    public void DrawPicture(string path, int width, int height, Action step)
+    {
+        var (formerWidth, formerHeight) = (Display.PixelWidth, Display.PixelHeight);
+        using var target = new OffscreenTarget(width, height);
+        Display.Resize(width, height);
+        var snapshot = Snapshot.Take(path, target.End);
+        _device.Begin();
+        target.Begin();
+        step();
+        _device.End();
+        Display.Resize(formerWidth, formerHeight);
+        snapshot.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        Drawing.Device = null;
+        DeviceResource.FreeDiscarded();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>Reads input in small steps, so that a quick tap between two frames is not lost.</summary>
+    private void WaitForNextFrame()
+    {
+        var rate = _isMinimised ? MinimisedFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
+        while (true)
+        {
+            Raylib.PollInputEvents();
+            _input.Read();
+            if (Raylib.WindowShouldClose())
+                Platform.Quit();
+
+            var left = TimeSpan.FromSeconds(1.0 / rate) - Stopwatch.GetElapsedTime(_frameStart);
+            if (left <= TimeSpan.Zero)
+                return;
+            Thread.Sleep(left < InputInterval ? left : InputInterval);
+        }
+    }
+
+    private void Notice()
+    {
+        if (Raylib.IsWindowMinimized() != _isMinimised)
+            Platform.Pause(_isMinimised = !_isMinimised);
+        if (Raylib.IsWindowFocused() != _hasFocus)
+            Platform.Focus(_hasFocus = !_hasFocus);
+        if (!_isMinimised)
+            Display.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    /// <summary>As high as the screen allows, in the shape the game is composed for.</summary>
+    private static void FitToScreen()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (screenWidth <= 0 || screenHeight <= 0)
+            return;
+        var height = (int)MathF.Min(screenHeight * 0.9f, screenWidth * Display.Height / 1125);
+        var width = height * 1125 / (int)Display.Height;
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
+    }
+}
+
+/// <summary>There is nothing to show a window on.</summary>
+public sealed class NoDisplayException(string reason) : Exception($"No window can be opened: {reason}.");

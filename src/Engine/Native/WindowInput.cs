@@ -1,0 +1,66 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Raylib_cs;
+
+namespace Oravine.Engine.Native;
+
+/// <summary>Turns the window's mouse and keyboard into input events. The mouse is a finger.</summary>
+internal sealed class WindowInput
+{
+    private static readonly (KeyboardKey Native, Key Key)[] Keys =
+    [
+        (KeyboardKey.Escape, Key.Back), (KeyboardKey.Back, Key.Back),
+        (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
+    ];
+
+    private static readonly (KeyboardKey Native, Key Key)[] Shortcuts =
+    [
+        (KeyboardKey.C, Key.Copy), (KeyboardKey.X, Key.Cut), (KeyboardKey.V, Key.Paste), (KeyboardKey.A, Key.SelectAll),
+    ];
+
+    private Vector2 _finger;
+    private bool _isDown;
+
+    public void Read()
+    {
+        ReadMouse();
+        ReadKeys(Keys);
+        if (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) ||
+            Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper))
+            ReadKeys(Shortcuts);
+        for (var character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            RawInput.Add(new(InputKind.Character, Character: character));
+    }
+
+    private void ReadMouse()
+    {
+        // The window may measure the mouse in other units than its pixels.
+        var part = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var position = new Vector2(part.X, 1 - part.Y) * Display.Size;
+        var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (isDown != _isDown)
+            RawInput.Add(new(isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
+        else if (isDown && position != _finger)
+            RawInput.Add(new(InputKind.TouchMoved, position));
+        (_finger, _isDown) = (position, isDown);
+
+        var steps = Raylib.GetMouseWheelMove();
+        if (steps != 0)
+            RawInput.Add(new(InputKind.Wheel, position, Steps: steps));
+    }
+
+    private static void ReadKeys((KeyboardKey Native, Key Key)[] keys)
+    {
+        foreach (var (native, key) in keys)
+        {
+            if (Raylib.IsKeyPressed(native) || Raylib.IsKeyPressedRepeat(native))
+                RawInput.Add(new(InputKind.KeyDown, Key: key));
+            if (Raylib.IsKeyReleased(native))
+                RawInput.Add(new(InputKind.KeyUp, Key: key));
+        }
+    }
+}
