@@ -20,6 +20,9 @@ public static class Platform
     /// <summary>The player wants to leave; frames run on until pending writes have ended.</summary>
     public static event Action? Quitting;
 
+    /// <summary>The language that the machine speaks, as a culture's name: "en-US", "zh-TW".</summary>
+    public static string Language { get; set; } = System.Globalization.CultureInfo.InstalledUICulture.Name;
+
     public static bool IsPaused { get; private set; }
 
     public static bool HasFocus { get; private set; } = true;
@@ -52,6 +55,7 @@ public static class Platform
     public static void Reset()
     {
         Waiting.Clear();
+        Language = "en-US";
         IsPaused = false;
         HasFocus = true;
         IsQuitting = false;

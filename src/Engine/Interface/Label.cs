@@ -5,7 +5,7 @@ using Oravine.Engine.Text;
 namespace Oravine.Engine.Interface;
 
 /// <summary>Shows a text inside its rectangle.</summary>
-public class Label : Element
+public class Label : Element, ITextHolder
 {
     public Label(Text.Text text = default, string? name = null) : base(name ?? "Label") => Text = text;
 

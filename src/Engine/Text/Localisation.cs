@@ -38,7 +38,10 @@ public static class Localisation
     /// <summary>Whether the language is written from right to left.</summary>
     public static bool IsRightToLeft => _language is ['a', 'r', ..] or ['h', 'e', ..] or ['f', 'a', ..];
 
-    /// <summary>Texts that come before the game's own, such as downloaded ones; null for a key it does not have.</summary>
+    /// <summary>
+    /// Texts that come before the game's own, such as downloaded ones: null for a key it does not have, empty for one
+    /// that is to show what its label says.
+    /// </summary>
     public static Func<string, string?>? Override { get; set; }
 
     /// <summary>How the language writes numbers; "N0" groups the digits.</summary>
@@ -49,8 +52,8 @@ public static class Localisation
     /// <summary>The text of a key, or null.</summary>
     public static string? Find(string key)
     {
-        if (Override?.Invoke(key) is { Length: > 0 } first)
-            return first;
+        if (Override?.Invoke(key) is { } first)
+            return first.Length > 0 ? first : null;
         if (TextsOf(_language).TryGetValue(key, out var own) && own.Length > 0)
             return own;
         return TextsOf(Fallback).TryGetValue(key, out var english) && english.Length > 0 ? english : null;
@@ -68,7 +71,7 @@ public static class Localisation
         }
         catch (FormatException)
         {
-            Log.Error($"The text '{key}' in '{_language}' has places that its values do not fill: {text}", "Text");
+            Log.Error($"Failed to get localization text, Key: {key} Error: its values do not fill \"{text}\"", "Localization");
             return fallback ?? key;
         }
     }
