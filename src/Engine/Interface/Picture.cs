@@ -11,6 +11,8 @@ public class Picture : Element
 {
     private readonly PictureMesh _mesh = new();
     private Rect _area;
+    private float _scale;
+    private Sprite? _drawn;
     private bool _isBuilt;
 
     /// <param name="art">Such as "icons/heart".</param>
@@ -50,7 +52,10 @@ public class Picture : Element
     public bool FillClockwise { get; set => Change(ref field, value); } = true;
 
     /// <summary>The sprite that is shown now.</summary>
-    public Sprite? Shown => Sprite;
+    public Sprite? Shown => Sprite ?? _drawn;
+
+    /// <summary>The picture's own size.</summary>
+    public Vector2 NativeSize => Sprite?.Size ?? (Art == null ? Vector2.Zero : Pictures.FrameOf(Art).Size);
 
     /// <summary>The part of the element that the picture covers.</summary>
     public Rect PictureArea
@@ -58,19 +63,15 @@ public class Picture : Element
         get
         {
             var area = Rect;
-            if (!KeepShape || Shown is not { } sprite || area.Width <= 0 || area.Height <= 0)
+            var native = KeepShape ? NativeSize : Vector2.Zero;
+            if (native.X <= 0 || native.Y <= 0)
                 return area;
-            var scale = MathF.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-            return Rect.Around(area.Center, sprite.Size * scale);
+            return Rect.Around(area.Center, native * MathF.Min(area.Width / native.X, area.Height / native.Y));
         }
     }
 
     /// <summary>Gives the element the picture's own size.</summary>
-    public void TakeNativeSize()
-    {
-        if (Shown is { } sprite)
-            Size = sprite.Size;
-    }
+    public void TakeNativeSize() => Size = NativeSize;
 
     /// <summary>Has the triangles built anew, for a modifier that changed.</summary>
     public void Rebuild() => _isBuilt = false;
@@ -78,9 +79,10 @@ public class Picture : Element
     protected internal override void Draw(Painter painter)
     {
         var area = PictureArea;
-        if (!_isBuilt || area != _area)
+        if (!_isBuilt || area != _area || _scale != Display.Scale)
         {
-            (_area, _isBuilt) = (area, true);
+            (_area, _scale, _isBuilt) = (area, Display.Scale, true);
+            _drawn = Sprite == null && Art != null ? Pictures.Get(Art, area.Size * _scale) : null;
             _mesh.Clear();
             Build(_mesh, area);
             foreach (var modifier in GetAll<IPictureModifier>())
@@ -103,7 +105,7 @@ public class Picture : Element
             mesh.Quad(null, area, Vector2.Zero, Vector2.One, Color);
     }
 
-    protected override Extent MeasureContent(Axis axis) => new(0, Shown?.Size[(int)axis] ?? 0);
+    protected override Extent MeasureContent(Axis axis) => new(0, NativeSize[(int)axis]);
 
     protected void Change<T>(ref T place, T value)
     {

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Oravine.Engine.Storage;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Oravine.Engine.Graphics;
+
+/// <summary>
+/// The drawings of the art folder by their names, such as "icons/heart". They are vector art: each is rasterised at
+/// the size it is shown at. Main thread only.
+/// </summary>
+public static class Pictures
+{
+    private readonly record struct Key(string Name, int Width, int Height);
+
+    private sealed record Original(SKPicture Picture, Rect Frame);
+
+    private static readonly Dictionary<string, Original> Originals = [];
+    private static readonly WeakCache<Key, Sprite> Sprites = new();
+
+    /// <summary>
+    /// The drawing's own frame. For parts of a background that is their place on the canvas of 1125 x 2436, counted
+    /// from the upper left corner.
+    /// </summary>
+    public static Rect FrameOf(string name) => Find(name).Frame;
+
+    /// <summary>The drawing with its longer side as many pixels long as asked.</summary>
+    public static Sprite Get(string name, float pixelSize)
+    {
+        var size = Find(name).Frame.Size;
+        return Get(name, size * (pixelSize / MathF.Max(size.X, size.Y)));
+    }
+
+    /// <summary>The drawing stretched to a size in pixels. Its size in the world stays that of its frame.</summary>
+    public static Sprite Get(string name, Vector2 pixelSize)
+    {
+        // Nothing is shown larger than a display, and textures have their limits.
+        var width = (int)Math.Clamp(MathF.Round(pixelSize.X), 1, 4096);
+        var height = (int)Math.Clamp(MathF.Round(pixelSize.Y), 1, 4096);
+        return Sprites.Get(new(name, width, height), Find(name), Rasterise);
+    }
+
+    private static Sprite Rasterise(Key key, Original original)
+    {
+        var info = new SKImageInfo(key.Width, key.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(info);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(key.Width / original.Frame.Width, key.Height / original.Frame.Height);
+        canvas.DrawPicture(original.Picture);
+        canvas.Flush();
+        return new(new Texture(key.Width, key.Height, bitmap.GetPixelSpan(), key.Name))
+        {
+            PixelsPerUnit = key.Height / original.Frame.Height,
+        };
+    }
+
+    private static Original Find(string name)
+    {
+        if (Originals.TryGetValue(name, out var known))
+            return known;
+        return Originals[name] = Read(name) ?? MakeStandIn();
+    }
+
+    private static Original? Read(string name)
+    {
+        try
+        {
+            var svg = new SKSvg();
+            if (svg.Load(ContentFolder.File($"art/{name}.svg")) is { } picture)
+                return new(picture, FrameIn(name, picture));
+            Log.Error($"The picture '{name}' can't be read", "Graphics");
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The picture '{name}' can't be read: {e.Message}", "Graphics");
+        }
+
+        return null;
+    }
+
+    private static Rect FrameIn(string name, SKPicture picture)
+    {
+        // The drawing begins at its own origin; only its text tells where that lies on the canvas.
+        using var reader = System.Xml.XmlReader.Create(ContentFolder.File($"art/{name}.svg"));
+        reader.MoveToContent();
+        var box = reader.GetAttribute("viewBox")?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries) ?? [];
+        var numbers = box.Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
+        return numbers.Length == 4
+            ? new(numbers[0], numbers[1], numbers[2], numbers[3])
+            : new(0, 0, picture.CullRect.Width, picture.CullRect.Height);
+    }
+
+    /// <summary>A pink square with a cross, so that a missing picture is seen.</summary>
+    private static Original MakeStandIn()
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(new(0, 0, 48, 48));
+        using var paint = new SKPaint { Color = new(0xFF, 0x8A, 0xC4), IsAntialias = true, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round };
+        canvas.DrawRoundRect(2, 2, 44, 44, 10, 10, paint);
+        paint.Color = SKColors.White;
+        canvas.DrawLine(14, 14, 34, 34, paint);
+        canvas.DrawLine(34, 14, 14, 34, paint);
+        return new(recorder.EndRecording(), new(0, 0, 48, 48));
+    }
+}
