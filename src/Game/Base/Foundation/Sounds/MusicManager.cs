@@ -1,0 +1,85 @@
+using Oravine.Engine.Audio;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Base.Foundation.Sounds;
+
+/// <summary>Plays the music of lobby and level and the atmosphere around them, each faded in and out.</summary>
+public sealed class MusicManager(ISoundPreferences? preferences = null) : Component
+{
+    private MusicPlayerUnit _lobby = null!;
+    private MusicPlayerUnit _game = null!;
+    private MusicPlayerUnit _atmosphere = null!;
+
+    public static MusicManager? Instance { get; private set; }
+
+    private bool IsMusicOn => preferences?.IsMusicOn ?? true;
+
+    public void PlayLobbyMusic() => FadeIn(_lobby);
+
+    public void PauseLobbyMusic() => _lobby.FadeOut();
+
+    public void StartGameMusic(bool isDaily)
+    {
+        _game.SetMusic(isDaily ? "daily" : "level");
+        ContinueGameMusic();
+    }
+
+    public void ContinueGameMusic() => FadeIn(_game);
+
+    public void PauseGameMusic() => _game.FadeOut();
+
+    public void StopGameMusic() => _game.Stop();
+
+    public void PauseAtmosphereMusic() => _atmosphere.FadeOut();
+
+    /// <summary>The player has switched the music on or off.</summary>
+    public void MusicSwitchButtonDown(bool isInGame)
+    {
+        if (!IsMusicOn)
+        {
+            _atmosphere.FadeOut();
+            _game.FadeOut();
+            _lobby.FadeOut();
+        }
+        else if (isInGame)
+        {
+            _atmosphere.FadeIn();
+            _game.FadeIn();
+        }
+        else
+        {
+            _lobby.FadeIn();
+        }
+    }
+
+    /// <summary>Everything is silent while an advert fills the screen.</summary>
+    public void OnAdStarted() => Audio.Volume = 0;
+
+    public void OnAdFinished() => Audio.Volume = 1;
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        _lobby = new MusicPlayerUnit(Owner.Add<AudioSource>());
+        _game = new MusicPlayerUnit(Owner.Add<AudioSource>());
+        _atmosphere = new MusicPlayerUnit(Owner.Add<AudioSource>());
+        _atmosphere.SetMusic("atmosphere");
+        SignalBus.Get<OnProfileFetchedSignal>().Subscribe(InitializeLobbyMusic);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(InitializeLobbyMusic);
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private void InitializeLobbyMusic() => _lobby.SetMusic("lobby");
+
+    private void FadeIn(MusicPlayerUnit player)
+    {
+        if (IsMusicOn)
+            player.FadeIn();
+    }
+}
