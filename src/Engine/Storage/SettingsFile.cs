@@ -6,6 +6,7 @@ using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
 
 namespace Oravine.Engine.Storage;
 
@@ -13,7 +14,10 @@ namespace Oravine.Engine.Storage;
 /// Reads what designers tune from <c>content/settings</c>. A file must give every member that its type calls
 /// required and nothing that the type does not know, so a typing error shows as soon as the file is loaded.
 /// </summary>
-/// <remarks>Colours are written "#RRGGBB", vectors [x, y, z], rotations [x, y, z] in degrees.</remarks>
+/// <remarks>
+/// Colours are written "#RRGGBB", vectors [x, y, z], rotations [x, y, z] in degrees, curves by the name of an ease
+/// ("outBack") or as the points of a smooth line [[time, value], ...].
+/// </remarks>
 public static class SettingsFile
 {
     private static readonly JsonSerializerSettings Settings = new()
@@ -26,6 +30,7 @@ public static class SettingsFile
             new ValueReader<Vector2>(json => new(Numbers(json, 2))),
             new ValueReader<Vector3>(ReadVector),
             new ValueReader<Quaternion>(json => Rotations.FromEuler(ReadVector(json))),
+            new ValueReader<Curve>(ReadCurve),
         },
     };
 
@@ -49,6 +54,16 @@ public static class SettingsFile
     }
 
     private static Vector3 ReadVector(JToken json) => new(Numbers(json, 3));
+
+    private static Curve ReadCurve(JToken json)
+    {
+        if (json is JArray points)
+            return Curve.Smooth([.. points.Select(point => Numbers(point, 2)).Select(point => (point[0], point[1]))]);
+
+        const int steps = 32;
+        var ease = Enum.Parse<Ease>((string)json!, ignoreCase: true);
+        return Curve.Through([.. Enumerable.Range(0, steps + 1).Select(i => (float)i / steps).Select(t => (t, Easing.At(ease, t)))]);
+    }
 
     private static float[] Numbers(JToken json, int count)
         => json is JArray array && array.Count == count

@@ -28,10 +28,8 @@ public sealed class VedevIvuveColorConfiguration
     private Dictionary<string, PixelColorDefinition> Pixels
         => _pixels ??= Colors.SelectMany(color => color.ColorsGroup).ToDictionary(pixel => pixel.PixelColorId);
 
-    /// <summary>Every cell colour that a level may use.</summary>
-    public IReadOnlyCollection<string> GetAllColorIds() => Pixels.Keys;
-
-    public IReadOnlyCollection<string> GetShooterColorIds() => Machines.Keys;
+    /// <summary>Whether a level may use a cell colour.</summary>
+    public bool HasPixelColor(string pixelColorId) => Pixels.ContainsKey(pixelColorId);
 
     public MachineColorDefinition GetMachineColorDefinition(string machineColorId)
         => Machines.GetValueOrDefault(machineColorId)

@@ -5,10 +5,6 @@ namespace Oravine.Game.Puzzle.Model.Configuration;
 /// <summary>What designers tune about the puzzle: <c>content/settings/puzzle.json</c>.</summary>
 public sealed class VedevIvuveConfiguration
 {
-    private HashSet<string>? _colorIds;
-
-    public required VedevIvuveColorConfiguration ColorConfiguration { get; init; }
-
     /// <summary>The holder's slots at level start.</summary>
     public required int MaxHolderCapacity { get; init; }
 
@@ -20,8 +16,38 @@ public sealed class VedevIvuveConfiguration
 
     public required float TreadmillFastAnimationLoopDuration { get; init; }
 
+    /// <summary>The sizes of a cell on the largest and on the smallest board.</summary>
+    public required float MinReferenceCellSize { get; init; }
+
+    public required float MaxReferenceCellSize { get; init; }
+
+    /// <summary>How far the camera moves while a booster lets the player pick a shooter.</summary>
+    public required float ShooterPickerCameraOffset { get; init; }
+
+    /// <summary>The fewest and the most shooters that are placed until one of them has the special sound.</summary>
+    public required int MinSpecialSoundInterval { get; init; }
+
+    public required int MaxSpecialSoundInterval { get; init; }
+
+    public required IReadOnlyList<VedevIvuveQueueElement> QueueElements { get; init; }
+
+    public required VedevIvuveColorConfiguration ColorConfiguration { get; init; }
+
+    /// <summary>The two tones for each colour id.</summary>
+    public required IReadOnlyDictionary<string, ToneMapColorDefinition> ToneMapColors { get; init; }
+
+    public required VedevIvuveShooterAnimationsConfiguration ShootersAnimationsConfiguration { get; init; }
+    public required VedevIvuveChainBlockerAnimationsConfiguration ChainBlockerAnimationsConfiguration { get; init; }
+    public required VedevIvuveRemovableWallAnimationsConfiguration RemovableWallAnimationsConfiguration { get; init; }
+    public required VedevIvuveBlockedHolderSlotAnimationsConfiguration BlockedHolderSlotAnimationsConfiguration { get; init; }
+    public required VedevIvuveFireworkAnimationsConfiguration FireworkAnimationsConfiguration { get; init; }
+    public required VedevIvuveCupcakeTrayBlockerConfiguration CupcakeTrayBlockerConfiguration { get; init; }
+    public required VedevIvuveAccordionBlockerConfiguration AccordionBlockerConfiguration { get; init; }
+    public required VedevIvuveColorChangingBlockerConfiguration ColorChangingBlockerConfiguration { get; init; }
+
     public static VedevIvuveConfiguration Load() => SettingsFile.Load<VedevIvuveConfiguration>("puzzle");
 
-    public bool IsColorExist(string colorId)
-        => (_colorIds ??= [.. ColorConfiguration.GetAllColorIds()]).Contains(colorId);
+    public bool IsColorExist(string colorId) => ColorConfiguration.HasPixelColor(colorId);
+
+    public ToneMapColorDefinition GetToneMapColors(string colorId) => ToneMapColors.GetValueOrDefault(colorId, ToneMapColorDefinition.Default);
 }

@@ -1,4 +1,4 @@
-using Newtonsoft.Json;
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -48,7 +48,7 @@ public sealed class VedevIvuveLayoutDataSerializer(VedevIvuveConfiguration confi
     {
         try
         {
-            return JsonConvert.SerializeObject(boardLayoutData, IBoardLayoutDataSerializer.SerializationSettings);
+            return Json.Write(boardLayoutData, Json.SnakeCase);
         }
         catch (Exception exception)
         {

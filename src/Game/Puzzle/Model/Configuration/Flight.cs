@@ -1,0 +1,21 @@
+using System.Numerics;
+using Oravine.Engine.Motion;
+
+namespace Oravine.Game.Puzzle.Model.Configuration;
+
+/// <summary>A move from one place to another, bent by a control point: a point of the straight line, moved by an offset.</summary>
+public sealed class Flight
+{
+    /// <summary>Seconds before the move begins.</summary>
+    public float PrepareDelay { get; init; }
+
+    public required float Duration { get; init; }
+
+    /// <summary>Where on the straight line the control point stands, from 0 to 1.</summary>
+    public float ControlPointStep { get; init; } = 0.5f;
+
+    /// <summary>The control point's offset from the line; zero for a straight flight.</summary>
+    public Vector3 ControlPoint { get; init; }
+
+    public required Curve Curve { get; init; }
+}
