@@ -60,6 +60,7 @@ public sealed class Socket : ISocket
     private void Configure(ClientWebSocketOptions options)
     {
         options.CollectHttpResponseDetails = true;
+        options.Proxy = new OutwardProxy();
         options.KeepAliveInterval = _options.PingInterval;
         if (_options.PingInterval > TimeSpan.Zero)
             options.KeepAliveTimeout = _options.PingTimeout;

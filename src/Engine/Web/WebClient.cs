@@ -35,6 +35,7 @@ public sealed class WebClient : IWebClient
         AllowAutoRedirect = redirectLimit > 0,
         MaxAutomaticRedirections = Math.Max(1, redirectLimit),
         UseCookies = false,
+        Proxy = new OutwardProxy(),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
     })
     {

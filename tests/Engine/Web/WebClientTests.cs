@@ -77,11 +77,14 @@ public sealed class WebClientTests : IDisposable
         var address = Address;
         _server.Stop();
         var closed = Send(new WebRequest("GET", address));
-        var unknown = Send(new WebRequest("GET", "http://nowhere.invalid/"));
 
         Assert.Equal((0, WebErrors.Timeout), (silent.Code, silent.Error));
         Assert.Equal((0, WebErrors.CannotConnect), (closed.Code, closed.Error));
-        Assert.Equal((0, WebErrors.CannotResolve), (unknown.Code, unknown.Error));
+
+        // Behind a proxy it is the proxy that looks names up.
+        var unknown = new Uri("http://nowhere.invalid/");
+        if (HttpClient.DefaultProxy.IsBypassed(unknown))
+            Assert.Equal(WebErrors.CannotResolve, Send(new WebRequest("GET", unknown)).Error);
     }
 
     [Fact]
