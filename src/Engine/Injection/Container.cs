@@ -216,9 +216,13 @@ public sealed partial class Container : IDisposable
         Index();
         if (!_answers.TryGetValue(contract, out var bound))
             return [];
-        if (bound.TrueForAll(binding => binding is { Requester: null, IsFallback: false }))
-            return bound;
+        return bound.TrueForAll(static binding => binding is { Requester: null, IsFallback: false })
+            ? bound
+            : Choose(bound, requester);
+    }
 
+    private static List<Binding> Choose(List<Binding> bound, Type? requester)
+    {
         var fitting = bound.FindAll(binding => binding.Requester == null || binding.Requester.IsAssignableFrom(requester));
         var firm = fitting.FindAll(binding => !binding.IsFallback);
         return firm.Count > 0 ? firm : fitting[..Math.Min(1, fitting.Count)];
