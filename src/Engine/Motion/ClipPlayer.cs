@@ -51,7 +51,7 @@ public sealed class ClipPlayer : MovingComponent
         return this;
     }
 
-    /// <summary>Plays one clip and stops all others. A clip that is playing already goes on; one that has ended starts again.</summary>
+    /// <summary>Plays one clip from where its state stands and stops all others.</summary>
     public bool Play(string name)
     {
         if (this[name] is not { } played)
@@ -114,8 +114,8 @@ public sealed class ClipPlayer : MovingComponent
                 Stop(other);
         }
 
-        if (played.IsOver)
-            played.Time = played.Speed < 0f ? played.Length : 0f;
+        if (played.Speed < 0f && played.Time <= 0f)
+            played.Time = played.Length;
         played.Enabled = true;
     }
 
