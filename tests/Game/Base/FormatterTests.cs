@@ -46,6 +46,13 @@ public sealed class FormatterTests
         Assert.Equal("in 00:59", new TotalHoursFormatter("in {0}") { ForceShowHours = false }.Format(59.0));
     }
 
+    [Theory]
+    [InlineData(429, "07:09")]
+    [InlineData(3600, "1h 0m")]
+    [InlineData(190800, "2d 5h")]
+    public void Watches(double seconds, string text) =>
+        Assert.Equal(text, new TimeFormatterFactory(Texts).Create(TimeFormatterKind.LegacyDurationFormatter).Format(seconds));
+
     [Fact]
     public void Coins_are_grouped_as_the_language_does_it() =>
         Assert.Equal("1.234.567", new CoinFormatter(Texts).Format(1234567));

@@ -1,18 +1,21 @@
 namespace Oravine.Game.Base.Network;
 
-/// <summary>The device's clock and the server's, which runs on whatever happens to the device's.</summary>
+/// <summary>The device's clock, and the server's, which nobody can set.</summary>
 public interface ITimeProvider
 {
     DateTime Now { get; }
 
     DateTime UtcNow { get; }
 
+    /// <summary>The clock of the live events: eight hours behind UTC, in summer too.</summary>
+    DateTime LosAngeles { get; }
+
     /// <summary>Milliseconds since 1970.</summary>
     long ServerTimeInMilliseconds { get; }
 
     DateTime ServerTimeDate { get; }
 
-    /// <summary>Seconds that the program has run in the foreground.</summary>
+    /// <summary>Seconds that the game has run in the foreground.</summary>
     float AppRunTime { get; }
 
     /// <summary>Midnight of the server's day plus an offset, all in milliseconds.</summary>

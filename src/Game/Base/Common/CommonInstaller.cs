@@ -1,0 +1,19 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Network;
+
+namespace Oravine.Game.Base.Common;
+
+[RootInstaller]
+public sealed class CommonInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.From(_ => ServerClock.Current).AsInterfaces();
+        bind.Single<TimeFormatterFactory>();
+        bind.Single<TimeCountersHandler>();
+        bind.Single<BetweenLevelsEventsProvider>().AsInterfaces();
+        bind.Single<ExpiredDataService>().AsInterfaces();
+        bind.Single<GameShutdownCancellationTokenProvider>().AsInterfaces();
+    }
+}
