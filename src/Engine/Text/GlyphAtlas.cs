@@ -16,6 +16,7 @@ internal static class GlyphAtlas
     private const int PageSize = 2048;
     private const int MostPages = 4;
     private const float LargestSize = 512;
+    private const float FinestSize = 128;
 
     private readonly record struct Key(FontFace Face, uint Glyph, int Size, int Stroke);
 
@@ -31,8 +32,15 @@ internal static class GlyphAtlas
     /// <summary>Changes when the pages were emptied, so that images taken before are void.</summary>
     public static int Generation { get; private set; }
 
-    /// <summary>Rounds a size in pixels to those that glyphs are drawn at.</summary>
-    public static float Round(float size) => MathF.Max(1, MathF.Round(MathF.Min(size, LargestSize) * 4)) / 4;
+    /// <summary>
+    /// The size to draw glyphs at when they are seen at a size in pixels. Small ones are drawn twice as large: their
+    /// edges then stay sharp wherever they fall between the screen's pixels.
+    /// </summary>
+    public static float SizeFor(float seen)
+    {
+        var size = Math.Clamp(FinestSize, seen, seen * 2);
+        return MathF.Max(1, MathF.Round(MathF.Min(size, LargestSize) * 4)) / 4;
+    }
 
     /// <summary>The glyph at a size in pixels, its strokes thicker on each side by some pixels.</summary>
     public static GlyphImage Get(FontFace face, uint glyph, float size, float stroke)

@@ -31,7 +31,7 @@ internal sealed class TextMesh
     {
         var rests = size == _wantedSize;
         _wantedSize = size;
-        size = GlyphAtlas.Round(size);
+        size = GlyphAtlas.SizeFor(size);
         if (size == _drawnSize || _drawnSize > 0 && !rests && size < _drawnSize * 1.5f && size > _drawnSize / 3)
             return false;
         _drawnSize = size;
