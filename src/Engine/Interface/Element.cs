@@ -134,6 +134,13 @@ public partial class Element : SceneObject
         }
     }
 
+    /// <summary>Puts the finished element on a corner, side or the middle of its parent.</summary>
+    public Element At(Vector2 dock, float x = 0, float y = 0)
+    {
+        (Dock, Offset) = (dock, new(x, y));
+        return this;
+    }
+
     /// <summary>Moves the pivot without moving the element on the screen.</summary>
     public void MovePivot(Vector2 pivot)
     {

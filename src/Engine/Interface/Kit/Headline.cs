@@ -1,0 +1,18 @@
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>The plate that names a pop-up or a screen.</summary>
+public sealed class Headline : Plate
+{
+    public Headline(Text.Text text, Tone? tone = null) : base(Make(tone ?? Tone.Red), "Headline")
+    {
+        Size = new(740, 184);
+        Label = new(text) { Inset = new(40, 40, 0, 16), Style = Lettering.On(tone ?? Tone.Red, 92) };
+        Add(Label);
+    }
+
+    public Label Label { get; }
+
+    public Text.Text Text { get => Label.Text; set => Label.Text = value; }
+
+    private static Mould Make(Tone tone) => new(tone) { Radius = 52, Lip = 16, Light = 6 };
+}

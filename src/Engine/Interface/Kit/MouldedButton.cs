@@ -1,0 +1,87 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>A button of moulded plastic with an icon, a text or both on its face. It turns pale when it can't be used.</summary>
+public abstract class MouldedButton : Button
+{
+    private readonly MouldPicture _picture = new();
+    private readonly Func<Tone, Mould> _make;
+    private readonly float _textSize;
+    private readonly Row _face;
+    private Tone _shown;
+    private Mould _mould;
+
+    private protected MouldedButton(Text.Text text, string? icon, Tone tone, float textSize, float iconSize, Func<Tone, Mould> make, Action? onClick)
+        : base(text.Key ?? (text.ToString() is { Length: > 0 } shown ? shown : icon ?? "Button"), onClick)
+    {
+        (Tone, _shown, _make, _textSize, _mould) = (tone, tone, make, textSize, make(tone));
+        Colors = new(Color.White, Color.White, Color.White);
+        Label = new(text) { Active = text != default, Style = Lettering.On(tone, textSize), Color = tone.Text };
+        Icon = new(icon, "Icon") { Size = new(iconSize), MinSize = new(iconSize), Active = icon != null };
+        Add(_face = new(iconSize / 5, "Face") { Inset = new(textSize / 3, textSize / 3, 0, _mould.Lip), Content = [Icon, Label] });
+    }
+
+    public Tone Tone { get; set; }
+
+    public Label Label { get; }
+
+    public Picture Icon { get; }
+
+    /// <summary>Icon and text, side by side; more may join them.</summary>
+    public Row Face => _face;
+
+    public Text.Text Text
+    {
+        get => Label.Text;
+        set
+        {
+            Label.Text = value;
+            Label.Active = value != default;
+        }
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        var tone = IsInteractable ? Tone : Tone.Off;
+        if (tone != _shown)
+        {
+            _shown = tone;
+            _mould = _make(tone);
+            Label.Style = Lettering.On(tone, _textSize);
+            Label.Color = tone.Text;
+        }
+
+        _picture.Draw(painter, _mould, Rect);
+    }
+}
+
+/// <summary>What the screen is about. At most one green one on a screen: the thing to do next.</summary>
+public sealed class BigButton : MouldedButton
+{
+    public BigButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
+        : base(text, icon, tone ?? Tone.Green, 88, 104, Make, onClick) => Size = new(640, 224);
+
+    private static Mould Make(Tone tone) => new(tone) { Radius = 56, Lip = 18, Light = 6, Drop = 16 };
+}
+
+/// <summary>A lesser choice: a word or a sign.</summary>
+public sealed class SmallButton : MouldedButton
+{
+    public SmallButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
+        : base(text, icon, tone ?? Tone.Violet, 52, 64, Make, onClick) => Size = new(text == default ? 128 : 320, 128);
+
+    /// <summary>A square button with only a sign on it.</summary>
+    public static SmallButton WithIcon(string icon, Action? onClick = null, Tone? tone = null) => new(default, onClick, tone, icon) { Size = new(104) };
+
+    private static Mould Make(Tone tone) => new(tone) { Radius = 36, Lip = 10, Light = 4, Drop = 8 };
+}
+
+/// <summary>Closes what it is on.</summary>
+public sealed class CloseButton : MouldedButton
+{
+    public CloseButton(Action? onClick = null) : base(default, "icons/close", Tone.Red, 40, 44, Make, onClick) =>
+        (Name, Size) = ("Close", new(88));
+
+    private static Mould Make(Tone tone) => new(tone.Bottom) { LipColor = tone.Lip, Radius = 28, Lip = 10, Rim = 8, Drop = 10, DropColor = Palette.Deep.WithAlpha(0.45f) };
+}

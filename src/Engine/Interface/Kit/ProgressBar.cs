@@ -1,0 +1,44 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Motion;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>How far something has come, with the count written on it.</summary>
+public sealed class ProgressBar : Element
+{
+    private const float Edge = 12;
+
+    private static readonly Mould Track = new(Palette.Deep) { Radius = 100 };
+    private static readonly Mould Fill = new(Tone.Yellow) { Radius = 100, Lip = 11 };
+
+    private readonly MouldPicture _track = new();
+    private readonly MouldPicture _fill = new();
+
+    public ProgressBar(float value = 0, Text.Text text = default) : base("ProgressBar")
+    {
+        (Size, Value) = (new(800, 88), value);
+        Label = new(text) { Inset = new(40, 40, 0, 6), Style = Lettering.On(Palette.Deep, 44) };
+        Add(Label);
+    }
+
+    public Label Label { get; }
+
+    public Text.Text Text { get => Label.Text; set => Label.Text = value; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value { get; set => field = float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1); }
+
+    public Tween ProgressTo(float value, float seconds) => Tween.To(() => Value, value, seconds, now => Value = now).Of(this);
+
+    protected internal override void Draw(Painter painter)
+    {
+        var area = Rect;
+        _track.Draw(painter, Track, area);
+        if (Value <= 0)
+            return;
+        // The least that is shown is a whole drop.
+        var inner = area.Grow(-Edge);
+        _fill.Draw(painter, Fill, inner with { Width = inner.Height + (inner.Width - inner.Height) * Value });
+    }
+}

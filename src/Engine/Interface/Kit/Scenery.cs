@@ -1,0 +1,20 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>A part of a background, at the place on the canvas that its drawing names.</summary>
+public sealed class Scenery : Picture
+{
+    private static readonly Vector2 Reference = new(1125, 2436);
+
+    public Scenery(string art) : base(art)
+    {
+        var frame = Pictures.FrameOf(art);
+        Size = frame.Size;
+        Offset = new(frame.Center.X - Reference.X / 2, Reference.Y / 2 - frame.Center.Y);
+    }
+
+    /// <summary>A strip that is stretched over the whole display, such as a sky.</summary>
+    public static Picture Stretched(string art) => new(art) { Inset = default };
+}

@@ -1,0 +1,81 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Motion;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>One screen that the tab bar leads to.</summary>
+public sealed record Tab(string Icon, Text.Text Text);
+
+/// <summary>The bar at the foot of the lobby. The chosen tab stands above the others.</summary>
+public sealed class TabBar : Plate
+{
+    private const float BarHeight = 236;
+    private const float Raised = 56;
+
+    // The bar goes on below the display, so that its lower corners are never seen.
+    private static readonly Mould Bar = new(Palette.Violet) { Radius = 68, Light = 12, LightColor = Color.Hex("#8571CE") };
+    private static readonly Mould Stand = new(Tone.Violet) { Radius = 68, Lip = 14, Light = 10, LightColor = Color.Hex("#B9A5F4") };
+
+    private readonly List<Button> _buttons = [];
+    private readonly Plate _stand;
+    private readonly Label _name;
+    private readonly IReadOnlyList<Tab> _tabs;
+
+    public TabBar(IReadOnlyList<Tab> tabs, int chosen, Action<int>? onChoose = null) : base(Bar, "TabBar")
+    {
+        _tabs = tabs;
+        (AnchorMin, AnchorMax, Pivot) = (Side.BottomLeft, Side.BottomRight, Side.Bottom);
+        (Size, Offset, Tappable) = (new(0, BarHeight + 100), new(0, -100), true);
+        _name = new("", "Name") { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-16, 52), Offset = new(0, 62), Style = Lettering.OneLine(38) };
+        _stand = new(Stand, "Chosen") { Size = new(196, 236), Pivot = Side.Bottom, Content = [_name] };
+        Add(_stand);
+        for (var i = 0; i < tabs.Count; i++)
+        {
+            var index = i;
+            var button = new Button(tabs[i].Icon, () => onChoose?.Invoke(index))
+            {
+                AnchorMin = new((float)i / tabs.Count, 0), AnchorMax = new((i + 1f) / tabs.Count, 1),
+                Content = [new Picture(tabs[i].Icon, "Icon") { Size = new(96) }],
+            };
+            _buttons.Add(button);
+            Add(button);
+        }
+
+        Choose(chosen, seconds: 0);
+        Chosen = chosen;
+    }
+
+    public int Chosen
+    {
+        get;
+        set
+        {
+            if (field == value || value < 0 || value >= _tabs.Count)
+                return;
+            field = value;
+            Choose(value, IsActive ? 0.25f : 0);
+        }
+    }
+
+    private void Choose(int chosen, float seconds)
+    {
+        _name.Text = _tabs[chosen].Text;
+        var place = (chosen + 0.5f) / _tabs.Count;
+        Move(seconds, _stand.Anchor.X, place, x => _stand.Anchor = new(x, 0));
+        _stand.Offset = new(0, 100 + BarHeight + Raised - _stand.Size.Y);
+        for (var i = 0; i < _buttons.Count; i++)
+        {
+            var icon = (Picture)_buttons[i].Children[0];
+            Move(seconds, icon.Offset.Y, i == chosen ? 94 : 44, y => icon.Offset = new(0, y));
+            Move(seconds, icon.Size.X, i == chosen ? 124 : 96, size => icon.Size = new(size));
+        }
+    }
+
+    private void Move(float seconds, float from, float to, Action<float> set)
+    {
+        if (seconds <= 0)
+            set(to);
+        else
+            Tween.To(from, to, seconds, set).Ease(Ease.OutBack).Unscaled().LinkTo(this);
+    }
+}

@@ -1,0 +1,71 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>A light key with a picture: an event, a booster. It can carry a caption and a badge, and be chosen or locked.</summary>
+public sealed class Tile : Button
+{
+    private static readonly Mould Plain = new(Color.White, Palette.Mist)
+    {
+        LipColor = Palette.Haze, Radius = 52, Lip = 14, Drop = 10, DropColor = Palette.Deep.WithAlpha(0.18f),
+    };
+
+    private static readonly Mould Chosen = Plain with { LipColor = Tone.Green.Lip, Rim = 12, RimColor = Palette.Green, Drop = 0 };
+    private static readonly Mould Locked = Plain with { Top = Tone.Off.Top, Bottom = Tone.Off.Top, Drop = 0 };
+    private static readonly Mould CaptionPlate = new(Palette.Plum) { Radius = 26 };
+    private static readonly Mould LockedCaption = new(Palette.Lilac) { Radius = 26 };
+
+    private readonly MouldPicture _picture = new();
+    private Plate? _caption;
+    private Badge? _badge;
+
+    public Tile(string icon, Action? onClick = null) : base(icon, onClick)
+    {
+        Size = new(156);
+        Colors = new(Color.White, Color.White, Color.White);
+        Icon = new(icon, "Icon") { AnchorMin = new(0.16f), AnchorMax = new(0.84f), Offset = new(0, 7), KeepShape = true };
+        Add(Icon);
+    }
+
+    public Picture Icon { get; }
+
+    public bool IsChosen { get; set; }
+
+    /// <summary>What stands on the lower edge: the time that is left, a name, a price.</summary>
+    public Text.Text Caption
+    {
+        get => _caption?.Get<Label>()?.Text ?? default;
+        set
+        {
+            _caption?.Destroy();
+            _caption = new(CaptionPlate, "Caption")
+            {
+                Anchor = Side.Bottom, Size = new(180, 52), Offset = new(0, -7),
+                Content = [new Label(value) { Inset = new(14, 0), Style = Lettering.Caption }],
+            };
+            Add(_caption);
+        }
+    }
+
+    /// <summary>What stands on the upper right corner.</summary>
+    public Badge? Badge
+    {
+        get => _badge;
+        set
+        {
+            _badge?.Destroy();
+            _badge = value;
+            if (value == null)
+                return;
+            (value.Anchor, value.Offset) = (Side.TopRight, new(-6, -10));
+            Add(value);
+        }
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (_caption != null)
+            _caption.Mould = IsInteractable ? CaptionPlate : LockedCaption;
+        _picture.Draw(painter, !IsInteractable ? Locked : IsChosen ? Chosen : Plain, Rect);
+    }
+}

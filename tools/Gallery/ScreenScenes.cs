@@ -1,0 +1,97 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The screens of the game as the kit draws them, to be held beside their pictures.</summary>
+internal static class ScreenScenes
+{
+    [Template("screens/lobby")]
+    private static SceneObject Lobby() => new Slot("Lobby")
+    {
+        Inset = default,
+        Content =
+        [
+            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Scenery("backgrounds/lobby-sun"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+            new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+            new Scenery("backgrounds/lobby-path"),
+
+            new Pill("icons/heart", "Full") { Dock = Side.TopLeft, Offset = new(200, -104) },
+            new Pill("icons/coin", "1,250", () => { }) { Dock = Side.TopLeft, Offset = new(530, -104), Size = new(280, 80) },
+            SmallButton.WithIcon("icons/gear").At(Side.TopRight, -44, -92),
+
+            new Tile("icons/cup") { Dock = Side.TopLeft, Offset = new(44, -300), Caption = "2d 4h", Badge = new("1") },
+            new Tile("icons/album") { Dock = Side.TopLeft, Offset = new(44, -524), Caption = "5d 1h" },
+            new Tile("icons/joker") { Dock = Side.TopLeft, Offset = new(44, -748), Caption = "18:20" },
+            new Tile("icons/shop") { Dock = Side.TopRight, Offset = new(-44, -300), Caption = "Sale" },
+            new Tile("icons/calendar") { Dock = Side.TopRight, Offset = new(-44, -524), Caption = "Puzzle", Badge = new("1") },
+
+            new BigButton("Level 12") { Dock = Side.Bottom, Offset = new(0, 337) },
+            new TabBar([new("icons/shop", "Store"), new("icons/album", "Album"), new("icons/home", "Home"), new("icons/calendar", "Events"), new("icons/team", "Team")], 2),
+        ],
+    };
+
+    [Template("screens/pre-level")]
+    private static SceneObject PreLevel() => new Slot("PreLevel")
+    {
+        Inset = default,
+        Content =
+        [
+            Lobby(),
+            new Dim(),
+            new Panel("Level 12", () => { })
+            {
+                Size = new(960, 1120), Offset = new(0, 57),
+                Content =
+                [
+                    new Column(52)
+                    {
+                        Inset = new(0, 0, 180, 60),
+                        Content =
+                        [
+                            new Label("Pick your boosters") { Style = Lettering.Title, Color = Palette.Plum },
+                            new Row(20)
+                            {
+                                Content =
+                                [
+                                    new Tile("icons/bomb") { Size = new(264, 300), IsChosen = true, Badge = Badge.WithIcon("icons/check", Palette.Green) },
+                                    new Tile("icons/joker") { Size = new(264, 300), Badge = new("1", Palette.Violet) },
+                                    new Tile("icons/lock") { Size = new(264, 300), Interactable = false, Caption = "Level 18" },
+                                ],
+                            },
+                            new Plate(new(Palette.Cream) { Radius = 40 })
+                            {
+                                Size = new(836, 128),
+                                Content = [new Row(30) { Dock = Side.Left, Offset = new(34, 0), Content = [new Picture("icons/cup") { Size = new(96) }, new Label("Win streak: 2 of 3 wins") { Style = Lettering.Plain(42), Color = Palette.Umber }] }],
+                            },
+                            new BigButton("Play") { Size = new(680, 208) },
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    [Template("screens/win")]
+    private static SceneObject Win() => new Slot("Win")
+    {
+        Inset = default,
+        Content =
+        [
+            new Scenery("backgrounds/win-glow"), new Scenery("backgrounds/win-rays"),
+            new Headline("Well done!") { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) },
+            new Picture("icons/cup") { Size = new(440), Dock = Side.Top, Offset = new(0, -710) },
+            new Plate(new(Palette.Deep) { Radius = 72 })
+            {
+                Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),
+                Content = [new Row(40) { Content = [new Picture("icons/coin") { Size = new(168) }, new Label("+40") { Style = Lettering.OneLine(100, Engine.Text.FontWeight.Black) }] }],
+            },
+            new Label("Next unlock") { Style = Lettering.Plain(52), Color = Palette.Mist, Dock = Side.Top, Size = new(800, 70), Offset = new(0, -1532) },
+            new ProgressBar(0.7f, "7 / 10") { Dock = Side.Top, Offset = new(0, -1616) },
+            new Picture("icons/claw") { Size = new(150), Dock = Side.Top, Offset = new(414, -1585) },
+            new BigButton("Continue") { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
+        ],
+    };
+}
