@@ -109,6 +109,14 @@ public abstract partial class Tween
         return done.Task;
     }
 
+    /// <summary>Like <see cref="Finished"/>, but a tween that was killed before its end counts as cancelled.</summary>
+    public async Task Completion(CancellationToken token = default)
+    {
+        await Finished(token);
+        if (!IsComplete)
+            throw new OperationCanceledException("The tween was killed");
+    }
+
     internal void Advance(float seconds)
     {
         if (IsOrphaned)
