@@ -5,10 +5,6 @@ namespace Oravine.Game.Puzzle.Model.Configuration;
 /// <summary>The game's colours: every shooter colour with the cell colours that it clears.</summary>
 public sealed class VedevIvuveColorConfiguration
 {
-    private Dictionary<string, MachineColorDefinition>? _machines;
-    private Dictionary<string, PixelColorDefinition>? _pixels;
-    private Dictionary<string, HashSet<string>>? _colorIdMapping;
-
     public required IReadOnlyList<MachineColorDefinition> Colors { get; init; }
 
     /// <summary>Whether a bullet has its shooter's colour; if not, every bullet is white.</summary>
@@ -22,11 +18,19 @@ public sealed class VedevIvuveColorConfiguration
     /// <summary>The end of a connection pipe at a hidden shooter.</summary>
     public required Color HiddenGlueArm { get; init; }
 
+    public Material MachineBaseOutlineMaterial => field ??= new("Outline", MachineBaseOutline, Shading.Outline);
+
+    public Material MachineSelectOutlineMaterial => field ??= new("SelectOutline", MachineSelectOutline, Shading.Outline);
+
+    public Material HiddenGlueArmMaterial => field ??= new("HiddenGlueArm", HiddenGlueArm);
+
+    private Material WhiteBullet => field ??= new("Bullet");
+
     private Dictionary<string, MachineColorDefinition> Machines
-        => _machines ??= Colors.ToDictionary(color => color.MachineColorId);
+        => field ??= Colors.ToDictionary(color => color.MachineColorId);
 
     private Dictionary<string, PixelColorDefinition> Pixels
-        => _pixels ??= Colors.SelectMany(color => color.ColorsGroup).ToDictionary(pixel => pixel.PixelColorId);
+        => field ??= Colors.SelectMany(color => color.ColorsGroup).ToDictionary(pixel => pixel.PixelColorId);
 
     /// <summary>Whether a level may use a cell colour.</summary>
     public bool HasPixelColor(string pixelColorId) => Pixels.ContainsKey(pixelColorId);
@@ -39,14 +43,13 @@ public sealed class VedevIvuveColorConfiguration
         => Pixels.GetValueOrDefault(pixelColorId)
             ?? throw new ArgumentException($"Can't find pixel color definition for {pixelColorId}");
 
-    public Color GetBulletColor(string machineColorId)
-        => MatchBulletColor ? GetMachineColorDefinition(machineColorId).ReferenceColor : Color.White;
+    public Material GetBulletMaterial(string machineColorId)
+        => MatchBulletColor ? GetMachineColorDefinition(machineColorId).Material : WhiteBullet;
 
     /// <summary>For each shooter colour, the cell colours that it may hit.</summary>
-    public IReadOnlyDictionary<string, HashSet<string>> GetColorIdMapping()
-        => _colorIdMapping ??= Colors
-            .Where(color => color.ColorsGroup.Count > 0)
-            .ToDictionary(color => color.MachineColorId, color => color.ColorsGroup.Select(pixel => pixel.PixelColorId).ToHashSet());
+    public IReadOnlyDictionary<string, HashSet<string>> GetColorIdMapping() => Colors
+        .Where(color => color.ColorsGroup.Count > 0)
+        .ToDictionary(color => color.MachineColorId, color => color.ColorsGroup.Select(pixel => pixel.PixelColorId).ToHashSet());
 }
 
 /// <summary>A shooter colour and the cell colours that it clears.</summary>
@@ -56,6 +59,11 @@ public sealed class MachineColorDefinition
     public required Color ReferenceColor { get; init; }
     public required Color OutlineColor { get; init; }
     public required IReadOnlyList<PixelColorDefinition> ColorsGroup { get; init; }
+
+    /// <summary>Shared by all shooters of the colour, as is the outline.</summary>
+    public Material Material => field ??= new(MachineColorId, ReferenceColor);
+
+    public Material OutlineMaterial => field ??= new(MachineColorId, OutlineColor, Shading.Outline);
 }
 
 /// <summary>A cell colour.</summary>
@@ -63,4 +71,7 @@ public sealed class PixelColorDefinition
 {
     public required string PixelColorId { get; init; }
     public required Color ReferenceColor { get; init; }
+
+    /// <summary>Shared by all cells of the colour.</summary>
+    public Material Material => field ??= new(PixelColorId, ReferenceColor);
 }

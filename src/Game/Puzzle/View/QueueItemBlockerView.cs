@@ -1,0 +1,45 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Puzzle.Model;
+
+namespace Oravine.Game.Puzzle.View;
+
+/// <summary>What a queue item wears over itself: a crate, ice, a flipping or a nesting jelly.</summary>
+public abstract class QueueItemBlockerView : Component
+{
+    /// <summary>The view type that this view draws; the entity names it in one of its view components.</summary>
+    public abstract string ViewTypeId { get; }
+
+    public virtual bool IsBlockerActive => true;
+
+    /// <summary>Binds the view to its entity. It may give the queue item another outline, and its own back.</summary>
+    public abstract void Init(
+        Entity entity, BlockerViewScenarios scenarios, Action<Material> replaceOutline, Material originalOutline);
+
+    public abstract void Deinit();
+
+    /// <summary>The item is at the head of its column; the view calls back whether it shows itself there or goes on waiting.</summary>
+    public abstract void OnBecameHead(Action onBecomeVisible, Action onBecomeQueued);
+
+    public virtual void ResetForPoolReuse()
+    {
+    }
+}
+
+/// <summary>What a queue item plays for one kind of blocker.</summary>
+public sealed class BlockerViewScenarios
+{
+    public required string ViewType { get; init; }
+    public ScenarioBase? InitScenario { get; init; }
+    public ScenarioBase? DamageScenario { get; init; }
+
+    /// <summary>Played by a shooter that brings the blocker of another closer to its end.</summary>
+    public ScenarioBase? ContributorDamageScenario { get; init; }
+
+    public ScenarioBase? ClickScenario { get; init; }
+    public ScenarioBase? UnlockScenario { get; init; }
+    public Texture? Texture { get; init; }
+    public Renderer? Renderer { get; init; }
+    public IReadOnlyList<Renderer> OutlineRenderers { get; init; } = [];
+}
