@@ -2,10 +2,12 @@ using Oravine.Engine;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
+Fonts.Prepare();
 try
 {
     using var window = new Window("Oravine Vale");

@@ -1,3 +1,5 @@
+using Oravine.Engine.Time;
+
 namespace Oravine.Engine.Text;
 
 /// <summary>The game's fonts and which of them draws a letter: the first of the language's list that has it.</summary>
@@ -32,6 +34,12 @@ public static class Fonts
             Version++;
         }
     }
+
+    /// <summary>
+    /// Has the drawing library start on a worker thread. It looks through all fonts of the machine first, for a tenth
+    /// of a second and more, which the window can spend on opening.
+    /// </summary>
+    public static void Prepare() => Task.Run(() => SkiaSharp.SKFontManager.Default.FontFamilyCount).Forget();
 
     /// <summary>Changes when letters may look different, so that texts are laid out again.</summary>
     internal static int Version { get; private set; }

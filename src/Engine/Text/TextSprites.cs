@@ -2,12 +2,11 @@ using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Text;
 
-/// <summary>The pictures that texts show with <c>&lt;sprite=0&gt;</c>, by their numbers.</summary>
-public static class TextSprites
+/// <summary>The pictures that stand in texts, by the number in their tag: <c>&lt;sprite=0&gt;</c>.</summary>
+internal static class TextSprites
 {
-    private static readonly List<string> Names = ["icons/coin", "icons/heart", "icons/cup"];
+    private static readonly string[] Names = ["icons/coin", "icons/heart", "icons/star"];
 
-    /// <summary>The picture at a letter size in pixels.</summary>
-    internal static Texture Get(int index, float size) =>
-        Pictures.Get(index >= 0 && index < Names.Count ? Names[index] : $"text sprite {index}", size).Texture;
+    public static Texture Get(int number, float pixelSize) =>
+        Pictures.Get(number < Names.Length ? Names[number] : $"text sprite {number}", pixelSize).Texture;
 }
