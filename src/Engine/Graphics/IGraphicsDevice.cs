@@ -8,7 +8,9 @@ namespace Oravine.Engine.Graphics;
 /// <param name="Clip">The part of the target that may change, in pixels from its lower left corner; null for all of it.</param>
 /// <param name="DepthTest">Whether solid bodies in front of the shapes hide them.</param>
 /// <param name="Tones">Recolours a grey picture: its black becomes the first colour, its white the second.</param>
-public readonly record struct DrawState(Texture Texture, Rect? Clip, bool DepthTest, (Color Dark, Color Light)? Tones = null);
+/// <param name="Glows">Adds the shapes to what lies behind them, as light does.</param>
+public readonly record struct DrawState(
+    Texture Texture, Rect? Clip, bool DepthTest, (Color Dark, Color Light)? Tones = null, bool Glows = false);
 
 /// <summary>What the bodies of one batch have in common.</summary>
 public readonly record struct MeshState(

@@ -39,6 +39,18 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
         set => Switch(_state with { Tones = value });
     }
 
+    /// <summary>Adds the shapes to what lies behind them, as light does.</summary>
+    public bool Glows
+    {
+        get => _state.Glows;
+        set => Switch(_state with { Glows = value });
+    }
+
+    /// <summary>The direction in the world that points to the right on the screen.</summary>
+    public Vector3 ScreenRight => new(_view.View.M11, _view.View.M21, _view.View.M31);
+
+    public Vector3 ScreenUp => new(_view.View.M12, _view.View.M22, _view.View.M32);
+
     /// <summary>The clip rectangle in world units, or null.</summary>
     public Rect? Clip => _clips.TryPeek(out var clip) ? clip : null;
 

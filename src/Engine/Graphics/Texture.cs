@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Oravine.Engine.Graphics;
 
 /// <summary>
@@ -23,6 +25,9 @@ public sealed class Texture : DeviceResource
 
     /// <summary>One white pixel: what plain coloured shapes are drawn with.</summary>
     public static Texture White { get; } = new(1, 1, [255, 255, 255, 255], "white");
+
+    /// <summary>A round white spot that fades towards its edge: for shadows, glows and particles.</summary>
+    public static Texture Spot { get; } = MakeSpot();
 
     public string Name { get; }
 
@@ -51,6 +56,20 @@ public sealed class Texture : DeviceResource
     {
         lock (_gate)
             return _waiting.TryDequeue(out patch);
+    }
+
+    private static Texture MakeSpot()
+    {
+        const int size = 64;
+        var pixels = new byte[size * size * 4];
+        for (var i = 0; i < size * size; i++)
+        {
+            var away = new Vector2(i % size + 0.5f, i / size + 0.5f) / size * 2 - Vector2.One;
+            var light = Math.Clamp(1 - away.Length(), 0, 1);
+            pixels.AsSpan(i * 4, 4).Fill((byte)(255 * light * light * (3 - 2 * light)));
+        }
+
+        return new(size, size, pixels, "spot");
     }
 
     internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);

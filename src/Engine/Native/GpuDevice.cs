@@ -86,6 +86,8 @@ internal sealed class GpuDevice : IGraphicsDevice
             _flat.Set("picture", 0);
         }
 
+        // Colours are premultiplied: one that covers nothing is added to what is behind it.
+        _flat.Set("cover", state.Glows ? 0f : 1f);
         _flat.Set("recolor", state.Tones == null ? 0 : 1);
         if (state.Tones is var (dark, light))
         {

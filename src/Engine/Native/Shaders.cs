@@ -28,6 +28,7 @@ internal static class Shaders
         uniform vec4 dark;
         uniform vec4 light;
         uniform int recolor;
+        uniform float cover;
         out vec4 result;
 
         void main()
@@ -40,6 +41,7 @@ internal static class Shaders
                 color = vec4(tone.rgb * tone.a, tone.a) * color.a;
             }
             result = color * tint;
+            result.a *= cover;
         }
         """;
 
@@ -113,11 +115,14 @@ internal static class Shaders
 
             vec3 normal = normalize(facing);
             vec3 toEye = normalize(eye - world);
-            float lit = max(dot(normal, toLight), 0.0);
-            float bright = (0.46 + 0.62 * lit) * mix(0.55, 1.0, free);
+            float facingLight = max(dot(normal, toLight), 0.0);
+            float bright = (0.46 + 0.62 * facingLight) * mix(0.7, 1.0, free);
+            // Neighbouring cells differ a little, like tiles laid by hand.
+            if (more.w > 0.5)
+                bright *= 0.97 + 0.06 * fract(sin(dot(more.xy, vec2(12.9898, 78.233))) * 43758.5453);
             vec3 shaded = toned == 1
                 ? texture(tones, vec2(clamp(bright, 0.02, 0.98), 0.5)).rgb * tint.a
-                : color.rgb * mix(shadeTint, vec3(1.0), smoothstep(0.3, 0.95, bright)) * bright;
+                : color.rgb * mix(shadeTint, vec3(1.02), clamp((bright - 0.4) / 0.56, 0.0, 1.0));
 
             vec3 middle = normalize(toLight + toEye);
             float glint = pow(max(dot(normal, middle), 0.0), 48.0) * 0.35 * free;

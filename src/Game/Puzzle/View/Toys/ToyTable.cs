@@ -1,28 +1,117 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Puzzle.View.Toys;
 
+/// <summary>A whole board with everything around it, to look at the toys without playing.</summary>
 public static class ToyTable
 {
+    private const float BoardSize = 10;
+
+    private static readonly Dictionary<string, Color> Colors = new()
+    {
+        ["red"] = Palette.Red, ["yellow"] = Palette.Yellow, ["green"] = Palette.Green, ["blue"] = Palette.Blue, ["white"] = Color.White,
+    };
+
     [Template("Toy table")]
     public static SceneObject Build()
     {
-        var red = new Material("red", Color.Hex("#FF4D5E"));
-        var white = new Material("white", Color.Hex("#FFFFFF"));
-        var violet = new Material("violet", Color.Hex("#6C59B5"));
-        return new SceneObject("Toy table")
+        var camera = ToyKit.Camera();
+        var table = new SceneObject("Toy table")
         {
-            new SceneObject("Camera") { Position = new(0, 74, -30), Rotation = Rotations.Look(new(0, -74, 18.4f)) , }.With(new Camera { IsPerspective = true, Background = Color.Hex("#79C8FF") }),
-            new SceneObject("a") { new MeshRenderer(Meshes.RoundedBox(new(5, 5, 5), 1), red) },
-            new SceneObject("b") { Position = new(-8, 0, 0) }.With(new MeshRenderer(Meshes.Plate(new(6, 2, 8), 2, 0.5f), violet)),
-            new SceneObject("c") { Position = new(8, 0, 0) }.With(new MeshRenderer(Meshes.Dish(new(6, 2, 8), 2, 0.3f, 1, 1), white)),
-            new SceneObject("d") { Position = new(0, 3, 10) }.With(new MeshRenderer(Meshes.Ball(3), red)),
-            new SceneObject("e") { Position = new(0, 0, -10) }.With(new MeshRenderer(Meshes.Cylinder(2, 3, 0.5f), violet)),
+            camera,
+            new Backdrop { Camera = camera.Get<Camera>()! },
+            Tray(),
+            Board(File.ReadAllLines(ContentFolder.File("boards/pictures/20-strawberry.txt"))),
+            Rider(Palette.Red, 12, -2.4f, -6.0f, 0),
+            Rider(Palette.Blue, 20, 1.4f, -6.0f, 0),
+            Rider(Palette.Yellow, 8, 6.0f, 2.6f, -90),
         };
+
+        for (var i = 0; i < 5; i++)
+            table.Add(Place((i - 2) * 1.95f));
+        table.Add(At(ToyKit.Shooter(Palette.Purple, 6), -3.9f, -8.9f, height: 0.08f));
+        table.Add(At(ToyKit.Shooter(Palette.Green, 9), -1.95f, -8.9f, height: 0.08f));
+
+        (Color Color, int Bullets)[] queue =
+        [
+            (Palette.Red, 20), (Palette.Yellow, 12), (Palette.Blue, 30), (Palette.Green, 16),
+            (Palette.Green, 10), (Palette.Red, 20), (Palette.Yellow, 6), (Palette.Blue, 24),
+            (Palette.Blue, 15), (Palette.Purple, 8), (Palette.Red, 10), (Palette.Yellow, 12),
+        ];
+        for (var i = 0; i < queue.Length; i++)
+        {
+            var row = i / 4;
+            var shooter = ToyKit.Shooter(queue[i].Color, queue[i].Bullets);
+            shooter.Scale = new(row == 0 ? 1.2f : 1);
+            table.Add(At(shooter, (i % 4 - 1.5f) * 2.2f, -11.4f - 1.9f * row));
+        }
+
+        return table;
     }
 
-    static SceneObject With(this SceneObject o, Component c) { o.Add(c); return o; }
+    private static SceneObject Tray() => new("Tray")
+    {
+        new SceneObject("Plum") { Position = new(0, -0.7f, 0), Content = [new MeshRenderer(Meshes.Plate(new(13.3f, 0.5f, 13.3f), 1.3f, 0.1f, 16), ToyMaterials.Of(Palette.Plum))] },
+        new SceneObject("Belt") { Position = new(0, -0.3f, 0), Content = [new MeshRenderer(Meshes.Plate(new(13.3f, 0.3f, 13.3f), 1.3f, 0.1f, 16), ToyMaterials.Of(Palette.Violet))] },
+        new SceneObject("Bed") { Content = [new MeshRenderer(Meshes.Plate(new(10.75f, 0.06f, 10.75f), 0.5f, 0.05f, 16), ToyMaterials.Paper)] },
+    };
+
+    private static SceneObject Board(string[] lines)
+    {
+        var colors = lines.Skip(1).TakeWhile(line => line.Length > 0).Select(line => line.Split(' '))
+            .ToDictionary(parts => parts[0][0], parts => Colors[parts[1]]);
+        var rows = lines.SkipWhile(line => line.Length > 0).Skip(1).ToArray();
+        var (width, height) = (rows[0].Length, rows.Length);
+        var cell = BoardSize / Math.Max(width, height);
+        var shadow = new BoardShadow(width, height) { CellSize = cell };
+        var board = new SceneObject("Board") { Position = new(0, 0.07f, 0), Content = [shadow] };
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                // Some of the lowest blocks are gone already.
+                if (y < 2 && x is > 2 and < 9 && x + y > 3)
+                    continue;
+                var renderer = new MeshRenderer(ToyMeshes.Block, ToyMaterials.Of(colors[rows[height - 1 - y][x]]));
+                renderer.Properties.Set("_CellPos", new Vector4(x, y, 0, 0));
+                board.Add(new SceneObject("Block")
+                {
+                    Position = new((x + 0.5f - width / 2f) * cell, 0, (y + 0.5f - height / 2f) * cell),
+                    Scale = new(cell),
+                    Content = [renderer],
+                });
+                shadow.Set(x, y, true);
+            }
+        }
+
+        return board;
+    }
+
+    private static SceneObject Rider(Color color, int bullets, float x, float z, float turn) => new("Rider")
+    {
+        Position = new(x, 0, z),
+        EulerAngles = new(0, turn, 0),
+        Content =
+        [
+            ToyKit.Shadow(2),
+            new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper),
+            At(ToyKit.Shooter(color, bullets), 0, 0, height: 0.14f),
+        ],
+    };
+
+    private static SceneObject Place(float x) => new("Place")
+    {
+        Position = new(x, 0, -8.9f),
+        Content = [ToyKit.Shadow(2.4f), new MeshRenderer(ToyMeshes.Place, ToyMaterials.Paper)],
+    };
+
+    private static SceneObject At(SceneObject toy, float x, float z, float height = 0)
+    {
+        toy.Position = new(x, height, z);
+        return toy;
+    }
 }

@@ -1,0 +1,56 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Puzzle.View.Toys;
+
+/// <summary>Puts whole toys together from their bodies, surfaces, shadows and numbers.</summary>
+public static class ToyKit
+{
+    /// <summary>The camera for which the toys are made: high above the board, a little towards the player.</summary>
+    public static SceneObject Camera(string name = "Level camera") => new(name)
+    {
+        Position = new(0, 37, -15),
+        Rotation = Rotations.Look(new(0, -37, 9.2f)),
+        Content = [new Camera { IsPerspective = true, FieldOfView = 40, ComposedFor = 1125 / 2436f, Near = 5, Far = 100 }],
+    };
+
+    public static SceneObject Shooter(Color color, int bullets) => new("Shooter")
+    {
+        Shadow(1.6f),
+        new MeshRenderer(ToyMeshes.Shooter, ToyMaterials.Dark, ToyMaterials.Of(color)),
+        Number(bullets.ToString()),
+    };
+
+    /// <summary>A soft spot on the ground, a little away from the light.</summary>
+    public static SceneObject Shadow(float size) => new("Shadow")
+    {
+        Position = new(0.08f * size, 0.01f, -0.1f * size),
+        Scale = new(size),
+        Content = [new MeshRenderer(ToyMeshes.Ground, ToyMaterials.Shadow)],
+    };
+
+    /// <summary>The white number that lies on a toy.</summary>
+    public static SceneObject Number(string text) => new("Number")
+    {
+        Position = new(0, 0.96f, -0.04f),
+        Rotation = Rotations.FromEuler(76, 0, 0),
+        Scale = new(0.01f),
+        Content =
+        [
+            new TextRenderer
+            {
+                Text = text,
+                Size = new(120, 80),
+                Order = 1,
+                Style = new()
+                {
+                    Weight = FontWeight.Black, Size = 56, Wrap = false,
+                    Material = new() { Outline = 6, OutlineColor = Palette.Deep },
+                },
+            },
+        ],
+    };
+}

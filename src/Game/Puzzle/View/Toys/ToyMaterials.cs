@@ -1,0 +1,28 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+
+namespace Oravine.Game.Puzzle.View.Toys;
+
+/// <summary>The surfaces of the toys; one material for each colour, so that equal toys are drawn together.</summary>
+public static class ToyMaterials
+{
+    private static readonly Dictionary<Color, Material> Plastics = [];
+
+    public static readonly Material Dark = Of(Palette.Deep);
+    public static readonly Material Paper = Of(Palette.Paper);
+    public static readonly Material Outline = new("Outline", Palette.Deep, Shading.Outline);
+
+    /// <summary>The soft spot under everything that stands.</summary>
+    public static readonly Material Shadow = MakeShadow();
+
+    /// <summary>Glossy plastic of a colour.</summary>
+    public static Material Of(Color color) =>
+        Plastics.TryGetValue(color, out var known) ? known : Plastics[color] = new Material(color.ToHex(), color);
+
+    private static Material MakeShadow()
+    {
+        var shadow = new Material("Shadow", Palette.Deep.WithAlpha(0.4f), Shading.Flat) { IsTransparent = true };
+        shadow.Properties.Set("_MainTex", Texture.Spot);
+        return shadow;
+    }
+}

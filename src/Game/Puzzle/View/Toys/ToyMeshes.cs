@@ -1,0 +1,52 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Game.Puzzle.View.Toys;
+
+/// <summary>
+/// The bodies of the toys on the table. Their measure is that of the level: the board is at most 10 wide, a shooter
+/// about 0.9. Each stands on the ground, and what has a front looks along z.
+/// </summary>
+public static class ToyMeshes
+{
+    /// <summary>A block of the picture, 1 wide, to be scaled to the size of a cell.</summary>
+    public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, 0.7f, 0.96f), 0.16f, steps: 2, withBottom: false);
+
+    /// <summary>The slots are its dark muzzle, its coloured body, and the outline around all of it.</summary>
+    public static readonly Mesh Shooter = MakeShooter();
+
+    /// <summary>The white board on which a shooter rides.</summary>
+    public static readonly Mesh Skateboard = Meshes.Plate(new(1.16f, 0.14f, 1.16f), 0.36f, 0.06f);
+
+    /// <summary>A place of the holder.</summary>
+    public static readonly Mesh Place = Meshes.Dish(new(1.62f, 0.26f, 1.62f), 0.46f, 0.1f, 0.2f, 0.08f);
+
+    public static readonly Mesh Bullet = Meshes.Ball(0.16f, steps: 3);
+
+    /// <summary>A flat square of 1 on the ground, for shadows and signs.</summary>
+    public static readonly Mesh Ground = MakeGround();
+
+    private static Mesh MakeShooter()
+    {
+        var barrel = Matrix4x4.CreateRotationX(MathF.PI / 2);
+        return new MeshBuilder()
+            .Add(Meshes.Cylinder(0.2f, 0.16f, 0.05f), barrel * Matrix4x4.CreateTranslation(0, 0.42f, 0.76f))
+            .EndPart()
+            .Add(Meshes.RoundedBox(new(0.92f, 0.72f, 0.92f), 0.27f, steps: 5, withBottom: false), Matrix4x4.Identity)
+            .Add(Meshes.Ball(0.31f, steps: 5), 0, 0.62f, 0)
+            .Add(Meshes.Cylinder(0.15f, 0.42f), barrel * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
+            .EndPart()
+            .Build("Shooter");
+    }
+
+    private static Mesh MakeGround()
+    {
+        var builder = new MeshBuilder();
+        builder.Quad(
+            builder.Corner(new(-0.5f, 0, -0.5f), Vector3.UnitY, new(0, 1)),
+            builder.Corner(new(-0.5f, 0, 0.5f), Vector3.UnitY, new(0, 0)),
+            builder.Corner(new(0.5f, 0, 0.5f), Vector3.UnitY, new(1, 0)),
+            builder.Corner(new(0.5f, 0, -0.5f), Vector3.UnitY, new(1, 1)));
+        return builder.Build("Ground");
+    }
+}
