@@ -1,0 +1,35 @@
+using System.Diagnostics;
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Xunit;
+
+namespace Oravine.Window.Tests;
+
+/// <summary>The way from a real mouse to a button.</summary>
+public sealed class ClickTests
+{
+    [Fact]
+    public void A_real_click_presses_the_button_under_the_mouse()
+    {
+        using var desktop = new Desktop();
+        using var window = new Engine.Native.Window("Buttons");
+        Stage.Open(new Clock(followsMachine: true));
+        var pressed = new List<string>();
+        Stage.Add(new Element("Screen")
+        {
+            new Button("Above", () => pressed.Add("Above")) { Offset = new Vector2(0, 500), Size = new Vector2(600, 300) },
+            new Button("Below", () => pressed.Add("Below")) { Offset = new Vector2(0, -500), Size = new Vector2(600, 300) },
+        });
+        window.ShowFrame(Stage.Step);
+
+        var place = desktop.FindWindow("Buttons");
+        using var click = Desktop.Click(place.X + place.Width / 2, place.Y + place.Height / 2 + 500 * place.Height / 2436);
+        for (var watch = Stopwatch.StartNew(); pressed.Count == 0 && watch.Elapsed.TotalSeconds < 10;)
+            window.ShowFrame(Stage.Step);
+        Stage.Close();
+
+        Assert.Equal(["Below"], pressed);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Diagnostics;
+using Xunit;
+
+namespace Oravine.Window.Tests;
+
+/// <summary>The real program, seen from outside.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    // Its own build, not the copy beside the tests.
+    private static readonly string Executable =
+        Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Window"), Path.Combine("src", "App")), "OravineVale");
+
+    private readonly string _home = Directory.CreateTempSubdirectory("oravine-home-").FullName;
+
+    public void Dispose() => Directory.Delete(_home, recursive: true);
+
+    [Fact]
+    public void Opens_upright_draws_and_ends_in_order_when_it_is_closed()
+    {
+        using var desktop = new Desktop();
+        using var program = Start();
+
+        var window = desktop.FindWindow("Oravine Vale");
+        Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
+        WaitUntil(() => desktop.Look().Distinct().Count() > 10);
+
+        desktop.Close(window.Id);
+
+        Assert.True(program.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.Equal(0, program.ExitCode);
+    }
+
+    [Fact]
+    public void Without_a_display_it_says_so_in_one_line()
+    {
+        using var program = Start(display: "");
+        var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+
+        Assert.Equal(1, program.ExitCode);
+        Assert.Contains("no display", Assert.Single(said.Trim().Split('\n')));
+    }
+
+    private static void WaitUntil(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(50))
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "Still not so after 20 s");
+    }
+
+    private Process Start(string? display = null)
+    {
+        var start = new ProcessStartInfo(Executable)
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+            Environment = { ["XDG_DATA_HOME"] = _home },
+        };
+        if (display != null)
+            start.Environment["DISPLAY"] = display;
+        return Process.Start(start)!;
+    }
+}
