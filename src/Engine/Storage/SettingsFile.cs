@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -12,7 +13,8 @@ namespace Oravine.Engine.Storage;
 
 /// <summary>
 /// Reads what designers tune from <c>content/settings</c>. A file must give every member that its type calls
-/// required and nothing that the type does not know, so a typing error shows as soon as the file is loaded.
+/// required, nothing that the type does not know and no number out of its <see cref="RangeAttribute"/>, so a typing
+/// error shows as soon as the file is loaded.
 /// </summary>
 /// <remarks>
 /// Colours are written "#RRGGBB", vectors [x, y, z], rotations [x, y, z] in degrees, curves by the name of an ease
@@ -47,7 +49,7 @@ public static class SettingsFile
         {
             return JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("There is nothing in it.");
         }
-        catch (JsonException exception)
+        catch (Exception exception) when (exception is JsonException or ValidationException)
         {
             throw new InvalidDataException($"{source}: {exception.Message}", exception);
         }
@@ -78,6 +80,13 @@ public static class SettingsFile
             if (member.IsDefined(typeof(RequiredMemberAttribute)))
                 property.Required = Required.Always;
             return property;
+        }
+
+        protected override JsonObjectContract CreateObjectContract(Type type)
+        {
+            var contract = base.CreateObjectContract(type);
+            contract.OnDeserializedCallbacks.Add((value, _) => Validator.ValidateObject(value, new(value), validateAllProperties: true));
+            return contract;
         }
     }
 

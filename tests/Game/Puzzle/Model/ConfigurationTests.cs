@@ -32,6 +32,7 @@ public sealed class ConfigurationTests
     [InlineData("""{ "duration": 0.5, "curve": "linear", "controlPoint": [0, 1] }""", "'controlPoint'")]
     [InlineData("""{ "duration": 0.5, "curve": "linear", "durration": 0.5 }""", "'durration'")]
     [InlineData("""{ "duration": "half", "curve": "linear" }""", "'duration'")]
+    [InlineData("""{ "duration": 0, "curve": "linear" }""", "Duration")]
     [InlineData("", "nothing")]
     public void A_typing_error_in_a_settings_file_is_named(string json, string? complaint)
     {

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Oravine.Engine.Motion;
 
@@ -9,9 +10,11 @@ public sealed class Flight
     /// <summary>Seconds before the move begins.</summary>
     public float PrepareDelay { get; init; }
 
+    [Range(0.01, 10)]
     public required float Duration { get; init; }
 
     /// <summary>Where on the straight line the control point stands, from 0 to 1.</summary>
+    [Range(0, 1)]
     public float ControlPointStep { get; init; } = 0.5f;
 
     /// <summary>The control point's offset from the line; zero for a straight flight.</summary>

@@ -1,4 +1,6 @@
+using System.ComponentModel.DataAnnotations;
 using Oravine.Engine.Storage;
+using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Puzzle.Model.Configuration;
 
@@ -6,14 +8,18 @@ namespace Oravine.Game.Puzzle.Model.Configuration;
 public sealed class VedevIvuveConfiguration
 {
     /// <summary>The holder's slots at level start.</summary>
+    [Range(1, 20)]
     public required int MaxHolderCapacity { get; init; }
 
     /// <summary>The shooters that the treadmill carries at once.</summary>
+    [Range(1, 20)]
     public required int TreadmillTrayCountBase { get; init; }
 
     /// <summary>Seconds for a lap, and for one when all shooters left fit on the treadmill.</summary>
+    [Range(0.5, 60)]
     public required float TreadmillLoopDuration { get; init; }
 
+    [Range(0.5, 60)]
     public required float TreadmillFastAnimationLoopDuration { get; init; }
 
     /// <summary>The sizes of a cell on the largest and on the smallest board.</summary>
@@ -44,6 +50,14 @@ public sealed class VedevIvuveConfiguration
     public required VedevIvuveCupcakeTrayBlockerConfiguration CupcakeTrayBlockerConfiguration { get; init; }
     public required VedevIvuveAccordionBlockerConfiguration AccordionBlockerConfiguration { get; init; }
     public required VedevIvuveColorChangingBlockerConfiguration ColorChangingBlockerConfiguration { get; init; }
+
+    public required RandomSoundSet BulletFiredSounds { get; init; }
+    public required RandomSoundSet GeneralShooterMovedToTreadmillSounds { get; init; }
+    public required RandomSoundSet SpecialShooterMovedToTreadmillSounds { get; init; }
+    public required RandomSoundSet MergerBoosterSound { get; init; }
+    public required RandomSoundSet ExtraSlotBoosterSound { get; init; }
+    public required RandomSoundSet FireworkLaunchSound { get; init; }
+    public required RandomSoundSet FireworkExplosionSound { get; init; }
 
     public static VedevIvuveConfiguration Load() => SettingsFile.Load<VedevIvuveConfiguration>("puzzle");
 

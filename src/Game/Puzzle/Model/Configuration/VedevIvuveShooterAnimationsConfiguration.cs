@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Oravine.Engine.Motion;
 
@@ -9,6 +10,7 @@ public sealed class VedevIvuveShooterAnimationsConfiguration
     public required Vector3 QueueItemBaseScale { get; init; }
 
     /// <summary>Seconds between two bullets of a shooter.</summary>
+    [Range(0.01, 10)]
     public required float ShootingInterval { get; init; }
 
     /// <summary>From the queue or the holder onto the treadmill.</summary>
