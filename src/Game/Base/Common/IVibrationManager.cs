@@ -7,7 +7,13 @@ public interface IVibrationManager
 
     void VibrateLight();
 
+    void VibrateSoft();
+
     void VibrateIntermediate();
+
+    void VibrateHard();
+
+    void VibrateRigid();
 
     void VibrateSuccess();
 
