@@ -1,4 +1,5 @@
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 
 namespace Oravine.Engine.Interface;
 
@@ -15,6 +16,7 @@ public static class Layout
     static Layout()
     {
         Phases.Layout.Add(Run);
+        Localisation.Changed += MarkLabels;
         Stage.Closed += () =>
         {
             Groups.Clear();
@@ -68,6 +70,16 @@ public static class Layout
         }
 
         _running.Clear();
+    }
+
+    // In another language every word has another width.
+    private static void MarkLabels()
+    {
+        foreach (var scene in Stage.Scenes.Loaded)
+        {
+            foreach (var label in scene.GetAllBelow<Label>())
+                label.MarkLayout();
+        }
     }
 
     // The highest element whose size or arrangement depends on the given one.

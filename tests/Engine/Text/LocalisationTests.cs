@@ -1,4 +1,6 @@
 using Oravine.Engine.Hosting;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Xunit;
 
@@ -33,5 +35,20 @@ public class LocalisationTests
         using var host = new HeadlessHost();
         Localisation.Language = language;
         Assert.Equal(expected, Localisation.Number(1234567));
+    }
+
+    [Fact]
+    public void A_row_makes_room_for_the_words_of_another_language()
+    {
+        using var host = new HeadlessHost();
+        var label = new Label(Engine.Text.Text.Of("GO", "Go"));
+        Stage.Add(new Row { Content = [label] });
+        host.Step();
+        var width = label.Rect.Width;
+
+        Localisation.Override = key => key == "GO" ? "Weiterspielen" : null;
+        Localisation.NotifyChanged();
+        host.Step();
+        Assert.True(label.Rect.Width > 3 * width);
     }
 }
