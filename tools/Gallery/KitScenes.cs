@@ -1,5 +1,4 @@
 using System.Numerics;
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
@@ -9,6 +8,11 @@ namespace Oravine.Tools.Gallery;
 /// <summary>All parts of the interface kit, each in its states.</summary>
 internal static class KitScenes
 {
+    private static readonly Tab[] Tabs =
+    [
+        new("icons/shop", "Store"), new("icons/album", "Album"), new("icons/home", "Home"), new("icons/calendar", "Events"), new("icons/team", "Team"),
+    ];
+
     [Template("kit")]
     private static SceneObject Kit() => new Slot("Kit")
     {
@@ -16,34 +20,30 @@ internal static class KitScenes
         Content =
         [
             Scenery.Stretched("backgrounds/lobby-sky"),
-            new Panel("Panel", () => { }) { Size = new(1000, 1290), Dock = Side.Top, Offset = new(0, -130), Content = [PanelParts()] },
-            new Column(44)
-            {
-                Dock = Side.Bottom, Offset = new(0, 330),
-                Content = [Tiles(), Counters(), Bars()],
-            },
-            new TabBar([new("icons/shop", "Store"), new("icons/album", "Album"), new("icons/home", "Home"), new("icons/calendar", "Events"), new("icons/team", "Team")], 2),
+            new Panel("The kit", () => { }) { Size = new(1010, 1440), Dock = Side.Top, Offset = new(0, -120), Content = [OnPanel()] },
+            new Column(48) { Dock = Side.Bottom, Offset = new(0, 356), Content = [Tiles(), Counters()] },
+            new TabBar(Tabs, 2),
         ],
     };
 
-    private static Column PanelParts() => new(34)
+    private static Column OnPanel() => new(38)
     {
         Dock = Side.Top, Offset = new(0, -150),
         Content =
         [
-            new Label("Every part in each state") { Style = Lettering.Title, Color = Palette.Plum },
-            Pair(new BigButton("Play"), Held(new BigButton("Pressed"))),
-            Pair(new BigButton("Delete", tone: Tone.Red), new BigButton("900", tone: Tone.Yellow, icon: "icons/coin")),
-            Pair(new BigButton("Invite", tone: Tone.Violet), new BigButton("Locked") { Interactable = false }),
-            new Row(28)
+            Buttons(new BigButton("Play"), Held(new BigButton("Pressed"))),
+            Buttons(new BigButton("Delete", tone: Tone.Red), new BigButton("900", tone: Tone.Yellow, icon: "icons/coin")),
+            Buttons(new BigButton("Invite", tone: Tone.Violet), new BigButton("Locked") { Interactable = false }),
+            new Row(26)
             {
                 Content =
                 [
-                    new SmallButton("Later"), new SmallButton("Claim", tone: Tone.Green), SmallButton.WithIcon("icons/gear"),
-                    SmallButton.WithIcon("icons/plus", tone: Tone.Green), new SmallButton("Sold", tone: Tone.Yellow) { Interactable = false, Size = new(230, 128) },
+                    new SmallButton("Later") { Size = new(250, 128) }, new SmallButton("Claim", tone: Tone.Green) { Size = new(250, 128) },
+                    SmallButton.WithIcon("icons/gear"), SmallButton.WithIcon("icons/plus", tone: Tone.Green),
+                    SmallButton.WithIcon("icons/back").Off(),
                 ],
             },
-            new Row(40)
+            new Row(36)
             {
                 Content =
                 [
@@ -51,10 +51,12 @@ internal static class KitScenes
                     Badge.WithIcon("icons/check", Palette.Green),
                 ],
             },
+            new Row(36) { Content = [new InputField("Your name") { Size = new(410, 112) }, new InputField(text: "Oravine") { Size = new(410, 112) }] },
+            new Row(36) { Content = [new ProgressBar(0.7f, "7 / 10") { Size = new(410, 88) }, new ProgressBar(0.02f, "1 / 50") { Size = new(410, 88) }] },
         ],
     };
 
-    private static Row Tiles() => new(36)
+    private static Row Tiles() => new(40)
     {
         Content =
         [
@@ -68,24 +70,24 @@ internal static class KitScenes
 
     private static Row Counters() => new(90)
     {
-        Content = [new Pill("icons/heart", "Full"), new Pill("icons/coin", "1,250", () => { })],
+        Content = [new Pill("icons/heart", "Full"), new Pill("icons/coin", "1,250", () => { }) { Size = new(280, 80) }],
     };
 
-    private static Row Bars() => new(40)
+    private static Row Buttons(BigButton a, BigButton b)
     {
-        Content = [new ProgressBar(0.7f, "7 / 10") { Size = new(480, 88) }, new ProgressBar(0.02f, "1 / 50") { Size = new(480, 88) }],
-    };
-
-    private static Row Pair(BigButton a, BigButton b) => new(30)
-    {
-        Content = [a, b],
-        Scale = new(0.66f),
-        PreferredSize = new(-1, 150),
-    };
+        a.Size = b.Size = new(410, 184);
+        return new(36) { Content = [a, b] };
+    }
 
     private static BigButton Held(BigButton button)
     {
         button.Scale = new Vector3(button.PressedScale);
+        return button;
+    }
+
+    private static Button Off(this Button button)
+    {
+        button.Interactable = false;
         return button;
     }
 }

@@ -18,6 +18,17 @@ internal static class ScreenScenes
             new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
             new Scenery("backgrounds/lobby-path"),
 
+            Step("15", 580, 855, 138, 126), Step("14", 612, 1130, 150, 136), Step("13", 536, 1402, 162, 148),
+            new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
+            {
+                Anchor = Side.TopLeft, Offset = new(712, -1657), Size = new(234, 194),
+                Content = [new Label("12") { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, Engine.Text.FontWeight.Black) }],
+            },
+
+            new Plate(new(Palette.Yellow) { Radius = 26, Rim = 8, Drop = 10 }, "Me")
+            {
+                Dock = Side.TopLeft, Offset = new(52, -90), Size = new(104), Content = [new Picture("avatars/0") { Inset = new(6) }],
+            },
             new Pill("icons/heart", "Full") { Dock = Side.TopLeft, Offset = new(200, -104) },
             new Pill("icons/coin", "1,250", () => { }) { Dock = Side.TopLeft, Offset = new(530, -104), Size = new(280, 80) },
             SmallButton.WithIcon("icons/gear").At(Side.TopRight, -44, -92),
@@ -32,6 +43,13 @@ internal static class ScreenScenes
             new TabBar([new("icons/shop", "Store"), new("icons/album", "Album"), new("icons/home", "Home"), new("icons/calendar", "Events"), new("icons/team", "Team")], 2),
         ],
     };
+
+    private static Plate Step(string number, float x, float y, float width, float height) =>
+        new(new(Palette.Paper, Palette.Mist) { LipColor = Engine.Graphics.Color.Hex("#B3A2E6"), Radius = 48, Lip = 14, Drop = 12 }, number)
+        {
+            Anchor = Side.TopLeft, Offset = new(x, -y), Size = new(width, height),
+            Content = [new Label(number) { Inset = new(0, 0, 0, 14), Style = Lettering.OneLine(height / 2.2f, Engine.Text.FontWeight.Black), Color = Palette.Violet }],
+        };
 
     [Template("screens/pre-level")]
     private static SceneObject PreLevel() => new Slot("PreLevel")
@@ -80,9 +98,9 @@ internal static class ScreenScenes
         Inset = default,
         Content =
         [
-            new Scenery("backgrounds/win-glow"), new Scenery("backgrounds/win-rays"),
-            new Headline("Well done!") { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) },
-            new Picture("icons/cup") { Size = new(440), Dock = Side.Top, Offset = new(0, -710) },
+            new Scenery("backgrounds/win-glow"), new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) },
+            new Headline("Well done!", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) },
+            new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
             new Plate(new(Palette.Deep) { Radius = 72 })
             {
                 Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),

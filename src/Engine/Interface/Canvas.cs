@@ -68,8 +68,8 @@ public sealed class Canvas : Renderer
     {
         if (!place.Active || place.IsDestroyed)
             return;
-        var element = place as Element;
-        if (element != null)
+        Element? drawn = null;
+        if (place is Element element)
         {
             if (IsElsewhere(element))
                 return;
@@ -79,12 +79,13 @@ public sealed class Canvas : Renderer
                 painter.Transform = element.LocalToWorld;
                 painter.Tint = tint;
                 element.Draw(painter);
+                drawn = element;
             }
         }
 
         for (var i = 0; i < place.Children.Count; i++)
             Draw(place.Children[i], painter, tint);
-        element?.DrawAfterChildren(painter);
+        drawn?.DrawAfterChildren(painter);
     }
 
     private static void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)

@@ -19,7 +19,8 @@ public partial class Element : SceneObject
     // The size that was asked for; a layout may have given another one.
     private Vector2 _ownSize;
 
-    public Element(string name = "Element") : base(name) { }
+    /// <param name="name">Of a path, such as that of a picture, the last part is taken.</param>
+    public Element(string name = "Element") : base(name[(name.LastIndexOf('/') + 1)..]) { }
 
     /// <summary>The lower left anchor, as a fraction of the parent's rectangle.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
@@ -40,7 +41,10 @@ public partial class Element : SceneObject
         set
         {
             _ownSize = value;
+            if (_size == value)
+                return;
             Change(ref _size, value);
+            MarkLayout();
         }
     }
 
@@ -178,6 +182,5 @@ public partial class Element : SceneObject
             return;
         place = value;
         MarkMoved();
-        MarkLayout();
     }
 }

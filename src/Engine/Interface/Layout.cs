@@ -34,16 +34,22 @@ public static class Layout
         var wasRunning = IsRunning;
         IsRunning = true;
         Pass++;
-        Arrange(element, Axis.Horizontal);
-        Arrange(element, Axis.Vertical);
-        IsRunning = wasRunning;
+        try
+        {
+            Arrange(element, Axis.Horizontal);
+            Arrange(element, Axis.Vertical);
+        }
+        finally
+        {
+            IsRunning = wasRunning;
+        }
     }
 
     internal static void Mark(Element element)
     {
         // One that has just been switched off changes the layout around it.
         var marked = element.IsActive ? element : element.Parent as Element;
-        if (!IsRunning && marked is { IsActive: true })
+        if (!IsRunning && marked is { IsActive: true } && (HasLayout(marked) || marked.Parent is LayoutGroup))
             _marked.Add(marked);
     }
 

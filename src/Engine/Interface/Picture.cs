@@ -9,6 +9,8 @@ public enum PictureMode { Simple, Sliced, Tiled, Filled }
 /// <summary>Shows a picture, or a plain rectangle when it has none.</summary>
 public class Picture : Element
 {
+    private static readonly Color ShadowColor = Color.Hex("#3A2A5C");
+
     private readonly PictureMesh _mesh = new();
     private Rect _area;
     private float _scale;
@@ -35,6 +37,9 @@ public class Picture : Element
 
     /// <summary>Keeps the picture's shape, in the middle of the element.</summary>
     public bool KeepShape { get; set => Change(ref field, value); }
+
+    /// <summary>How far down the picture's solid shadow stands; 0 for none.</summary>
+    public float Shadow { get; set; }
 
     /// <summary>How much of a filled picture is seen, from 0 to 1.</summary>
     public float FillAmount
@@ -90,8 +95,11 @@ public class Picture : Element
             Rebuilt?.Invoke();
         }
 
-        if (_mesh.Indices.Length > 0)
-            painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
+        if (_mesh.Indices.Length == 0)
+            return;
+        if (Shadow > 0)
+            DrawShadow(painter);
+        painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
     }
 
     /// <summary>Adds the picture's triangles to an empty mesh.</summary>
@@ -106,6 +114,17 @@ public class Picture : Element
     }
 
     protected override Extent MeasureContent(Axis axis) => new(0, NativeSize[(int)axis]);
+
+    private void DrawShadow(Painter painter)
+    {
+        var (place, tint) = (painter.Transform, painter.Tint);
+        painter.Transform = Matrix4x4.CreateTranslation(0, -Shadow, 0) * place;
+        painter.Tint = tint.Fade(0.3f);
+        painter.Tones = (ShadowColor, ShadowColor);
+        painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
+        painter.Tones = null;
+        (painter.Transform, painter.Tint) = (place, tint);
+    }
 
     protected void Change<T>(ref T place, T value)
     {

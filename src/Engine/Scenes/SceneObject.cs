@@ -9,6 +9,8 @@ namespace Oravine.Engine.Scenes;
 /// </summary>
 public partial class SceneObject : IEnumerable
 {
+    private static readonly Stack<List<SceneObject>> SpareLists = new();
+
     private readonly List<SceneObject> _children = [];
     private readonly List<Component> _components = [];
     private SceneObject? _parent;
@@ -152,10 +154,13 @@ public partial class SceneObject : IEnumerable
 
     internal void RefreshActive()
     {
-        var changed = new List<SceneObject>();
-        CollectActiveChanges(_activeSelf && (_parent?.IsActive ?? IsInWorld), changed);
-        if (changed.Count == 0)
+        var isActive = _activeSelf && (_parent?.IsActive ?? IsInWorld);
+        if (isActive == IsActive)
             return;
+
+        // Hooks may switch other objects, so each call has a list of its own.
+        var changed = SpareLists.TryPop(out var spare) ? spare : [];
+        CollectActiveChanges(isActive, changed);
 
         // All creation hooks of a tree run before any other hook, parents first.
         foreach (var sceneObject in changed)
@@ -164,6 +169,8 @@ public partial class SceneObject : IEnumerable
             sceneObject.CreateComponents();
         foreach (var sceneObject in changed)
             sceneObject.SwitchComponents();
+        changed.Clear();
+        SpareLists.Push(changed);
     }
 
     internal void FinishDestroy()

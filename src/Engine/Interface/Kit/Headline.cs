@@ -3,10 +3,10 @@ namespace Oravine.Engine.Interface.Kit;
 /// <summary>The plate that names a pop-up or a screen.</summary>
 public sealed class Headline : Plate
 {
-    public Headline(Text.Text text, Tone? tone = null) : base(Make(tone ?? Tone.Red), "Headline")
+    public Headline(Text.Text text, Tone? tone = null, float textSize = 92) : base(Make(tone ?? Tone.Red), "Headline")
     {
         Size = new(740, 184);
-        Label = new(text) { Inset = new(40, 40, 0, 16), Style = Lettering.On(tone ?? Tone.Red, 92) };
+        Label = new(text) { Inset = new(40, 40, 0, 16), Style = Lettering.On(tone ?? Tone.Red, textSize) };
         Add(Label);
     }
 

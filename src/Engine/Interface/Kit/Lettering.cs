@@ -15,6 +15,8 @@ public static class Lettering
     /// <summary>What stands below a picture.</summary>
     public static readonly TextStyle Caption = OneLine(32);
 
+    public static readonly TextStyle LargeCaption = OneLine(40);
+
     public static TextStyle Plain(float size) => new() { Size = size };
 
     /// <summary>A single line that shrinks when it is too long for its place.</summary>

@@ -72,9 +72,10 @@ public sealed class SmallButton : MouldedButton
         : base(text, icon, tone ?? Tone.Violet, 52, 64, Make, onClick) => Size = new(text == default ? 128 : 320, 128);
 
     /// <summary>A square button with only a sign on it.</summary>
-    public static SmallButton WithIcon(string icon, Action? onClick = null, Tone? tone = null) => new(default, onClick, tone, icon) { Size = new(104) };
+    public static SmallButton WithIcon(string icon, Action? onClick = null, Tone? tone = null) =>
+        new(default, onClick, tone ?? Tone.Calm, icon) { Size = new(104) };
 
-    private static Mould Make(Tone tone) => new(tone) { Radius = 36, Lip = 10, Light = 4, Drop = 8 };
+    private static Mould Make(Tone tone) => new(tone) { Radius = 36, Lip = 10, Light = tone == Tone.Calm ? 0 : 4, Drop = 8 };
 }
 
 /// <summary>Closes what it is on.</summary>

@@ -26,16 +26,16 @@ public sealed class TabBar : Plate
         _tabs = tabs;
         (AnchorMin, AnchorMax, Pivot) = (Side.BottomLeft, Side.BottomRight, Side.Bottom);
         (Size, Offset, Tappable) = (new(0, BarHeight + 100), new(0, -100), true);
-        _name = new("", "Name") { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-16, 52), Offset = new(0, 62), Style = Lettering.OneLine(38) };
-        _stand = new(Stand, "Chosen") { Size = new(196, 236), Pivot = Side.Bottom, Content = [_name] };
+        _name = new("", "Name") { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-16, 52), Offset = new(0, 74), Style = Lettering.OneLine(38) };
+        _stand = new(Stand, "Chosen") { Size = new(196, 252), Pivot = Side.Bottom, Content = [_name] };
         Add(_stand);
         for (var i = 0; i < tabs.Count; i++)
         {
             var index = i;
-            var button = new Button(tabs[i].Icon, () => onChoose?.Invoke(index))
+            var button = new Button(tabs[i].Text.Key ?? tabs[i].Text.ToString(), () => onChoose?.Invoke(index))
             {
                 AnchorMin = new((float)i / tabs.Count, 0), AnchorMax = new((i + 1f) / tabs.Count, 1),
-                Content = [new Picture(tabs[i].Icon, "Icon") { Size = new(96) }],
+                Content = [new Picture(tabs[i].Icon, "Icon") { Size = new(112) }],
             };
             _buttons.Add(button);
             Add(button);
@@ -66,8 +66,8 @@ public sealed class TabBar : Plate
         for (var i = 0; i < _buttons.Count; i++)
         {
             var icon = (Picture)_buttons[i].Children[0];
-            Move(seconds, icon.Offset.Y, i == chosen ? 94 : 44, y => icon.Offset = new(0, y));
-            Move(seconds, icon.Size.X, i == chosen ? 124 : 96, size => icon.Size = new(size));
+            Move(seconds, icon.Offset.Y, i == chosen ? 132 : 52, y => icon.Offset = new(0, y));
+            Move(seconds, icon.Size.X, i == chosen ? 152 : 112, size => icon.Size = new(size));
         }
     }
 

@@ -12,8 +12,8 @@ public sealed class Tile : Button
 
     private static readonly Mould Chosen = Plain with { LipColor = Tone.Green.Lip, Rim = 12, RimColor = Palette.Green, Drop = 0 };
     private static readonly Mould Locked = Plain with { Top = Tone.Off.Top, Bottom = Tone.Off.Top, Drop = 0 };
-    private static readonly Mould CaptionPlate = new(Palette.Plum) { Radius = 26 };
-    private static readonly Mould LockedCaption = new(Palette.Lilac) { Radius = 26 };
+    private static readonly Mould CaptionPlate = new(Palette.Plum) { Radius = 34 };
+    private static readonly Mould LockedCaption = new(Palette.Lilac) { Radius = 34 };
 
     private readonly MouldPicture _picture = new();
     private Plate? _caption;
@@ -40,9 +40,9 @@ public sealed class Tile : Button
             _caption?.Destroy();
             _caption = new(CaptionPlate, "Caption")
             {
-                Anchor = Side.Bottom, Size = new(180, 52), Offset = new(0, -7),
-                Content = [new Label(value) { Inset = new(14, 0), Style = Lettering.Caption }],
+                Anchor = Side.Bottom, Content = [new Label(value) { Inset = new(14, 0) }],
             };
+            FitCaption();
             Add(_caption);
         }
     }
@@ -65,7 +65,17 @@ public sealed class Tile : Button
     protected internal override void Draw(Painter painter)
     {
         if (_caption != null)
-            _caption.Mould = IsInteractable ? CaptionPlate : LockedCaption;
+            FitCaption();
         _picture.Draw(painter, !IsInteractable ? Locked : IsChosen ? Chosen : Plain, Rect);
+    }
+
+    /// <summary>On a small tile the caption is wider than the tile, on a large one it lies inside.</summary>
+    private void FitCaption()
+    {
+        var isLarge = Rect.Width > 200;
+        _caption!.Mould = IsInteractable ? CaptionPlate : LockedCaption;
+        _caption.Size = isLarge ? new(Rect.Width * 0.82f, 68) : new(180, 52);
+        _caption.Offset = new(0, isLarge ? 24 : -7);
+        ((Label)_caption.Children[0]).Style = isLarge ? Lettering.LargeCaption : Lettering.Caption;
     }
 }

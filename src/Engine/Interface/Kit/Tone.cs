@@ -14,7 +14,10 @@ public sealed record Tone(Color Top, Color Bottom, Color Lip, Color TextShadow, 
     /// <summary>Coins and rewards.</summary>
     public static readonly Tone Yellow = new("#FFDD6B", "#FFC530", "#E39A12", "#A86400");
 
-    /// <summary>Everything that is neither of them.</summary>
+    /// <summary>Signs that are always there and should not call.</summary>
+    public static readonly Tone Calm = new("#6C59B5", "#6C59B5", "#4B3B86", "#3A2A5C");
+
+    /// <summary>Everything else.</summary>
     public static readonly Tone Violet = new("#9A83E8", "#7A64CC", "#4B3B86", "#3A2A5C");
 
     /// <summary>What can't be used now.</summary>

@@ -1,0 +1,73 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Input;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Xunit;
+
+namespace Oravine.Engine.Tests.Interface;
+
+public class KitTests
+{
+    [Fact]
+    public void A_field_is_written_with_the_keyboard_while_it_has_it()
+    {
+        using var host = new HeadlessHost();
+        var submitted = "";
+        var field = Stage.Add(new InputField("Your name", name: "Name") { Limit = 6, Accepts = rune => rune.Value != '<' });
+        field.Submitted += text => submitted = text;
+        host.Type("lost");
+        host.Press("Name");
+        host.Type("A<👩‍🚀nna");
+        host.PressKey(Key.Left);
+        host.PressKey(Key.Backspace);
+        Assert.Equal("A👩‍🚀na", field.Text);
+        host.PressKey(Key.Home);
+        host.PressKey(Key.Delete);
+        host.PressKey(Key.Delete);
+        host.Type("ABCDEFGH");
+        host.PressKey(Key.Enter);
+        Assert.Equal("ABCDna", submitted);
+
+        host.PressAt(5, 5);
+        host.Type("x");
+        Assert.Equal("ABCDna", field.Text);
+        field.Focus();
+        field.Destroy();
+        host.Step();
+        Assert.Null(InputField.Focused);
+    }
+
+    [Fact]
+    public void The_parts_answer_to_taps_and_are_drawn()
+    {
+        using var host = new HeadlessHost();
+        var device = new RecordingDevice();
+        var said = new List<string>();
+        var tabs = new TabBar([new("icons/shop", "Store"), new("icons/home", "Home")], 1, index => said.Add($"tab {index}"));
+        Stage.Add(new Slot
+        {
+            Inset = default,
+            Content =
+            [
+                new Panel("Settings", () => said.Add("close"))
+                {
+                    Content = [new Switch(onChange: on => said.Add($"switch {on}")), new BigButton("Play", () => said.Add("play")) { Offset = new(0, -300) }],
+                },
+                tabs,
+            ],
+        });
+        host.Step();
+        foreach (var name in new[] { "Switch", "Play", "Close", "Store" })
+            host.Press(name);
+        Assert.Equal(["switch True", "play", "close", "tab 0"], said);
+        Assert.Equal("Settings", host.Text("Headline"));
+
+        Drawing.Device = device;
+        host.Step();
+        Drawing.Device = null;
+        Assert.NotEmpty(device.Batches);
+        Assert.DoesNotContain(host.Logged, line => line.Level >= LogLevel.Error);
+    }
+}
