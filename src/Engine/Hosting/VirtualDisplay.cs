@@ -22,7 +22,7 @@ public sealed partial class VirtualDisplay : IDisposable
     public static VirtualDisplay Start(int width = 1280, int height = 1024)
     {
         // The server picks a free number and writes it to the descriptor that it is given.
-        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp")
+        var start = new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp -noreset")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

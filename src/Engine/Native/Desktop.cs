@@ -2,39 +2,38 @@ using System.Runtime.InteropServices;
 
 namespace Oravine.Engine.Native;
 
-/// <summary>Finds out whether there is a screen before the window library, which would crash, looks for one.</summary>
-internal static partial class Desktop
+/// <summary>
+/// Finds out whether there is a screen before the window library, which would crash, looks for one. Held until the
+/// window is open: some servers start anew when their last client leaves.
+/// </summary>
+internal sealed partial class Desktop : IDisposable
 {
-    public static bool IsThere(out string reason)
-    {
-        reason = "";
-        if (!OperatingSystem.IsLinux())
-            return true;
+    private readonly nint _display;
 
+    public Desktop()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
         var name = Environment.GetEnvironmentVariable("DISPLAY");
         if (string.IsNullOrEmpty(name))
-        {
-            reason = "there is no display (the variable DISPLAY is not set)";
-            return false;
-        }
-
+            throw new NoDisplayException("there is no display (the variable DISPLAY is not set)");
         try
         {
-            var display = OpenDisplay(null);
-            if (display != 0)
-            {
-                _ = CloseDisplay(display);
-                return true;
-            }
-
-            reason = $"the display \"{name}\" does not answer";
+            _display = OpenDisplay(null);
         }
         catch (DllNotFoundException)
         {
-            reason = "the library libX11.so.6 is missing";
+            throw new NoDisplayException("the library libX11.so.6 is missing");
         }
 
-        return false;
+        if (_display == 0)
+            throw new NoDisplayException($"the display \"{name}\" does not answer");
+    }
+
+    public void Dispose()
+    {
+        if (_display != 0)
+            _ = CloseDisplay(_display);
     }
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]

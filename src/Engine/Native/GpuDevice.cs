@@ -14,6 +14,7 @@ internal sealed class GpuDevice : IGraphicsDevice
     private readonly InstanceStream _bodies = new();
     private Matrix4x4 _seen = Matrix4x4.Identity;
     private Vector3 _eye;
+    private Vector3 _farEye;
     private Rect _area;
     private bool _flatIsReady;
     private bool _bodyIsReady;
@@ -49,6 +50,7 @@ internal sealed class GpuDevice : IGraphicsDevice
         var depth = Matrix4x4.Identity with { M33 = 2, M43 = -1 };
         _seen = view.View * view.Projection * depth;
         _eye = Matrix4x4.Invert(view.View, out var back) ? back.Translation : Vector3.Zero;
+        _farEye = -new Vector3(view.View.M13, view.View.M23, view.View.M33);
         _flatIsReady = _bodyIsReady = false;
     }
 
@@ -109,6 +111,7 @@ internal sealed class GpuDevice : IGraphicsDevice
             _bodyIsReady = true;
             _body.Set("seen", _seen);
             _body.Set("eye", _eye);
+            _body.Set("farEye", _farEye);
             _body.Set("picture", 0);
             _body.Set("tones", 1);
         }

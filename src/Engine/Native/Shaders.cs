@@ -96,6 +96,7 @@ internal static class Shaders
         uniform int shading;
         uniform int toned;
         uniform vec3 eye;
+        uniform vec3 farEye;
         out vec4 result;
 
         const vec3 toLight = normalize(vec3(-0.45, 1.0, 0.55));
@@ -124,8 +125,10 @@ internal static class Shaders
                 ? texture(tones, vec2(clamp(bright, 0.02, 0.98), 0.5)).rgb * tint.a
                 : color.rgb * mix(shadeTint, vec3(1.02), clamp((bright - 0.4) / 0.56, 0.0, 1.0));
 
-            vec3 middle = normalize(toLight + toEye);
-            float glint = pow(max(dot(normal, middle), 0.0), 48.0) * 0.35 * free;
+            // The highlight is that of a far eye, so that equal toys shine alike wherever they stand.
+            vec3 middle = normalize(toLight + farEye);
+            // Level tops keep their pure colour; only edges shine.
+            float glint = max(pow(max(dot(normal, middle), 0.0), 48.0) - 0.27, 0.0) * 0.48 * free;
             float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * 0.12 * free;
             result = vec4(shaded + (glint + rim) * color.a, color.a);
         }

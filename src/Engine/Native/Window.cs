@@ -19,9 +19,7 @@ public sealed class Window : IDisposable
     /// <param name="height">In the desktop's own measure; 0 for nine tenths of the screen.</param>
     public Window(string title, int width = 0, int height = 0, bool isHidden = false)
     {
-        if (!Desktop.IsThere(out var reason))
-            throw new NoDisplayException(reason);
-
+        using var desktop = new Desktop();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.Msaa4xHint |
             ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);

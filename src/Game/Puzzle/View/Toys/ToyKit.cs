@@ -9,6 +9,9 @@ namespace Oravine.Game.Puzzle.View.Toys;
 /// <summary>Puts whole toys together from their bodies, surfaces, shadows and numbers.</summary>
 public static class ToyKit
 {
+    // Numbers lie on the toys, raised a little towards the camera.
+    private const float NumberTilt = 76;
+
     /// <summary>The camera for which the toys are made: high above the board, a little towards the player.</summary>
     public static SceneObject Camera(string name = "Level camera") => new(name)
     {
@@ -17,12 +20,19 @@ public static class ToyKit
         Content = [new Camera { IsPerspective = true, FieldOfView = 40, ComposedFor = 1125 / 2436f, Near = 5, Far = 100 }],
     };
 
-    public static SceneObject Shooter(Color color, int bullets) => new("Shooter")
+    public static SceneObject Shooter(Color color, int bullets, bool isAwake = true) => new("Shooter")
     {
         Shadow(1.6f),
-        new MeshRenderer(ToyMeshes.Shooter, ToyMaterials.Dark, ToyMaterials.Of(color)),
+        new MeshRenderer(ToyMeshes.Shooter, isAwake ? ToyMaterials.Face : ToyMaterials.FaceAsleep, ToyMaterials.Of(color)),
         Number(bullets.ToString()),
     };
+
+    /// <summary>Turns a toy's number back, so that it can be read while the toy looks elsewhere.</summary>
+    public static void KeepNumberUpright(SceneObject toy, float turn)
+    {
+        if (toy.Find("Number") is { } number)
+            number.EulerAngles = new(NumberTilt, -turn, 0);
+    }
 
     /// <summary>A soft spot on the ground, a little away from the light.</summary>
     public static SceneObject Shadow(float size) => new("Shadow")
@@ -35,8 +45,8 @@ public static class ToyKit
     /// <summary>The white number that lies on a toy.</summary>
     public static SceneObject Number(string text) => new("Number")
     {
-        Position = new(0, 0.96f, -0.04f),
-        Rotation = Rotations.FromEuler(76, 0, 0),
+        Position = new(0, 0.92f, -0.14f),
+        Rotation = Rotations.FromEuler(NumberTilt, 0, 0),
         Scale = new(0.01f),
         Content =
         [
@@ -47,8 +57,8 @@ public static class ToyKit
                 Order = 1,
                 Style = new()
                 {
-                    Weight = FontWeight.Black, Size = 56, Wrap = false,
-                    Material = new() { Outline = 6, OutlineColor = Palette.Deep },
+                    Weight = FontWeight.Black, Size = 54, Wrap = false,
+                    Material = new() { Outline = 5, OutlineColor = Palette.Deep },
                 },
             },
         ],

@@ -10,6 +10,8 @@ public static class ToyMaterials
 
     public static readonly Material Dark = Of(Palette.Deep);
     public static readonly Material Paper = Of(Palette.Paper);
+    public static readonly Material Face = MakeFace("toys/face");
+    public static readonly Material FaceAsleep = MakeFace("toys/face-asleep");
     public static readonly Material Outline = new("Outline", Palette.Deep, Shading.Outline);
 
     /// <summary>The soft spot under everything that stands.</summary>
@@ -18,6 +20,13 @@ public static class ToyMaterials
     /// <summary>Glossy plastic of a colour.</summary>
     public static Material Of(Color color) =>
         Plastics.TryGetValue(color, out var known) ? known : Plastics[color] = new Material(color.ToHex(), color);
+
+    private static Material MakeFace(string picture)
+    {
+        var face = new Material(picture);
+        face.Properties.Set("_MainTex", Pictures.Get(picture, 128).Texture);
+        return face;
+    }
 
     private static Material MakeShadow()
     {

@@ -12,7 +12,7 @@ public static class ToyMeshes
     /// <summary>A block of the picture, 1 wide, to be scaled to the size of a cell.</summary>
     public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, 0.7f, 0.96f), 0.16f, steps: 2, withBottom: false);
 
-    /// <summary>The slots are its dark muzzle, its coloured body, and the outline around all of it.</summary>
+    /// <summary>The slots are its face (eyes and muzzle), its coloured body, and the outline around all of it.</summary>
     public static readonly Mesh Shooter = MakeShooter();
 
     /// <summary>The white board on which a shooter rides.</summary>
@@ -28,16 +28,36 @@ public static class ToyMeshes
 
     private static Mesh MakeShooter()
     {
-        var barrel = Matrix4x4.CreateRotationX(MathF.PI / 2);
+        var forward = Matrix4x4.CreateRotationX(MathF.PI / 2);
         return new MeshBuilder()
-            .Add(Meshes.Cylinder(0.2f, 0.16f, 0.05f), barrel * Matrix4x4.CreateTranslation(0, 0.42f, 0.76f))
+            .Add(Painted(Meshes.Cylinder(0.23f, 0.2f, 0.07f), static _ => new(0.75f, 0.5f)), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.68f))
+            .Add(Eye(), -0.23f, 0.66f, 0.33f)
+            .Add(Eye(), 0.23f, 0.66f, 0.33f)
             .EndPart()
-            .Add(Meshes.RoundedBox(new(0.92f, 0.72f, 0.92f), 0.27f, steps: 5, withBottom: false), Matrix4x4.Identity)
-            .Add(Meshes.Ball(0.31f, steps: 5), 0, 0.62f, 0)
-            .Add(Meshes.Cylinder(0.15f, 0.42f), barrel * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
+            .Add(Meshes.RoundedBox(new(0.94f, 0.72f, 0.94f), 0.28f, steps: 5, withBottom: false), Matrix4x4.Identity)
+            .Add(Meshes.Ball(0.32f, steps: 5), 0, 0.56f, -0.1f)
+            .Add(Meshes.Cylinder(0.18f, 0.34f), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
             .EndPart()
             .Build("Shooter");
     }
+
+    /// <summary>An eyeball that looks up and a little ahead.</summary>
+    private static Mesh Eye()
+    {
+        var ahead = Vector3.Normalize(new(0, 1, 0.35f));
+        var up = Vector3.Normalize(new(0, -0.35f, 1));
+        return Painted(Meshes.Ball(0.145f, steps: 4), normal =>
+        {
+            var place = new Vector2(normal.X, -Vector3.Dot(normal, up));
+            if (Vector3.Dot(normal, ahead) < 0)
+                place = Vector2.Normalize(place);
+            return new(0.25f + 0.22f * place.X, 0.5f + 0.44f * place.Y);
+        });
+    }
+
+    /// <summary>The mesh with each corner given its place on the picture of the face.</summary>
+    private static Mesh Painted(Mesh mesh, Func<Vector3, Vector2> place) => new(
+        mesh.Name, Array.ConvertAll(mesh.Vertices, vertex => vertex with { Uv = place(vertex.Normal) }), mesh.Indices);
 
     private static Mesh MakeGround()
     {

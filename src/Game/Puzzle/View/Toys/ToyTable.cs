@@ -1,6 +1,7 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 
@@ -45,7 +46,7 @@ public static class ToyTable
         for (var i = 0; i < queue.Length; i++)
         {
             var row = i / 4;
-            var shooter = ToyKit.Shooter(queue[i].Color, queue[i].Bullets);
+            var shooter = ToyKit.Shooter(queue[i].Color, queue[i].Bullets, isAwake: row == 0);
             shooter.Scale = new(row == 0 ? 1.2f : 1);
             table.Add(At(shooter, (i % 4 - 1.5f) * 2.2f, -11.4f - 1.9f * row));
         }
@@ -57,8 +58,29 @@ public static class ToyTable
     {
         new SceneObject("Plum") { Position = new(0, -0.7f, 0), Content = [new MeshRenderer(Meshes.Plate(new(13.3f, 0.5f, 13.3f), 1.3f, 0.1f, 16), ToyMaterials.Of(Palette.Plum))] },
         new SceneObject("Belt") { Position = new(0, -0.3f, 0), Content = [new MeshRenderer(Meshes.Plate(new(13.3f, 0.3f, 13.3f), 1.3f, 0.1f, 16), ToyMaterials.Of(Palette.Violet))] },
+        Marks(),
         new SceneObject("Bed") { Content = [new MeshRenderer(Meshes.Plate(new(10.75f, 0.06f, 10.75f), 0.5f, 0.05f, 16), ToyMaterials.Paper)] },
     };
+
+    /// <summary>Short strokes along the middle of the belt.</summary>
+    private static SceneObject Marks()
+    {
+        var stroke = Meshes.Plate(new(0.36f, 0.02f, 0.1f), 0.05f, 0);
+        var marks = new SceneObject("Marks");
+        for (var i = 0; i < 36; i++)
+        {
+            var (side, step) = (i / 9, (i % 9 - 4) * 1.15f);
+            var turn = Rotations.FromEuler(0, side * 90, 0);
+            marks.Add(new SceneObject("Mark")
+            {
+                Position = Vector3.Transform(new(step, 0, 6.02f), turn),
+                Rotation = turn,
+                Content = [new MeshRenderer(stroke, ToyMaterials.Of(Color.Hex("#A99BEA")))],
+            });
+        }
+
+        return marks;
+    }
 
     private static SceneObject Board(string[] lines)
     {
@@ -91,17 +113,17 @@ public static class ToyTable
         return board;
     }
 
-    private static SceneObject Rider(Color color, int bullets, float x, float z, float turn) => new("Rider")
+    private static SceneObject Rider(Color color, int bullets, float x, float z, float turn)
     {
-        Position = new(x, 0, z),
-        EulerAngles = new(0, turn, 0),
-        Content =
-        [
-            ToyKit.Shadow(2),
-            new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper),
-            At(ToyKit.Shooter(color, bullets), 0, 0, height: 0.14f),
-        ],
-    };
+        var shooter = At(ToyKit.Shooter(color, bullets), 0, 0, height: 0.14f);
+        ToyKit.KeepNumberUpright(shooter, turn);
+        return new("Rider")
+        {
+            Position = new(x, 0, z),
+            EulerAngles = new(0, turn, 0),
+            Content = [ToyKit.Shadow(1.9f), new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper), shooter],
+        };
+    }
 
     private static SceneObject Place(float x) => new("Place")
     {
