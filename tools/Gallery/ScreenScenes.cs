@@ -18,10 +18,10 @@ internal static class ScreenScenes
             new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
             new Scenery("backgrounds/lobby-path"),
 
-            Step("15", 580, 855, 138, 126), Step("14", 612, 1130, 150, 136), Step("13", 536, 1402, 162, 148),
+            Step("15", 18, 855, 138, 126), Step("14", 50, 1130, 150, 136), Step("13", -26, 1402, 162, 148),
             new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
             {
-                Anchor = Side.TopLeft, Offset = new(712, -1657), Size = new(234, 194),
+                Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194),
                 Content = [new Label("12") { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, Engine.Text.FontWeight.Black) }],
             },
 
@@ -47,7 +47,7 @@ internal static class ScreenScenes
     private static Plate Step(string number, float x, float y, float width, float height) =>
         new(new(Palette.Paper, Palette.Mist) { LipColor = Engine.Graphics.Color.Hex("#B3A2E6"), Radius = 48, Lip = 14, Drop = 12 }, number)
         {
-            Anchor = Side.TopLeft, Offset = new(x, -y), Size = new(width, height),
+            Anchor = Side.Top, Offset = new(x, -y), Size = new(width, height),
             Content = [new Label(number) { Inset = new(0, 0, 0, 14), Style = Lettering.OneLine(height / 2.2f, Engine.Text.FontWeight.Black), Color = Palette.Violet }],
         };
 

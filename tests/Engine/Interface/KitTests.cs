@@ -39,6 +39,33 @@ public class KitTests
         Assert.Null(InputField.Focused);
     }
 
+    private sealed class Nowhere : IGraphicsDevice
+    {
+        public void Look(in DeviceView view) { }
+        public void Clear(Color? color) { }
+        public void Draw(in DrawState state, ReadOnlySpan<Vertex2D> vertices, ReadOnlySpan<ushort> indices) { }
+        public void Draw(in MeshState state, ReadOnlySpan<MeshInstance> instances) { }
+        public byte[] ReadPixels(int width, int height) => [];
+    }
+
+    [Fact]
+    public void A_screen_at_rest_makes_no_garbage()
+    {
+        using var host = new HeadlessHost();
+        Drawing.Device = new Nowhere();
+        var column = new Column(20) { Content = [new ProgressBar(0.5f, "5 / 10"), new Pill("icons/coin", "1,250", () => { })] };
+        for (var i = 0; i < 20; i++)
+            column.Add(new Row(20) { Content = [new Tile("icons/cup") { Caption = "2d 4h", Badge = new("1") }, new BigButton("Play"), new Switch()] });
+        Stage.Add(new Panel("Title", () => { }) { Content = [new ScrollArea { Inset = new(40), Content = [column] }] });
+        host.Run(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            host.Step();
+        var garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        Drawing.Device = null;
+        Assert.InRange(garbage, 0, 2000);
+    }
+
     [Fact]
     public void The_parts_answer_to_taps_and_are_drawn()
     {

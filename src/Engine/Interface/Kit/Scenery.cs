@@ -17,4 +17,15 @@ public sealed class Scenery : Picture
 
     /// <summary>A strip that is stretched over the whole display, such as a sky.</summary>
     public static Picture Stretched(string art) => new(art) { Inset = default };
+
+    /// <summary>Ground that reaches from side to side goes on as its own mirror image in a very wide window.</summary>
+    protected override void Build(PictureMesh mesh, Rect area)
+    {
+        base.Build(mesh, area);
+        if (area.Width < Reference.Y || Shown is not { } sprite)
+            return;
+        var uv = sprite.Outer;
+        foreach (var side in new[] { -area.Width, area.Width })
+            mesh.Quad(null, area with { X = area.X + side }, new(uv.Z, uv.Y), new(uv.X, uv.W), Color);
+    }
 }
