@@ -175,7 +175,7 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
         var seen = _view.View * _view.Projection;
         var low = ToPixel(new(area.Left, area.Bottom, 0), seen);
         var high = ToPixel(new(area.Right, area.Top, 0), seen);
-        return Rect.Between(MathF.Floor(low.X), MathF.Floor(low.Y), MathF.Ceiling(high.X), MathF.Ceiling(high.Y));
+        return Rect.Between(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
     }
 
     /// <summary>How many pixels a unit of the transformed space covers at its origin: the scale to rasterise at.</summary>
