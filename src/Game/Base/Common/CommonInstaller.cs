@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Network;
 
@@ -15,5 +16,7 @@ public sealed class CommonInstaller : Installer
         bind.Single<BetweenLevelsEventsProvider>().AsInterfaces();
         bind.Single<ExpiredDataService>().AsInterfaces();
         bind.Single<GameShutdownCancellationTokenProvider>().AsInterfaces();
+        bind.Single<DynamicCurrencyAnimationReferenceFetcher>().AsInterfaces();
+        bind.Single<BoardBackgroundControllersProvider>().AsInterfaces();
     }
 }
