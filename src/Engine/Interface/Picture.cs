@@ -9,7 +9,7 @@ public enum PictureMode { Simple, Sliced, Tiled, Filled }
 /// <summary>Shows a picture, or a plain rectangle when it has none.</summary>
 public class Picture : Element
 {
-    private static readonly Color ShadowColor = Color.Hex("#3A2A5C");
+    private static readonly Color ShadowColor = Color.Hex("#3A2A5C").WithAlpha(0.3f);
 
     private readonly PictureMesh _mesh = new();
     private Rect _area;
@@ -35,11 +35,11 @@ public class Picture : Element
 
     public PictureMode Mode { get; set => Change(ref field, value); }
 
-    /// <summary>Keeps the picture's shape, in the middle of the element.</summary>
+    /// <summary>Keeps the picture's shape; what is left over goes to the sides by the pivot.</summary>
     public bool KeepShape { get; set => Change(ref field, value); }
 
     /// <summary>How far down the picture's solid shadow stands; 0 for none.</summary>
-    public float Shadow { get; set; }
+    public float Shadow { get; set => Change(ref field, value); }
 
     /// <summary>How much of a filled picture is seen, from 0 to 1.</summary>
     public float FillAmount
@@ -59,8 +59,10 @@ public class Picture : Element
     /// <summary>The sprite that is shown now.</summary>
     public Sprite? Shown => Sprite ?? _drawn;
 
-    /// <summary>The picture's own size.</summary>
-    public Vector2 NativeSize => Sprite?.Size ?? (Art == null ? Vector2.Zero : Pictures.FrameOf(Art).Size);
+    /// <summary>The picture's own size, with the empty edges that were cut away from it.</summary>
+    public Vector2 NativeSize => Sprite != null
+        ? Sprite.Size + new Vector2(Sprite.Padding.X + Sprite.Padding.Z, Sprite.Padding.Y + Sprite.Padding.W) / Sprite.PixelsPerUnit
+        : Art == null ? Vector2.Zero : Pictures.FrameOf(Art).Size;
 
     /// <summary>The part of the element that the picture covers.</summary>
     public Rect PictureArea
@@ -68,10 +70,19 @@ public class Picture : Element
         get
         {
             var area = Rect;
-            var native = KeepShape ? NativeSize : Vector2.Zero;
+            var native = NativeSize;
             if (native.X <= 0 || native.Y <= 0)
                 return area;
-            return Rect.Around(area.Center, native * MathF.Min(area.Width / native.X, area.Height / native.Y));
+            if (KeepShape)
+            {
+                var size = native * MathF.Min(area.Width / native.X, area.Height / native.Y);
+                area = new(area.X + (area.Width - size.X) * Pivot.X, area.Y + (area.Height - size.Y) * Pivot.Y, size.X, size.Y);
+            }
+
+            if (Sprite == null || Sprite.Padding == Vector4.Zero || Mode is PictureMode.Sliced or PictureMode.Tiled)
+                return area;
+            var cut = Sprite.Padding / Sprite.PixelsPerUnit * new Vector4(area.Size / native, area.Width / native.X, area.Height / native.Y);
+            return Rect.Between(area.Left + cut.X, area.Bottom + cut.Y, area.Right - cut.Z, area.Top - cut.W);
         }
     }
 
@@ -92,14 +103,21 @@ public class Picture : Element
             Build(_mesh, area);
             foreach (var modifier in GetAll<IPictureModifier>())
                 modifier.Modify(_mesh);
+            if (Shadow > 0)
+                _mesh.AddShadow(new(0, -Shadow), ShadowColor);
             Rebuilt?.Invoke();
         }
 
-        if (_mesh.Indices.Length == 0)
-            return;
-        if (Shadow > 0)
-            DrawShadow(painter);
-        painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
+        if (_mesh.ShadowIndices > 0)
+        {
+            var tone = _mesh.ShadowColor.WithAlpha(1);
+            painter.Tones = (tone, tone);
+            painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices[.._mesh.ShadowIndices]);
+            painter.Tones = null;
+        }
+
+        if (_mesh.Indices.Length > _mesh.ShadowIndices)
+            painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices[_mesh.ShadowIndices..]);
     }
 
     /// <summary>Adds the picture's triangles to an empty mesh.</summary>
@@ -114,17 +132,6 @@ public class Picture : Element
     }
 
     protected override Extent MeasureContent(Axis axis) => new(0, NativeSize[(int)axis]);
-
-    private void DrawShadow(Painter painter)
-    {
-        var (place, tint) = (painter.Transform, painter.Tint);
-        painter.Transform = Matrix4x4.CreateTranslation(0, -Shadow, 0) * place;
-        painter.Tint = tint.Fade(0.3f);
-        painter.Tones = (ShadowColor, ShadowColor);
-        painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices);
-        painter.Tones = null;
-        (painter.Transform, painter.Tint) = (place, tint);
-    }
 
     protected void Change<T>(ref T place, T value)
     {

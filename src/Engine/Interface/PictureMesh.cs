@@ -14,8 +14,14 @@ public sealed class PictureMesh : IQuads
 
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(_indices);
 
+    /// <summary>How many of the first indices belong to the shadow, which shows the picture in one colour.</summary>
+    public int ShadowIndices { get; private set; }
+
+    public Color ShadowColor { get; private set; }
+
     public void Clear()
     {
+        ShadowIndices = 0;
         _vertices.Clear();
         _indices.Clear();
     }
@@ -32,6 +38,22 @@ public sealed class PictureMesh : IQuads
         _indices.Add((ushort)a);
         _indices.Add((ushort)b);
         _indices.Add((ushort)c);
+    }
+
+    /// <summary>Lays a copy of all that is there beneath it, moved and in one colour.</summary>
+    public void AddShadow(Vector2 offset, Color color)
+    {
+        if (color.A <= 0 || _indices.Count == 0 || ShadowIndices > 0 || _vertices.Count > ushort.MaxValue / 2)
+            return;
+        var corners = _vertices.Count;
+        for (var i = 0; i < corners; i++)
+        {
+            var corner = _vertices[i];
+            _vertices.Add(corner with { Position = corner.Position + new Vector3(offset, 0), Color = color.Fade(corner.Color.A) });
+        }
+
+        _indices.InsertRange(0, _indices.Select(index => (ushort)(index + corners)).ToList());
+        (ShadowIndices, ShadowColor) = (_indices.Count / 2, color);
     }
 
     public void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color color)
