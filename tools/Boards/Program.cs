@@ -1,1 +1,31 @@
-Console.Error.WriteLine("Nothing here yet."); return 1;
+using System.Globalization;
+using Oravine.Tools.Boards;
+
+// Works on boards without a window. See Usage below.
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+const string Usage = """
+    Usage:
+      check FILE..                                    lists what makes a board broken or unwinnable
+      play FILE --taps "q0@0.5 h1@12" --seconds 30    taps queue column 0 at 0.5 s, holder slot 1 at 12 s (e: extra holder)
+      solve FILE                                      finds taps that win
+    """;
+
+try
+{
+    return args switch
+    {
+        ["play", var file, .. var options] => PlayCommand.Run(file, options),
+        _ => Fail(Usage),
+    };
+}
+catch (Exception problem) when (problem is InvalidDataException or IOException or UnauthorizedAccessException or FormatException)
+{
+    return Fail(problem.Message);
+}
+
+static int Fail(string message)
+{
+    Console.Error.WriteLine(message);
+    return 2;
+}

@@ -16,6 +16,8 @@ public sealed class BalancingTests : IActivePropellerProvider
 
     public int ActivePropellerEntityId { get; private set; } = -1;
 
+    public bool PropellerBypassLockChecks => false;
+
     [Fact]
     public void Bullets_are_taken_from_holder_queue_and_treadmill_in_turn()
     {

@@ -22,6 +22,9 @@ public sealed class VedevIvuveConfiguration
     [Range(0.5, 60)]
     public required float TreadmillFastAnimationLoopDuration { get; init; }
 
+    /// <summary>World units that a bullet flies in a second while a lap takes its ordinary time.</summary>
+    public required float BulletFlySpeed { get; init; }
+
     /// <summary>The sizes of a cell on the largest and on the smallest board.</summary>
     public required float MinReferenceCellSize { get; init; }
 

@@ -25,6 +25,9 @@ public sealed class VedevIvuveShooterAnimationsConfiguration
     /// <summary>How long a key's column waits for the key to be off.</summary>
     public required float KeyActivationQueueUnlockDelay { get; init; }
 
+    /// <summary>How long an opened lock takes to leave its column.</summary>
+    public required float QueueLockRemovalDuration { get; init; }
+
     public required Flight ReturnToHolder { get; init; }
 
     /// <summary>The part of the flight to the holder after which the shooter can be tapped.</summary>

@@ -19,3 +19,9 @@ public sealed class VedevIvuveKeyActivationCompletedSignal : Signal;
 
 /// <summary>An unlock condition is met, or a crate opens; carries the group. A crate's shooter is still locked then.</summary>
 public sealed class VedevIvuveUnlockCompletedSignal : Signal<int>;
+
+/// <summary>A key takes off for what it opens and arrives after this many seconds.</summary>
+public sealed class VedevIvuveKeyFliesSignal : Signal<int, float>;
+
+/// <summary>The items of this column take the places that the rules give them now.</summary>
+public sealed class VedevIvuveQueueColumnShiftedSignal : Signal<int>;

@@ -16,3 +16,9 @@ public sealed class VedevIvuveMachineAboutToReturnToHolderSignal : Signal<int>;
 
 /// <summary>A shooter has joined the holder.</summary>
 public sealed class VedevIvuveMachineReturnedToHolderSignal : Signal<int>;
+
+/// <summary>A shooter that has jumped to the treadmill goes down onto it, in this many seconds of board time.</summary>
+public sealed class VedevIvuveMachineDescendsSignal : Signal<int, float>;
+
+/// <summary>A shooter has landed on the treadmill: now it rides and fires.</summary>
+public sealed class VedevIvuveMachineLandedSignal : Signal<int>;

@@ -1,0 +1,13 @@
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>
+/// Puts up what a level looks like and takes it down. Rules run without one: it shows them and never holds them up.
+/// </summary>
+public interface IVedevIvuveLevelScenery
+{
+    /// <summary>The controller's level stands, but none of its services has started.</summary>
+    void PutUp(IVedevIvuveController controller, bool playFtueMoveInAnimation);
+
+    /// <summary>The level's services have stopped, and its end has been announced.</summary>
+    void TakeDown();
+}

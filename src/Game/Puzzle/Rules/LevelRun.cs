@@ -1,0 +1,108 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Queue;
+
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>How a level stands.</summary>
+public enum LevelResult
+{
+    Running,
+    Won,
+    Failed,
+}
+
+/// <summary>
+/// Plays levels with nothing but the rules: no stage, no pictures, and board time as fast as the machine can count it.
+/// One at a time, since signals are shared.
+/// </summary>
+public sealed class LevelRun : IDisposable
+{
+    private readonly Container _container = new();
+    private readonly VedevIvuveController _controller;
+    private readonly BoardLoop _loop;
+    private readonly BoardClock _clock;
+    private readonly MachineTaps _taps;
+
+    public LevelRun(ILogger logger, IConfigDefaultsService? configDefaults = null)
+    {
+        _container.Instance(logger);
+        if (configDefaults != null)
+            _container.Instance(configDefaults);
+        _container.Install<VedevIvuveInstaller>();
+        _controller = _container.Resolve<VedevIvuveController>();
+        _loop = _container.Resolve<BoardLoop>();
+        _clock = _container.Resolve<BoardClock>();
+        _taps = _container.Resolve<MachineTaps>();
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
+    }
+
+    public Container Container => _container;
+
+    /// <summary>The state of the level that was started last.</summary>
+    public VedevIvuveLevelState State => _controller.CurrentLevelState ?? throw new InvalidOperationException("No level was started");
+
+    public VedevIvuveLevelLayout Layout => _controller.CurrentLevelLayout!;
+
+    /// <summary>Seconds of board time.</summary>
+    public float Time => _clock.Movement.Time;
+
+    public LevelResult Result { get; private set; }
+
+    public string? FailReason { get; private set; }
+
+    /// <summary>Starts the level afresh. The layout takes the positions that the rules use, and may be started again.</summary>
+    public void Start(VedevIvuveLevelLayout layout)
+    {
+        Result = LevelResult.Running;
+        FailReason = null;
+        _controller.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+    }
+
+    public bool Tap(int machineId) => _taps.Tap(machineId);
+
+    /// <summary>Taps the head of a queue column; false when there is none, or the tap did not count.</summary>
+    public bool TapQueue(int column) => column < State.MachineQueue.Count && State.MachineQueue[column] is [var head, ..] && Tap(head);
+
+    public bool TapHolder(int slot) => slot < State.MachineHolder.Count && Tap(State.MachineHolder[slot]);
+
+    public bool TapExtraHolder(int slot) => slot < State.ExtraHolder.Count && Tap(State.ExtraHolder[slot]);
+
+    public void Step() => _loop.Step();
+
+    /// <summary>Plays on until this board time or the end of the level.</summary>
+    public void RunUntil(float time)
+    {
+        while (Result == LevelResult.Running && Time < time - BoardClock.TickSeconds / 2)
+            Step();
+    }
+
+    public void Dispose()
+    {
+        _controller.DeinitializeLevel();
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
+        _container.Dispose();
+    }
+
+    private void OnAllCellsCleared() => End(LevelResult.Won, null);
+
+    private void OnHolderFull(int machineId) => End(LevelResult.Failed, "out_of_space");
+
+    private void OnBlockerDeadlock(VedevIvuveBlockerDeadlockPayload deadlock) => End(LevelResult.Failed, "blocker_deadlock");
+
+    private void End(LevelResult result, string? reason)
+    {
+        if (Result == LevelResult.Running)
+            (Result, FailReason) = (result, reason);
+    }
+}

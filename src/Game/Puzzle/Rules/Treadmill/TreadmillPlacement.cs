@@ -1,0 +1,193 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Queue;
+using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.Source;
+
+namespace Oravine.Game.Puzzle.Rules.Treadmill;
+
+/// <summary>Decides whether a tapped shooter may go onto the treadmill, and puts it there, alone or with its glued group.</summary>
+public sealed class TreadmillPlacement(
+    BoardClock clock,
+    VedevIvuveConfiguration configuration,
+    TreadmillController treadmill,
+    VedevIvuveConnectedShootersController connectedShooters,
+    VedevIvuveHolderController holder,
+    ILogger logger) : IVedevIvuveService
+{
+    private const string Tag = "VedevIvuveTreadmill";
+
+    private VedevIvuveLevelLayout _layout = null!;
+    private VedevIvuveLevelState _state = null!;
+    private CancellationTokenSource _placements = new();
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _layout = layout;
+        _state = state;
+        SignalBus.Get<VedevIvuveMachineClickedSignal>().Subscribe(OnMachineClicked);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOnActivated);
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(CancelPlacements);
+    }
+
+    public void DeinitializeLevel()
+    {
+        SignalBus.Get<VedevIvuveMachineClickedSignal>().Unsubscribe(OnMachineClicked);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOnActivated);
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(CancelPlacements);
+        CancelPlacements();
+        _layout = null!;
+        _state = null!;
+    }
+
+    /// <summary>Puts a shooter onto the treadmill whose place there is already taken into account.</summary>
+    public void AddMachineToTreadmill(Source source, int machineId)
+    {
+        if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
+            return;
+
+        var wasCovered = machine.HasComponent<HiddenShooterComponent>() || machine.HasComponent<LockedComponent>();
+        _state.World.RemoveComponentFromEntity<HiddenShooterComponent>(machineId);
+        _state.World.RemoveComponentFromEntity<LockedComponent>(machineId);
+        if (source is Source.Queue or Source.ShooterPicker && (wasCovered || !IsHead(machineId)))
+            SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Invoke(machineId);
+
+        SignalBus.Get<VedevIvuveRemoveItemFromQueueSignal>().Invoke(machineId);
+        treadmill.Take(machineId);
+        _state.ExtraHolder.Remove(machineId);
+        holder.OnMachinePlacedOnTreadmill(machineId);
+        _state.UpdateTotalMachineCount();
+        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Invoke(source, machineId);
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Invoke(source, machineId);
+    }
+
+    /// <summary>Puts the members of a glued group onto the treadmill, one shortly after the other. Their places are already taken.</summary>
+    public async Task AddConnectedMachinesToTreadmillAsync(IReadOnlyList<int> machineIds, Source source, int groupId)
+    {
+        var state = _state;
+        var token = _placements.Token;
+        var placed = 0;
+        state.MachineGroupsBeingAddedToConveyor.Add(groupId);
+        try
+        {
+            foreach (var id in machineIds)
+            {
+                if (placed > 0)
+                    await clock.Movement.Wait(configuration.ShootersAnimationsConfiguration.QueueConnectedShootersDelay, token);
+                if (state.World.GetEntity(id) is not { } machine)
+                    break;
+
+                // A member that was destroyed on the way has given back its place itself.
+                if (machine.HasComponent<HiddenShooterComponent>())
+                {
+                    state.RevealHiddenShooter(id);
+                    SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Invoke(id);
+                }
+                placed++;
+                AddMachineToTreadmill(source, id);
+            }
+            await clock.Movement.Wait(BoardClock.TickSeconds, token);
+        }
+        catch (OperationCanceledException)
+        {
+            // Whoever has cleared the set has counted the treadmill anew.
+            if (state.MachineGroupsBeingAddedToConveyor.Contains(groupId))
+                state.TreadmillMachineCount.Value -= machineIds.Skip(placed).Count(id => state.World.GetEntity(id) != null);
+        }
+        finally
+        {
+            state.MachineGroupsBeingAddedToConveyor.Remove(groupId);
+        }
+    }
+
+    private void OnMachineClicked(Source source, int machineId)
+    {
+        if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
+            return;
+        if (machine.HasComponent<LockedComponent>() && WhyLocked(source, machine) is { } lockedReason)
+        {
+            Deny(machineId, lockedReason);
+            return;
+        }
+        if (_state.MachineGroupsBeingAddedToConveyor.Count > 0)
+            return;
+
+        var members = connectedShooters.GetConnectedMachines(machineId);
+        if (members.Count > 1 && !MayGroupGo(source, machineId, members))
+            return;
+
+        if (_state.TreadmillMachineCount.Value + members.Count > _state.MaxTreadmillMachines)
+        {
+            Deny(machineId, MachineClickDeniedReason.TreadmillFull);
+            return;
+        }
+
+        _state.TreadmillMachineCount.Value += members.Count;
+        if (members.Count > 1)
+            AddConnectedMachinesToTreadmillAsync(members, source, connectedShooters.GetGroupId(machineId)).Forget(Tag);
+        else
+            AddMachineToTreadmill(source, machineId);
+    }
+
+    // The shooter picker takes locked shooters too, unless their unlock condition is still open.
+    private MachineClickDeniedReason? WhyLocked(Source source, Entity machine)
+    {
+        if (source != Source.ShooterPicker)
+            return _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines
+                ? MachineClickDeniedReason.TreadmillFull
+                : MachineClickDeniedReason.Other;
+        return machine.TryGetComponent<GroupComponent>(out var group)
+            && _layout.UnlockConditions.Find(condition => condition.Id == group.GroupId) is { } condition
+            && condition.Progress.Value < condition.Goal
+                ? MachineClickDeniedReason.Locked
+                : null;
+    }
+
+    private bool MayGroupGo(Source source, int machineId, List<int> members)
+    {
+        if (members.Find(_state.TreadmillMachines.Contains) is > 0 and var riding)
+        {
+            logger.Info($"Cannot select connected machine {machineId} - machine {riding} from same group is already on treadmill", Tag);
+            return false;
+        }
+        if (source == Source.Queue && !connectedShooters.AreAllConnectedMachinesAvailable(machineId))
+        {
+            Deny(machineId, MachineClickDeniedReason.NotAtHead);
+            logger.Info(
+                $"Cannot select connected machine group {connectedShooters.GetGroupId(machineId)} - not all machines are at head of queue or consecutive in same column",
+                Tag);
+            return false;
+        }
+        if (connectedShooters.IsAnyConnectedMachineLocked(machineId))
+        {
+            Deny(machineId, MachineClickDeniedReason.Locked);
+            return false;
+        }
+        return true;
+    }
+
+    private bool IsHead(int machineId)
+        => _state.MachineQueue.Find(column => column.Contains(machineId)) is not { } column || column[0] == machineId;
+
+    private void OnPlayOnActivated()
+    {
+        _state.MachineGroupsBeingAddedToConveyor.Clear();
+        CancelPlacements();
+    }
+
+    private void CancelPlacements()
+    {
+        var cancelled = _placements;
+        _placements = new CancellationTokenSource();
+        cancelled.Cancel();
+        cancelled.Dispose();
+    }
+
+    private static void Deny(int machineId, MachineClickDeniedReason reason)
+        => SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(machineId, reason);
+}

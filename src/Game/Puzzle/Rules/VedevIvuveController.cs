@@ -1,0 +1,87 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Difficulty;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>Owns one attempt at a level: it builds the level from its layout, starts everything that takes part in it, and ends it.</summary>
+public sealed class VedevIvuveController(
+    VedevIvuveConfiguration configuration,
+    VedevIvuveLevelLoader levelLoader,
+    IReadOnlyList<IVedevIvuveService> services,
+    ILogger logger,
+    IConfigDefaultsService? configDefaults = null,
+    ILevelDifficultyService? levelDifficulty = null,
+    IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController
+{
+    public VedevIvuveLevelState? CurrentLevelState { get; private set; }
+    public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
+    public VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; private set; }
+
+    public void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
+    {
+        DeinitializeLevel();
+
+        LevelLayoutPlacing.Normalize(layout);
+        var state = CreateState(layout);
+        CurrentLevelLayout = layout;
+        CurrentLevelState = state;
+        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, new VedevIvuveLevelDifficultyAnalyticsData(), initialBlockerDetails: null);
+
+        scenery?.PutUp(this, playFtueMoveInAnimation);
+        foreach (var service in services)
+            service.StartLevel(this, layout, state);
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
+    }
+
+    public void DeinitializeLevel()
+    {
+        if (CurrentLevelState == null)
+            return;
+
+        foreach (var service in services)
+            service.DeinitializeLevel();
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke();
+        scenery?.TakeDown();
+        CurrentLevelState = null;
+        CurrentLevelLayout = null;
+        CurrentAnalyticsData = null;
+    }
+
+    private VedevIvuveLevelState CreateState(VedevIvuveLevelLayout layout)
+    {
+        var state = new VedevIvuveLevelState(levelDifficulty?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal);
+        var world = new VedevIvuveWorld();
+        world.Initialize(layout.GridWidth, layout.GridHeight);
+        state.InitializeGrid(layout.GridWidth, layout.GridHeight, world);
+        state.CurrentHolderCapacity.Value = configuration.MaxHolderCapacity;
+        state.SetMaxTreadmillMachines(configuration.TreadmillTrayCountBase);
+        state.SetConveyorDuration(configDefaults?.GetClientDefault("vi_conveyor_speed_seconds", configuration.TreadmillLoopDuration)
+            ?? configuration.TreadmillLoopDuration);
+        if (configDefaults?.GetToggle("shooters_click_cooldown_enabled", false) == true)
+            state.SetMachineClickCooldownMs(configDefaults.GetClientDefault("shooters_click_cooldown_ms", 116));
+
+        levelLoader.LoadLevel(layout, world, state);
+        state.RemainingCells.Value = CountCells(world);
+        var colors = ColorMappingUtility.BuildColorMappings(
+            layout.AvailableColors, configuration.ColorConfiguration.GetColorIdMapping(), logger);
+        state.SetColorMappings(colors.MachineToPixels, colors.PixelToMachine);
+        return state;
+    }
+
+    private static int CountCells(VedevIvuveWorld world)
+    {
+        var count = 0;
+        foreach (var cell in world.GetEntitiesWithComponent<ColorComponent>())
+            if (cell.HasComponent<PositionComponent>() && !cell.HasComponent<ShooterComponent>() && !cell.HasComponent<QueueItemComponent>())
+                count++;
+        return count;
+    }
+}

@@ -1,0 +1,30 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>Announces the win, once, when no cell is left.</summary>
+public sealed class VedevIvuveGoalController : IVedevIvuveService, IBoardTickable
+{
+    private VedevIvuveLevelState? _state;
+    private bool _winIsTriggered;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _state = state;
+        _winIsTriggered = false;
+    }
+
+    public void DeinitializeLevel() => _state = null;
+
+    public void BoardTick()
+    {
+        if (_winIsTriggered || _state is not { RemainingCells.Value: 0 })
+            return;
+        _winIsTriggered = true;
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+    }
+}

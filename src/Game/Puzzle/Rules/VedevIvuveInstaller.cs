@@ -1,0 +1,52 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Creation;
+using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Shooting;
+using Oravine.Game.Puzzle.Rules.Treadmill;
+
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>
+/// The puzzle's rules. The order of the bindings is behaviour: in it the services start, stop and hear the same signal,
+/// and the treadmill moves before anybody looks for a win.
+/// </summary>
+[RootInstaller]
+public sealed class VedevIvuveInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.From(_ => VedevIvuveConfiguration.Load());
+        bind.Single<ComponentParsersFactory>();
+        bind.Single<EntityCreatorRegistry>().AsInterfaces();
+        bind.Single<VedevIvuveLevelLoader>();
+        bind.Single<BoardLoop>().AsInterfacesAndSelf().Order(-100);
+
+        bind.Single<DamageSystem>().AsInterfacesAndSelf();
+        bind.Single<TreadmillEndLoop>().AsInterfaces();
+        bind.Single<TreadmillController>().AsInterfacesAndSelf();
+        bind.Single<TreadmillPlacement>().AsInterfacesAndSelf();
+        bind.Single<TreadmillLandings>().AsInterfacesAndSelf();
+        bind.Single<TreadmillFiring>().AsInterfacesAndSelf();
+        bind.Single<ShooterFiringSystem>();
+        bind.Single<BulletFlights>().AsInterfacesAndSelf();
+        bind.Single<BoardClock>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveGoalController>().AsInterfaces();
+        bind.Single<VedevIvuveGridController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveMachineQueueController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveConnectedShootersController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveColorMatcherController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveMachineDestroyerController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveMachineQueueViewController>().AsInterfaces();
+        bind.Single<MachineTaps>().AsInterfacesAndSelf();
+        bind.Single<KeyFlights>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveHolderController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveUILockService>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveQueueItemBlockingService>().AsInterfaces();
+        bind.Single<VedevIvuveColorPhasesController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuvePlayOnController>().AsInterfaces();
+        bind.Single<VedevIvuveController>().AsInterfacesAndSelf();
+    }
+}

@@ -1,0 +1,69 @@
+using Newtonsoft.Json;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Shooting;
+
+namespace Oravine.Tools.Boards;
+
+/// <summary>Plays a board with scripted taps and writes a JSON line for each thing that happens.</summary>
+internal static class PlayCommand
+{
+    public static int Run(string file, string[] options)
+    {
+        var taps = new Queue<Tap>(Tap.ParseAll(Option(options, "--taps") ?? ""));
+        var seconds = float.Parse(Option(options, "--seconds") ?? "300");
+
+        using var run = new LevelRun(new SilentLogger());
+        using var events = new EventLines(run, Write);
+        run.Start(BoardFile.Read(file));
+        while (taps.TryDequeue(out var tap) && tap.Time <= seconds)
+        {
+            run.RunUntil(tap.Time);
+            if (run.Result != LevelResult.Running)
+                break;
+            if (!run.Do(tap))
+                Write(new { t = Round(run.Time), @event = "tap_ignored", tap = tap.ToString() });
+        }
+        run.RunUntil(seconds);
+
+        // The win is only seen when the last bullet has landed.
+        var bullets = run.Container.Resolve<BulletFlights>();
+        while (run.Result == LevelResult.Won && bullets.HasBulletsInFlight)
+            run.Step();
+        Write(Summary(run));
+        return 0;
+    }
+
+    public static bool Do(this LevelRun run, Tap tap) => tap.Place switch
+    {
+        'q' => run.TapQueue(tap.Index),
+        'h' => run.TapHolder(tap.Index),
+        _ => run.TapExtraHolder(tap.Index),
+    };
+
+    internal static double Round(float seconds) => Math.Round(seconds, 3);
+
+    private static object Summary(LevelRun run)
+    {
+        var state = run.State;
+        var shooters = state.World.GetEntitiesWithComponent<ShooterComponent>();
+        return new
+        {
+            result = run.Result.ToString().ToLowerInvariant(),
+            reason = run.FailReason,
+            t = Round(run.Time),
+            cells_left = state.RemainingCells.Value,
+            holder = state.MachineHolder.Select(id => state.World.GetEntity(id)!).Select(shooter => new
+            {
+                color = ColorMappingUtility.GetColorName(run.Layout.AvailableColors, shooter.GetComponent<ColorComponent>().ColorIndex),
+                bullets = shooter.GetComponent<ShooterComponent>().Amount.Value,
+            }),
+            bullets_left = shooters.Sum(shooter => shooter.GetComponent<ShooterComponent>().Amount.Value),
+        };
+    }
+
+    private static string? Option(string[] options, string name)
+        => Array.IndexOf(options, name) is >= 0 and var index && index + 1 < options.Length ? options[index + 1] : null;
+
+    private static void Write(object line) => Console.WriteLine(JsonConvert.SerializeObject(line));
+}

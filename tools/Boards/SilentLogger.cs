@@ -1,0 +1,21 @@
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Tools.Boards;
+
+/// <summary>Writes what goes wrong to the error output and leaves the rest out.</summary>
+internal sealed class SilentLogger : ILogger
+{
+    public void Info(string message, string tag, object? context = null)
+    {
+    }
+
+    public void Warning(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
+    {
+    }
+
+    public void Error(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
+        => Console.Error.WriteLine(message);
+
+    public void Exception(Exception exception, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
+        => Console.Error.WriteLine(exception);
+}
