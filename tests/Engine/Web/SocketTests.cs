@@ -12,7 +12,7 @@ public sealed class SocketTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
     private readonly HttpListener _server = new();
-    private readonly string _address = $"localhost:{FindPort()}/live/";
+    private readonly string _address = $"127.0.0.1:{FindPort()}/live/";
     private readonly List<string> _events = [];
     private readonly TaskCompletionSource _ended = new();
 
