@@ -23,6 +23,8 @@ internal sealed class GpuDevice : IGraphicsDevice
     public void Begin()
     {
         DeviceResource.FreeDiscarded();
+        _shapes.Turn();
+        _bodies.Turn();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableScissorTest();

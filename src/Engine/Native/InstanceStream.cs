@@ -18,16 +18,19 @@ internal sealed unsafe class InstanceStream
             _buffers[i] = Rlgl.LoadVertexBuffer(null, InstancesInBuffer * sizeof(MeshInstance), true);
     }
 
+    public void Turn()
+    {
+        _current = (_current + 1) % _buffers.Length;
+        _count = 0;
+    }
+
     /// <summary>Draws a run of the current mesh's triangles once for each instance.</summary>
     public void Draw(Graphics.Mesh.Part part, ReadOnlySpan<MeshInstance> instances)
     {
         while (instances.Length > 0)
         {
             if (_count == InstancesInBuffer)
-            {
-                _current = (_current + 1) % _buffers.Length;
-                _count = 0;
-            }
+                Turn();
 
             var now = instances[..Math.Min(instances.Length, InstancesInBuffer - _count)];
             var offset = _count * sizeof(MeshInstance);

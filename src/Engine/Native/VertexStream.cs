@@ -32,6 +32,13 @@ internal sealed unsafe class VertexStream
         }
     }
 
+    /// <summary>Each frame begins a new buffer: the GPU may be busy with that of the last one.</summary>
+    public void Turn()
+    {
+        _current = (_current + 1) % _buffers.Length;
+        _vertexCount = _indexCount = 0;
+    }
+
     public void Draw(ReadOnlySpan<Vertex2D> vertices, ReadOnlySpan<ushort> indices)
     {
         while (indices.Length > IndicesInBuffer)
@@ -42,10 +49,7 @@ internal sealed unsafe class VertexStream
         }
 
         if (_vertexCount + vertices.Length > VerticesInBuffer || _indexCount + indices.Length > IndicesInBuffer)
-        {
-            _current = (_current + 1) % _buffers.Length;
-            _vertexCount = _indexCount = 0;
-        }
+            Turn();
 
         for (var i = 0; i < indices.Length; i++)
             _shifted[i] = (ushort)(indices[i] + _vertexCount);

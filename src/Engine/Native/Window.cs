@@ -27,6 +27,8 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException("the graphics driver offers no OpenGL 3.3");
 
+        // The library's own correction for dense screens does not follow the window's size.
+        Raylib.SetMouseScale(1, 1);
         // Escape is the game's back key.
         Raylib.SetExitKey(KeyboardKey.Null);
         if (height == 0)
@@ -53,6 +55,7 @@ public sealed class Window : IDisposable
         _device.Begin();
         step(passed.TotalSeconds);
         _device.End();
+        ReadInput();
         Raylib.SwapScreenBuffer();
         WaitForNextFrame();
     }
@@ -79,22 +82,26 @@ public sealed class Window : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Reads input in small steps, so that a quick tap between two frames is not lost.</summary>
     private void WaitForNextFrame()
     {
         var rate = _isMinimised ? MinimisedFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
         while (true)
         {
-            Raylib.PollInputEvents();
-            _input.Read();
-            if (Raylib.WindowShouldClose())
-                Platform.Quit();
-
+            ReadInput();
             var left = TimeSpan.FromSeconds(1.0 / rate) - Stopwatch.GetElapsedTime(_frameStart);
             if (left <= TimeSpan.Zero)
                 return;
             Thread.Sleep(left < InputInterval ? left : InputInterval);
         }
+    }
+
+    /// <summary>The library tells only how the mouse stands now, so it is asked often: a quick tap must not be lost.</summary>
+    private void ReadInput()
+    {
+        Raylib.PollInputEvents();
+        _input.Read();
+        if (Raylib.WindowShouldClose())
+            Platform.Quit();
     }
 
     private void Notice()

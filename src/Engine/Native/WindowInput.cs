@@ -38,8 +38,11 @@ internal sealed class WindowInput
 
     private void ReadMouse()
     {
-        // The window may measure the mouse in other units than its pixels.
-        var part = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // Only on a Mac is the mouse measured in other units than the window's pixels.
+        var window = OperatingSystem.IsMacOS()
+            ? new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight())
+            : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        var part = Raylib.GetMousePosition() / window;
         var position = new Vector2(part.X, 1 - part.Y) * Display.Size;
         var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
         if (isDown != _isDown)

@@ -10,7 +10,7 @@ namespace Oravine.Game.Puzzle.View.Toys;
 public static class ToyMeshes
 {
     /// <summary>A block of the picture, 1 wide, to be scaled to the size of a cell.</summary>
-    public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, 0.7f, 0.96f), 0.16f, steps: 2, withBottom: false);
+    public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, 0.7f, 0.96f), 0.16f, steps: 1, withBottom: false);
 
     /// <summary>The slots are its face (eyes and muzzle), its coloured body, and the outline around all of it.</summary>
     public static readonly Mesh Shooter = MakeShooter();
@@ -30,13 +30,13 @@ public static class ToyMeshes
     {
         var forward = Matrix4x4.CreateRotationX(MathF.PI / 2);
         return new MeshBuilder()
-            .Add(Painted(Meshes.Cylinder(0.23f, 0.2f, 0.07f), static _ => new(0.75f, 0.5f)), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.68f))
+            .Add(Painted(Meshes.Cylinder(0.23f, 0.2f, 0.07f, steps: 5), static _ => new(0.75f, 0.5f)), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.68f))
             .Add(Eye(), -0.23f, 0.66f, 0.33f)
             .Add(Eye(), 0.23f, 0.66f, 0.33f)
             .EndPart()
-            .Add(Meshes.RoundedBox(new(0.94f, 0.72f, 0.94f), 0.28f, steps: 5, withBottom: false), Matrix4x4.Identity)
-            .Add(Meshes.Ball(0.32f, steps: 5), 0, 0.56f, -0.1f)
-            .Add(Meshes.Cylinder(0.18f, 0.34f), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
+            .Add(Meshes.RoundedBox(new(0.94f, 0.72f, 0.94f), 0.28f, steps: 3, withBottom: false), Matrix4x4.Identity)
+            .Add(Meshes.Ball(0.32f, steps: 3), 0, 0.56f, -0.1f)
+            .Add(Meshes.Cylinder(0.18f, 0.34f, steps: 5), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
             .EndPart()
             .Build("Shooter");
     }
@@ -46,7 +46,7 @@ public static class ToyMeshes
     {
         var ahead = Vector3.Normalize(new(0, 1, 0.35f));
         var up = Vector3.Normalize(new(0, -0.35f, 1));
-        return Painted(Meshes.Ball(0.145f, steps: 4), normal =>
+        return Painted(Meshes.Ball(0.145f, steps: 3), normal =>
         {
             var place = new Vector2(normal.X, -Vector3.Dot(normal, up));
             if (Vector3.Dot(normal, ahead) < 0)
