@@ -11,6 +11,8 @@ internal sealed partial class Desktop : IDisposable
     private const int Height = 1400;
     private const int ClientMessage = 33;
     private const int PixelFormat = 2;
+    private const int Iconic = 3;
+    private const int Normal = 1;
 
     private readonly VirtualDisplay _screen = VirtualDisplay.Start(Width, Height);
     private readonly nint _connection;
@@ -69,6 +71,14 @@ internal sealed partial class Desktop : IDisposable
         _ = Flush(_connection);
     }
 
+    /// <summary>Notes on a window what a window manager notes when it minimises or restores it.</summary>
+    public void Minimise(long window, bool isMinimised)
+    {
+        var state = InternAtom(_connection, "WM_STATE", 0);
+        _ = ChangeProperty(_connection, window, state, state, 32, 0, [isMinimised ? Iconic : Normal, 0], 2);
+        _ = Flush(_connection);
+    }
+
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint OpenDisplay(string name);
 
@@ -92,6 +102,9 @@ internal sealed partial class Desktop : IDisposable
 
     [LibraryImport("libX11.so.6", EntryPoint = "XSendEvent")]
     private static partial int SendEvent(nint connection, long window, int propagate, long mask, long[] message);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XChangeProperty")]
+    private static partial int ChangeProperty(nint connection, long window, long property, long type, int format, int mode, long[] data, int count);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XFlush")]
     private static partial int Flush(nint connection);

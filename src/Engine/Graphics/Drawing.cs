@@ -37,10 +37,11 @@ public static class Drawing
 
     private static Camera StandIn { get; } = MakeFlatCamera().Get<Camera>()!;
 
-    /// <summary>An object with a camera that shows the interface's world.</summary>
+    /// <summary>An object with a camera that shows the interface's world. It stands back, so that a card may turn over.</summary>
     public static SceneObject MakeFlatCamera(string name = "Main camera") => new(name)
     {
-        new Camera { Near = 0, Far = 2000 },
+        Position = new(0, 0, -1000),
+        Content = [new Camera { Near = 0, Far = 2000 }],
     };
 
     internal static void Add(Renderer renderer)

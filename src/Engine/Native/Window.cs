@@ -53,7 +53,8 @@ public sealed class Window : IDisposable
         _frameStart = now;
 
         _device.Begin();
-        step(passed.TotalSeconds);
+        // Nobody sees a minimised game: its time stands still, but what it has to write is written.
+        step(_isMinimised ? 0 : passed.TotalSeconds);
         _device.End();
         ReadInput();
         Raylib.SwapScreenBuffer();

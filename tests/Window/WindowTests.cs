@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Numerics;
+using Oravine.Engine;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using SkiaSharp;
+using Xunit;
+
+namespace Oravine.Window.Tests;
+
+/// <summary>What the GPU draws, and how the game hears of its window.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private readonly Desktop _desktop = new();
+    private readonly Engine.Native.Window _window = new("Probe");
+
+    public WindowTests()
+    {
+        Platform.Reset();
+        Stage.Open(new Clock(followsMachine: true));
+    }
+
+    public void Dispose()
+    {
+        Stage.Close();
+        _window.Dispose();
+        _desktop.Dispose();
+    }
+
+    [Fact]
+    public void Things_are_drawn_where_they_stand_and_in_their_colours()
+    {
+        var halves = new Texture(1, 2, [255, 0, 0, 255, 0, 0, 255, 255], "red over blue");
+        var block = new MeshRenderer(Meshes.RoundedBox(new(200), 0), new Material("plain", Color.Hex("#00FF00"), Shading.Flat));
+        var veil = new SpriteRenderer(new Sprite(Texture.White)) { Size = new(100, 100), Color = Color.Hex("#FFFFFF80"), Order = 1 };
+        Stage.Add(new SceneObject("Left") { Position = new(-300, 0, 10), Content = [new SpriteRenderer(new Sprite(halves)) { Size = new(200, 800) }] });
+        Stage.Add(new SceneObject("Right") { Position = new(300, 500, 500), Content = [block] });
+        Stage.Add(new SceneObject("Veil") { Position = new(300, 600, 10), Content = [veil] });
+
+        var path = Path.GetTempFileName();
+        _window.DrawPicture(path, 1125, 2436, () => Stage.Step(0));
+        using var picture = SKBitmap.Decode(path);
+        File.Delete(path);
+
+        Assert.Equal((1125, 2436), (picture.Width, picture.Height));
+        Assert.Equal("#ffff0000", At(-300, 300));
+        Assert.Equal("#ff0000ff", At(-300, -300));
+        Assert.Equal("#ff00ff00", At(220, 520));
+        Assert.Equal("#ff80ff80", At(300, 600));
+        Assert.Equal("#ff000000", At(300, -600));
+
+        string At(float x, float y) => picture.GetPixel((int)(1125 / 2f + x), (int)(2436 / 2f - y)).ToString();
+    }
+
+    [Fact]
+    public void Minimising_pauses_the_game_without_stopping_its_frames()
+    {
+        var heard = new List<bool>();
+        Platform.Paused += heard.Add;
+        var id = _desktop.FindWindow("Probe").Id;
+
+        _desktop.Minimise(id, true);
+        RunUntil(() => heard.Count == 1);
+        var (time, frame, real) = (Stage.Clock.Time, Stage.Clock.Frame, Stage.Clock.RealTime);
+        RunUntil(() => Stage.Clock.Frame == frame + 3);
+        Assert.Equal(time, Stage.Clock.Time);
+        Assert.True(Stage.Clock.RealTime > real);
+
+        _desktop.Minimise(id, false);
+        RunUntil(() => heard.Count == 2 && Stage.Clock.Time > time);
+        Platform.Paused -= heard.Add;
+        Assert.Equal([true, false], heard);
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition();)
+        {
+            Assert.True(watch.Elapsed.TotalSeconds < 20, "Still not so after 20 s");
+            _window.ShowFrame(Stage.Step);
+        }
+    }
+}
