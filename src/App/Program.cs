@@ -1,4 +1,5 @@
 using Oravine.Engine;
+using Oravine.Engine.Audio;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
@@ -11,6 +12,7 @@ Fonts.Prepare();
 try
 {
     using var window = new Window("Oravine Vale");
+    Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
     Stage.Add(Templates.Create("Toy table"));
 

@@ -5,12 +5,13 @@ using Raylib_cs;
 namespace Oravine.Engine.Native;
 
 /// <summary>The loudspeaker of the machine.</summary>
-public sealed class RaylibAudio : IAudioDevice
+public sealed partial class RaylibAudio : IAudioDevice
 {
     // A third of a second: short hitches of the frame must not tear the music.
     private const int BufferedSamples = 16384;
 
-    private readonly Dictionary<AudioClip, Sound> _sounds = [];
+    private readonly Dictionary<AudioClip, Task<Sound>> _sounds = [];
+    private readonly List<SoundVoice> _late = [];
     private readonly List<MusicVoice> _music = [];
 
     private RaylibAudio() { }
@@ -20,6 +21,7 @@ public sealed class RaylibAudio : IAudioDevice
     /// <summary>Opens the loudspeaker; without one the game stays silent.</summary>
     public static RaylibAudio? Open()
     {
+        SilenceSoundSystem();
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
@@ -39,40 +41,106 @@ public sealed class RaylibAudio : IAudioDevice
             return MusicVoice.Open(clip, _music);
 
         if (!_sounds.TryGetValue(clip, out var sound))
-        {
-            var wave = Raylib.LoadWaveFromMemory(Kind(clip), clip.Data);
-            _sounds[clip] = sound = Raylib.LoadSoundFromWave(wave);
-            Raylib.UnloadWave(wave);
-        }
-
-        return Raylib.IsSoundValid(sound) ? new SoundVoice(Raylib.LoadSoundAlias(sound)) : null;
+            _sounds[clip] = sound = Task.Run(() => Decode(clip));
+        return new SoundVoice(sound, _late);
     }
 
-    public void Update() => _music.ForEach(static voice => voice.Update());
-
-    private static string Kind(AudioClip clip) => clip.IsOgg ? ".ogg" : ".wav";
-
-    /// <summary>A short sound, decoded as a whole; all its voices share the samples.</summary>
-    private sealed class SoundVoice(Sound sound) : IVoice
+    public void Update()
     {
-        public float Volume { set => Raylib.SetSoundVolume(sound, value); }
+        _music.ForEach(static voice => voice.Update());
+        _late.RemoveAll(static voice => voice.StartLate());
+    }
 
-        public float Pitch { set => Raylib.SetSoundPitch(sound, value); }
+    private static Sound Decode(AudioClip clip)
+    {
+        var wave = Raylib.LoadWaveFromMemory(clip.IsOgg ? ".ogg" : ".wav", clip.Data);
+        var sound = Raylib.LoadSoundFromWave(wave);
+        Raylib.UnloadWave(wave);
+        return sound;
+    }
+
+    // The sound system of Linux fills the console when there is no sound card; one line of our own says it.
+    private static unsafe void SilenceSoundSystem()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out _))
+            SetErrorHandler(&Ignore);
+    }
+
+    [UnmanagedCallersOnly]
+    private static unsafe void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static unsafe partial int SetErrorHandler(delegate* unmanaged<byte*, int, byte*, int, byte*, void> handler);
+
+    /// <summary>
+    /// A short sound; all its voices share the samples. They are decoded beside the game when the sound is first wanted,
+    /// so the very first time it may be heard a frame late.
+    /// </summary>
+    private sealed class SoundVoice(Task<Sound> samples, List<SoundVoice> late) : IVoice
+    {
+        private Sound? _sound;
+        private float _volume = 1f;
+        private float _pitch = 1f;
+
+        public float Volume
+        {
+            set
+            {
+                _volume = value;
+                if (_sound is { } sound)
+                    Raylib.SetSoundVolume(sound, value);
+            }
+        }
+
+        public float Pitch
+        {
+            set
+            {
+                _pitch = value;
+                if (_sound is { } sound)
+                    Raylib.SetSoundPitch(sound, value);
+            }
+        }
 
         public void Start(float seconds)
         {
-            if (seconds > 0f)
-                Raylib.ResumeSound(sound);
-            else
+            if (!samples.IsCompleted)
+                late.Add(this);
+            else if (seconds > 0f && _sound is { } paused)
+                Raylib.ResumeSound(paused);
+            else if (Find() is { } sound)
                 Raylib.PlaySound(sound);
         }
 
-        public void Pause() => Raylib.PauseSound(sound);
+        public bool StartLate()
+        {
+            if (!samples.IsCompleted)
+                return false;
+            Start(0f);
+            return true;
+        }
+
+        public void Pause()
+        {
+            late.Remove(this);
+            if (_sound is { } sound)
+                Raylib.PauseSound(sound);
+        }
 
         public void Dispose()
         {
-            Raylib.StopSound(sound);
-            Raylib.UnloadSoundAlias(sound);
+            Pause();
+            if (_sound is { } sound)
+                Raylib.UnloadSoundAlias(sound);
+        }
+
+        private Sound? Find()
+        {
+            if (_sound != null || !samples.IsCompletedSuccessfully || !Raylib.IsSoundValid(samples.Result))
+                return _sound;
+            _sound = Raylib.LoadSoundAlias(samples.Result);
+            (Volume, Pitch) = (_volume, _pitch);
+            return _sound;
         }
     }
 
