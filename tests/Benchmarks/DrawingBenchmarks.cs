@@ -12,7 +12,7 @@ internal static class DrawingBenchmarks
     private static Action FullBoard()
     {
         Color[] colors = [Palette.Red, Palette.Yellow, Palette.Green, Palette.Blue, Palette.Purple, Palette.Pink];
-        var table = new SceneObject("Table") { ToyKit.Camera() };
+        var table = new SceneObject("Table") { Sight = ToyKit.Sight, Content = [ToyKit.Camera()] };
         for (var i = 0; i < 2000; i++)
         {
             var renderer = new MeshRenderer(ToyMeshes.Block, ToyMaterials.Of(colors[i % colors.Length]));

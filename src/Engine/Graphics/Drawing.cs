@@ -32,7 +32,7 @@ public static class Drawing
         }
     }
 
-    /// <summary>The camera that shows the interface: the first flat one, or a stand-in at the origin.</summary>
+    /// <summary>The camera that shows the interface: the first flat one, or a stand-in.</summary>
     public static Camera Main => Cameras.Find(camera => !camera.IsPerspective) ?? StandIn;
 
     private static Camera StandIn { get; } = MakeFlatCamera().Get<Camera>()!;
@@ -41,7 +41,7 @@ public static class Drawing
     public static SceneObject MakeFlatCamera(string name = "Main camera") => new(name)
     {
         Position = new(0, 0, -1000),
-        Content = [new Camera { Near = 0, Far = 2000 }],
+        Content = [new Camera { Near = 0, Far = 2000, Clears = ClearFlags.Depth }],
     };
 
     internal static void Add(Renderer renderer)
@@ -73,11 +73,11 @@ public static class Drawing
         var area = new Rect(0, 0, Display.PixelWidth, Display.PixelHeight);
         painter.Look(new(Matrix4x4.Identity, Matrix4x4.Identity, area));
         painter.Clear(Color.Black);
-        if (Cameras.Count == 0)
-            Draw(StandIn, painter, area);
         Cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in Cameras)
             Draw(camera, painter, area);
+        if (Main == StandIn)
+            Draw(StandIn, painter, area);
         painter.EndFrame();
         Drawn?.Invoke();
     }

@@ -39,6 +39,7 @@ public sealed class DrawingTests : IDisposable
     public void A_perspective_camera_draws_far_things_first()
     {
         Stage.Add(new SceneObject("Camera") { new Camera { IsPerspective = true } });
+        Stage.Add(new SceneObject("Interface") { new Camera { Sees = [] } });
         Add("near", SortingLayers.Default, 0).Position = new(0, 0, 10);
         Add("far", SortingLayers.Default, 0).Position = new(0, 0, 50);
         Add("above", SortingLayers.Default, 1).Position = new(0, 0, 90);
@@ -49,12 +50,13 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Each_camera_draws_only_what_it_sees_wherever_that_hangs()
     {
-        Stage.Add(new SceneObject("Camera") { new Camera { Sees = ["Board"] } });
+        Stage.Add(new SceneObject("Camera") { new Camera { Sees = ["Board"], Depth = 5 } });
+        Stage.Add(new SceneObject("Camera") { new Camera { Sees = ["Default"] } });
         var board = Stage.Add(new SceneObject("Board") { Sight = "Board" });
         board.Add(Add("block", SortingLayers.Default, 0));
         Add("label", SortingLayers.Default, 0);
 
-        Assert.Equal(["block"], Draw());
+        Assert.Equal(["label", "block"], Draw());
     }
 
     [Fact]

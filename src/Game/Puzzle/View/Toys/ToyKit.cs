@@ -9,6 +9,9 @@ namespace Oravine.Game.Puzzle.View.Toys;
 /// <summary>Puts whole toys together from their bodies, surfaces, shadows and numbers.</summary>
 public static class ToyKit
 {
+    /// <summary>What the level camera and the taps on the board see: the <see cref="SceneObject.Sight"/> of all toys.</summary>
+    public const string Sight = "SinkwellWorld";
+
     // Numbers lie on the toys, raised a little towards the camera.
     private const float NumberTilt = 76;
 
@@ -17,7 +20,13 @@ public static class ToyKit
     {
         Position = new(0, 37, -15),
         Rotation = Rotations.Look(new(0, -37, 9.2f)),
-        Content = [new Camera { IsPerspective = true, FieldOfView = 40, ComposedFor = 1125 / 2436f, Near = 5, Far = 100 }],
+        Content =
+        [
+            new Camera
+            {
+                Depth = -1, Sees = [Sight], IsPerspective = true, FieldOfView = 40, ComposedFor = 1125 / 2436f, Near = 5, Far = 100,
+            },
+        ],
     };
 
     public static SceneObject Shooter(Color color, int bullets, bool isAwake = true) => new("Shooter")

@@ -51,6 +51,7 @@ public static class ToyTable
             table.Add(At(shooter, (i % 4 - 1.5f) * 2.2f, -11.4f - 1.9f * row));
         }
 
+        table.Sight = ToyKit.Sight;
         return table;
     }
 
