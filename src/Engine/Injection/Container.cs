@@ -52,7 +52,9 @@ public sealed partial class Container : IDisposable
 
     public void Install<T>() where T : Installer => Install(typeof(T));
 
-    public void Install(Type installer) => ((Installer)Create(installer)).Run(this);
+    public void Install(Type installer) => Install((Installer)Create(installer));
+
+    public void Install(Installer installer) => installer.Run(this);
 
     /// <summary>Builds what is eager, in binding order, then initialises it; ticks begin with the next frame.</summary>
     public void Start()

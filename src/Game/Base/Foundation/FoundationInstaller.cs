@@ -1,0 +1,13 @@
+using Oravine.Engine.Injection;
+
+namespace Oravine.Game.Base.Foundation;
+
+[RootInstaller]
+public sealed class FoundationInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<PreferencesLocalData>().As<ILocalData>();
+        bind.Single<DefaultJsonSerializer>().As<IJsonSerializer>();
+    }
+}

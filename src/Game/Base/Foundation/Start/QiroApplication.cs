@@ -1,0 +1,102 @@
+using Oravine.Engine;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>
+/// The running application: builds the root container, starts everything in it in order, and ends it again.
+/// Code that nobody injects reaches its services here.
+/// </summary>
+public static class QiroApplication
+{
+    /// <summary>The root container; null before the start and after the end.</summary>
+    public static Container? RootContext => Container.Root;
+
+    /// <summary>The root container; fails while the application does not run.</summary>
+    public static Container RootContainer =>
+        RootContext ?? throw new InvalidOperationException("The application has not been started");
+
+    /// <summary>
+    /// Starts everything and hands over to the scenes. Only a failure to build the container reaches the caller;
+    /// what fails later is logged and leaves the ticks paused, so that no service runs half started.
+    /// </summary>
+    public static async Task Startup()
+    {
+        var container = CreateRootContext();
+        container.Ticks.Paused = true;
+        var servicesInitialized = false;
+        try
+        {
+            await RunStartupCommands(container);
+            await LoadDataModels(container);
+            await InitializeServices(container);
+            servicesInitialized = true;
+            container.Ticks.Paused = false;
+            await container.Resolve<IEngineInitializer>().Initialize();
+        }
+        catch (Exception e) when (servicesInitialized)
+        {
+            container.Resolve<ILogger>().Exception(e);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, ErrorTags.Global);
+        }
+    }
+
+    /// <summary>Ends all services, then the container with everything that it built.</summary>
+    public static async Task Shutdown()
+    {
+        var container = RootContainer;
+        await DeinitializeServices(container);
+        container.Dispose();
+    }
+
+    private static Container CreateRootContext()
+    {
+        var container = new Container();
+        InjectionExtension.RebuildSharedRoots();
+
+        var assets = Stage.Find<AssetInstallerProvider>()
+            ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
+        foreach (var installer in assets.Installers)
+            container.Install(installer);
+        foreach (var installer in ReflectionUtility.GetTypesWithAttribute<RootInstallerAttribute>())
+            container.Install(installer);
+
+        container.Start();
+        return container;
+    }
+
+    private static async Task RunStartupCommands(Container container)
+    {
+        var commands = container.Resolve<IStartUpCommandSequence>();
+        commands.Create();
+        await commands.RunAsync();
+    }
+
+    private static Task LoadDataModels(Container container) =>
+        WhenAllOrFirstFailure(StartEach<IDataModel>(container, model => model.Load()));
+
+    private static Task InitializeServices(Container container) =>
+        Task.WhenAll(StartEach<IService>(container, service => service.InitializeAsync()));
+
+    private static Task DeinitializeServices(Container container) =>
+        Task.WhenAll(StartEach<IService>(container, service => service.DeinitializeAsync()));
+
+    // All run side by side on the main thread; a call that throws keeps the later ones from being started.
+    private static List<Task> StartEach<T>(Container container, Func<T, Task> start) where T : class =>
+        container.ResolveAll<T>().Select(start).ToList();
+
+    private static async Task WhenAllOrFirstFailure(List<Task> tasks)
+    {
+        while (tasks.Count > 0)
+        {
+            var ended = await Task.WhenAny(tasks);
+            tasks.Remove(ended);
+            await ended;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System.Reflection;
+using Oravine.Engine;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>Finds classes in the program's own code, in the order of their full names.</summary>
+public static class ReflectionUtility
+{
+    private static readonly Lazy<Type[]> Types = new(() => OwnAssemblies.All
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type.FullName != null)
+        .DistinctBy(type => type.FullName)
+        .OrderBy(type => type.FullName, StringComparer.Ordinal)
+        .ToArray());
+
+    public static IEnumerable<Type> GetImplementingTypes(
+        Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
+        Candidates(includeInterfaces, includeAbstractTypes)
+            .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType));
+
+    public static IEnumerable<Type> GetTypesWithAttribute<T>(bool includeInterfaces = false, bool includeAbstractTypes = false)
+        where T : Attribute =>
+        Candidates(includeInterfaces, includeAbstractTypes).Where(type => type.IsDefined(typeof(T)));
+
+    /// <summary>Whether the type fits the base; an open generic class is looked for among the base classes.</summary>
+    public static bool InheritsOrImplements(Type checkedType, Type baseType)
+    {
+        if (!baseType.IsGenericType)
+            return baseType.IsAssignableFrom(checkedType);
+
+        for (var type = checkedType; type != null; type = type.BaseType)
+        {
+            if (type.IsGenericType && type.GetGenericTypeDefinition() == baseType)
+                return true;
+        }
+
+        return false;
+    }
+
+    // An interface counts as abstract, too.
+    private static IEnumerable<Type> Candidates(bool includeInterfaces, bool includeAbstractTypes) => Types.Value
+        .Where(type => (includeInterfaces || !type.IsInterface) && (includeAbstractTypes || !type.IsAbstract));
+}

@@ -1,0 +1,28 @@
+using Oravine.Engine;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>The way into the game, called once when the first scene stands.</summary>
+public static class StartUp
+{
+    private const int SplashScene = 0;
+    private const int LoadingScene = 1;
+
+    public static async Task StartApplication()
+    {
+        Log.Info("Starting Oravine from AfterSceneLoad", ErrorTags.Global);
+        try
+        {
+            await Wait.NextFrame();
+            if (Stage.Scenes.Active.Index == SplashScene)
+                await Stage.Scenes.Load(LoadingScene).Done;
+            await QiroApplication.Startup();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, ErrorTags.Global);
+        }
+    }
+}
