@@ -1,5 +1,6 @@
 using Oravine.Engine;
 using Oravine.Engine.Audio;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
@@ -9,6 +10,7 @@ using Oravine.Engine.Time;
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
 Fonts.Prepare();
+Pictures.Prepare();
 try
 {
     using var window = new Window("Oravine Vale");

@@ -42,7 +42,8 @@ internal static class DrawingBenchmarks
         return FrameOf(field);
     }
 
-    private static Action FrameOf(SceneObject root)
+    /// <summary>Puts the object into the world; each call then draws a frame of it.</summary>
+    public static Action FrameOf(SceneObject root)
     {
         var device = new RecordingDevice();
         Drawing.Device = device;

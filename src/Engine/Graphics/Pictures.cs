@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -17,6 +18,16 @@ public static class Pictures
 
     private static readonly Dictionary<string, Original> Originals = [];
     private static readonly WeakCache<Key, Sprite> Sprites = new();
+
+    /// <summary>
+    /// Draws something on a worker thread. The first drawing takes a fifth of a second, which the window can spend on
+    /// opening.
+    /// </summary>
+    public static void Prepare() => Task.Run(static () =>
+    {
+        var original = Read("icons/joker") ?? MakeStandIn();
+        Rasterise(new("icons/joker", 48, 48), original).Texture.Dispose();
+    }).Forget();
 
     /// <summary>
     /// The drawing's own frame. For parts of a background that is their place on the canvas of 1125 x 2436, counted

@@ -13,6 +13,8 @@ public sealed class Canvas : Renderer
     private static readonly List<Canvas> Shown = [];
     private static readonly Comparison<Canvas> FromTheFront = static (a, b) => b.SortingKey.CompareTo(a.SortingKey);
 
+    static Canvas() => Display.Resized += FollowDisplay;
+
     public Canvas() => Layer = SortingLayers.Screens;
 
     /// <summary>Whether a canvas inside another one stands at its own place in the order, not among its neighbours.</summary>
@@ -46,33 +48,31 @@ public sealed class Canvas : Renderer
         foreach (var canvas in Shown)
         {
             if (canvas.CatchesTaps && !canvas.IsPartOfAnother && canvas.Owner is { } owner && owner.Exists())
-                Hit(owner, point, hits, owner.Parent is not Element parent || parent.LetsTapsBelow);
+                canvas.Hit(owner, point, hits, owner.Parent is not Element parent || parent.LetsTapsBelow);
         }
     }
-
-    protected override void OnCreate() => SetCanvas(this);
-
-    protected override void OnDestroy() => SetCanvas(null);
 
     protected override void OnShown() => Shown.Add(this);
 
     protected override void OnHidden() => Shown.Remove(this);
 
-    private void SetCanvas(Canvas? canvas)
+    /// <summary>What hangs on the display's edges has to move with them.</summary>
+    private static void FollowDisplay()
     {
-        if (Owner is Element element)
-            element.Canvas = canvas;
+        foreach (var canvas in Shown)
+        {
+            foreach (var element in canvas.Owner.GetAllBelow<Element>())
+                element.FollowDisplay();
+        }
     }
 
     private void Draw(SceneObject place, Painter painter, Color tint)
     {
-        if (!place.Active || place.IsDestroyed)
+        if (!place.Active || place.IsDestroyed || IsElsewhere(place))
             return;
         Element? drawn = null;
         if (place is Element element)
         {
-            if (IsElsewhere(element))
-                return;
             tint = element.TintOver(tint);
             if (tint.A > 0)
             {
@@ -88,9 +88,9 @@ public sealed class Canvas : Renderer
         drawn?.DrawAfterChildren(painter);
     }
 
-    private static void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)
+    private void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)
     {
-        if (!place.Active || place.IsDestroyed)
+        if (!place.Active || place.IsDestroyed || IsElsewhere(place))
             return;
         var element = place as Element;
         if (element != null)
@@ -102,15 +102,22 @@ public sealed class Canvas : Renderer
 
         for (var i = place.Children.Count - 1; i >= 0; i--)
         {
-            if (place.Children[i] is not Element { Canvas: { } canvas } || canvas is { Enabled: true, CatchesTaps: true, OverrideSorting: false })
-                Hit(place.Children[i], point, hits, caught);
+            Hit(place.Children[i], point, hits, caught);
         }
 
         if (caught && element is { Tappable: true } && element.Contains(point))
             hits.Add(element);
     }
 
-    /// <summary>Whether an element is drawn by a canvas of its own, or hidden with it.</summary>
-    private bool IsElsewhere(Element element) =>
-        element.Canvas is { } canvas && canvas != this && (canvas.OverrideSorting || !canvas.Enabled);
+    /// <summary>Whether an object is drawn by a canvas of its own, or hidden with it.</summary>
+    private bool IsElsewhere(SceneObject place)
+    {
+        for (var i = 0; i < place.Components.Count; i++)
+        {
+            if (place.Components[i] is Canvas canvas && canvas != this)
+                return canvas.OverrideSorting || !canvas.Enabled;
+        }
+
+        return false;
+    }
 }

@@ -167,14 +167,13 @@ public partial class Element : SceneObject
     /// <summary>Whether children are neither seen nor hit outside of the rectangle.</summary>
     public virtual bool ClipsChildren => false;
 
-    /// <summary>The canvas on this very element.</summary>
-    internal Canvas? Canvas { get; set; }
-
     /// <summary>Draws the element itself, in its own space; its children follow by themselves.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
     /// <summary>Called after all children were drawn.</summary>
     protected internal virtual void DrawAfterChildren(Painter painter) { }
+
+    internal void FollowDisplay() => MarkMoved();
 
     private void Change(ref Vector2 place, Vector2 value)
     {

@@ -13,8 +13,8 @@ public class Picture : Element
 
     private readonly PictureMesh _mesh = new();
     private Rect _area;
-    private float _scale;
     private Sprite? _drawn;
+    private Vector2 _drawnPixels, _wantedPixels;
     private bool _isBuilt;
 
     /// <param name="art">Such as "icons/heart".</param>
@@ -26,7 +26,16 @@ public class Picture : Element
     public event Action? Rebuilt;
 
     /// <summary>The name of a drawing in the art folder, rasterised at the size it is seen at.</summary>
-    public string? Art { get; set => Change(ref field, value); }
+    public string? Art
+    {
+        get;
+        set
+        {
+            if (field != value)
+                _drawn = null;
+            Change(ref field, value);
+        }
+    }
 
     /// <summary>A ready picture; it goes before <see cref="Art"/>.</summary>
     public Sprite? Sprite { get; set => Change(ref field, value); }
@@ -95,10 +104,11 @@ public class Picture : Element
     protected internal override void Draw(Painter painter)
     {
         var area = PictureArea;
-        if (!_isBuilt || area != _area || _scale != Display.Scale)
+        if (Sprite == null && Art != null)
+            Rasterise(area.Size * Display.Scale);
+        if (!_isBuilt || area != _area)
         {
-            (_area, _scale, _isBuilt) = (area, Display.Scale, true);
-            _drawn = Sprite == null && Art != null ? Pictures.Get(Art, area.Size * _scale) : null;
+            (_area, _isBuilt) = (area, true);
             _mesh.Clear();
             Build(_mesh, area);
             foreach (var modifier in GetAll<IPictureModifier>())
@@ -132,6 +142,19 @@ public class Picture : Element
     }
 
     protected override Extent MeasureContent(Axis axis) => new(0, NativeSize[(int)axis]);
+
+    /// <summary>
+    /// Draws the art anew for another size. While that changes from frame to frame the last drawing is stretched, and
+    /// only replaced when it would look coarse.
+    /// </summary>
+    private void Rasterise(Vector2 pixels)
+    {
+        var rests = pixels == _wantedPixels;
+        _wantedPixels = pixels;
+        if (_drawn != null && (pixels == _drawnPixels || !rests && pixels.Y < _drawnPixels.Y * 1.5f && pixels.Y > _drawnPixels.Y / 3))
+            return;
+        (_drawn, _drawnPixels, _isBuilt) = (Pictures.Get(Art!, pixels), pixels, false);
+    }
 
     protected void Change<T>(ref T place, T value)
     {

@@ -72,6 +72,39 @@ public class PointerTests
     }
 
     [Fact]
+    public void A_canvas_inside_another_can_stand_before_what_covers_its_neighbours()
+    {
+        using var host = new HeadlessHost();
+        var pressed = "";
+        var canvas = new Canvas { Layer = SortingLayers.Tutorial };
+        Stage.Add(new Slot("Screen") { Size = new(800), Content = [new Button("Play", () => pressed += "Play ") { Size = new(300), Content = [canvas] }] });
+        Stage.Add(new Slot("Popup") { Size = new(800), Content = [new Canvas { Layer = SortingLayers.Popups }, new Button("Dim", () => pressed += "Dim ") { Size = new(800) }] });
+        var point = Display.Size / 2;
+        host.PressAt(point);
+        canvas.OverrideSorting = true;
+        host.PressAt(point);
+        canvas.Enabled = false;
+        host.PressAt(point);
+        canvas.Destroy();
+        host.Step();
+        host.PressAt(point);
+        Assert.Equal("Dim Play Dim Dim ", pressed);
+        Assert.True(host.IsVisible("Play"));
+    }
+
+    [Fact]
+    public void Elements_follow_the_edges_of_the_display()
+    {
+        using var host = new HeadlessHost();
+        var corner = Stage.Add(new Slot { Dock = Side.TopRight, Size = new(100), Content = [new Slot("Inner")] }).Children[0];
+        Assert.Equal(512.5f, corner.WorldPosition.X);
+        Display.Resize(2250, 2436);
+        var wide = corner.WorldPosition.X;
+        Display.Resize(1125, 2436);
+        Assert.Equal((1075, 512.5f), (wide, corner.WorldPosition.X));
+    }
+
+    [Fact]
     public void A_button_that_cannot_be_used_only_raises_its_second_event()
     {
         using var host = new HeadlessHost();

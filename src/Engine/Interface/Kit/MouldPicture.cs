@@ -12,9 +12,9 @@ public sealed class MouldPicture
 {
     private readonly record struct Key(Mould Mould, int Width, int Height, float Scale);
 
-    private static readonly WeakCache<Key, Sprite> Sprites = new();
+    private static readonly WeakCache<Key, Sprite> Sprites = new(kept: 100);
 
-    private Key _key;
+    private Key _key, _wanted;
     private Sprite? _sprite;
 
     public void Draw(Painter painter, Mould mould, Rect area)
@@ -31,7 +31,10 @@ public sealed class MouldPicture
         var size = new Vector2(width, isStretchedDown ? least : area.Height);
 
         var key = new Key(mould, (int)MathF.Round(size.X * scale), (int)MathF.Round(size.Y * scale), scale);
-        if (_sprite == null || key != _key)
+        // While a part grows or shrinks its picture is stretched; at rest it is exact again.
+        var rests = key == _wanted;
+        _wanted = key;
+        if (_sprite == null || key != _key && (rests || key.Mould != _key.Mould))
         {
             _sprite = Sprites.Get(key, (size, isStretchedDown), static (key, made) => Rasterise(key.Mould, made.size, key.Scale, made.isStretchedDown));
             _key = key;
