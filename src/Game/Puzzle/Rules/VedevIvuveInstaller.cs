@@ -33,6 +33,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<ShooterFiringSystem>();
         bind.Single<BulletFlights>().AsInterfacesAndSelf();
         bind.Single<BoardClock>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveAnimationsScheduler>().AsInterfaces().Order(-99);
         bind.Single<VedevIvuveGoalController>().AsInterfaces();
         bind.Single<VedevIvuveGridController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveMachineQueueController>().AsInterfacesAndSelf();
