@@ -45,15 +45,8 @@ public enum CollectionMethod
 /// <summary>A cell that waits until the overlay over it is gone.</summary>
 public sealed class WaitsForOverlayRemovalComponent : IComponent;
 
-/// <summary>The removal of an overlay piece has begun.</summary>
-public sealed class OverlayRemovalStartedComponent : IComponent
-{
-    public bool IsOverlayViewRevealed { get; set; }
-}
-
 /// <summary>A cell whose overlay is gone from the rules and which is still to be revealed.</summary>
 public sealed class OverlayRevealPendingComponent : IComponent
 {
     public int OverlayGroupId { get; set; }
-    public bool IsWaitingForOverlayView { get; set; }
 }

@@ -134,7 +134,7 @@ public sealed class VedevIvuveWorld
     internal static GridLayer LayerOf(Entity entity)
         => entity.TryGetComponent<GridLayerComponent>(out var layer) ? layer.Layer : GridLayer.Layer1;
 
-    // A collectable's cell waits until the overlay over it is gone; its reveal may have to wait for the overlay's view.
+    // A collectable's cell stays covered for as long as the overlay over it is seen to go.
     private void MarkCellWaitingBelow(Entity overlay)
     {
         if (LayerOf(overlay) != GridLayer.Layer2
@@ -143,18 +143,8 @@ public sealed class VedevIvuveWorld
             return;
 
         var cell = GetCellAt(position.X, position.Y, GridLayer.Layer1);
-        if (cell == null || !cell.HasComponent<WaitsForOverlayRemovalComponent>())
-            return;
-
-        var hasStarted = overlay.TryGetComponent<OverlayRemovalStartedComponent>(out var removal);
-        if (hasStarted && removal!.IsOverlayViewRevealed)
-            return;
-
-        AddComponentToEntity(cell.Id, new OverlayRevealPendingComponent
-        {
-            OverlayGroupId = group.GroupId,
-            IsWaitingForOverlayView = hasStarted,
-        });
+        if (cell?.HasComponent<WaitsForOverlayRemovalComponent>() == true)
+            AddComponentToEntity(cell.Id, new OverlayRevealPendingComponent { OverlayGroupId = group.GroupId });
     }
 
     private void AddToIndex(int type, Entity entity)

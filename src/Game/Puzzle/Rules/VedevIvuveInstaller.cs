@@ -3,6 +3,8 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Creation;
+using Oravine.Game.Puzzle.Rules.Blockers;
+using Oravine.Game.Puzzle.Rules.Deadlocks;
 using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.Rules.Treadmill;
@@ -25,6 +27,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<BoardLoop>().AsInterfacesAndSelf().Order(-100);
 
         bind.Single<DamageSystem>().AsInterfacesAndSelf();
+        bind.Single<UnlockSystem>().AsInterfaces();
         bind.Single<TreadmillEndLoop>().AsInterfaces();
         bind.Single<TreadmillController>().AsInterfacesAndSelf();
         bind.Single<TreadmillPlacement>().AsInterfacesAndSelf();
@@ -41,12 +44,23 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<VedevIvuveColorMatcherController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveMachineDestroyerController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveMachineQueueViewController>().AsInterfaces();
-        bind.Single<MachineTaps>().AsInterfacesAndSelf();
         bind.Single<KeyFlights>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveHolderController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveUILockService>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveQueueItemBlockingService>().AsInterfaces();
+        bind.Single<MachineTaps>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveUnlockController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuvePairedBlockerController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveToggledLockedController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveHiddenPixelController>().AsInterfaces();
+        bind.Single<OverlayRevealSystem>().AsInterfaces();
+        bind.Single<CollectableSystem>().AsInterfaces();
+        bind.Single<HolderUnlockSystem>().AsInterfaces();
         bind.Single<VedevIvuveColorPhasesController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveBlockerCupcakeTrayController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveBlockerCrateController>().AsInterfacesAndSelf();
+        bind.Single<BlockerRemover>();
+        bind.Single<VedevIvuveAutoRemoveBlockerController>().AsInterfaces();
         bind.Single<VedevIvuvePlayOnController>().AsInterfaces();
         bind.Single<VedevIvuveController>().AsInterfacesAndSelf();
     }

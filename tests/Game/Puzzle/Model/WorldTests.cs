@@ -57,23 +57,16 @@ public sealed class WorldTests
         Assert.Equal([cell], _world.GetAllCellsAt(3, 0));
     }
 
-    [Theory]
-    [InlineData(null, true, false)]
-    [InlineData(false, true, true)]
-    [InlineData(true, false, false)]
-    public void A_waiting_cell_learns_that_its_overlay_has_gone(bool? isViewRevealed, bool isPending, bool waitsForView)
+    [Fact]
+    public void A_waiting_cell_learns_that_its_overlay_has_gone()
     {
         var cell = Cell(1, 1);
         _world.AddComponentToEntity(cell.Id, new WaitsForOverlayRemovalComponent());
         var overlay = Cell(1, 1, group: 5, layer: GridLayer.Layer2);
-        if (isViewRevealed is { } revealed)
-            _world.AddComponentToEntity(overlay.Id, new OverlayRemovalStartedComponent { IsOverlayViewRevealed = revealed });
+        Assert.False(cell.HasComponent<OverlayRevealPendingComponent>());
 
         _world.DestroyEntity(overlay.Id);
-
-        Assert.Equal(isPending, cell.TryGetComponent<OverlayRevealPendingComponent>(out var pending));
-        if (isPending)
-            Assert.Equal((5, waitsForView), (pending!.OverlayGroupId, pending.IsWaitingForOverlayView));
+        Assert.Equal(5, cell.GetComponent<OverlayRevealPendingComponent>().OverlayGroupId);
     }
 
     // "U" is the collectable, "x" a cell, "o" an overlay.

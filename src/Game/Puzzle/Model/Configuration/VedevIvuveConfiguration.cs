@@ -22,6 +22,9 @@ public sealed class VedevIvuveConfiguration
     [Range(0.5, 60)]
     public required float TreadmillFastAnimationLoopDuration { get; init; }
 
+    /// <summary>Seconds from the end of an overlay until what lay under it counts as uncovered.</summary>
+    public required float OverlayRevealDelay { get; init; }
+
     /// <summary>World units that a bullet flies in a second while a lap takes its ordinary time.</summary>
     public required float BulletFlySpeed { get; init; }
 

@@ -86,6 +86,9 @@ public sealed class VedevIvuveShooterAnimationsConfiguration
     /// <summary>The delay before the merge's last effect.</summary>
     public required float MergeInHolderPlayFinishDelay { get; init; }
 
+    /// <summary>How long the halves of a pair are one before they vanish.</summary>
+    public required float PairMeetDuration { get; init; }
+
     /// <summary>One half of a pair to the other.</summary>
     public required Flight PairMeetTravel { get; init; }
 }

@@ -23,9 +23,6 @@ public sealed class VedevIvuveColorPhaseChangedSignal : Signal<VedevIvuveColorPh
 /// <summary>A hidden cell shows its colour.</summary>
 public sealed class VedevIvuveHiddenPixelRevealedSignal : Signal<int>;
 
-/// <summary>The view of an overlay (its group) no longer hides what lies below.</summary>
-public sealed class VedevIvuveOverlayViewRevealedSignal : Signal<int>;
-
 /// <summary>The cells under an overlay (its group) are revealed.</summary>
 public sealed class VedevIvuveOverlayCellsRevealedSignal : Signal<int>;
 

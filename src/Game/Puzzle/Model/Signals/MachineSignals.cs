@@ -16,3 +16,6 @@ public sealed class VedevIvuveNestingJellySplitSignal : Signal<VedevIvuveNesting
 
 /// <summary>The shooter that is the key moved on to its next colour.</summary>
 public sealed class VedevIvuveShooterColorLayerChangedSignal : IdentitySignal<int, VedevIvuveShooterColorLayerChangedPayload>;
+
+/// <summary>Half of a pair (the first) sets off for its other half and is there after this many seconds.</summary>
+public sealed class VedevIvuvePairTravelsSignal : Signal<int, int, float>;

@@ -17,7 +17,8 @@ public sealed class TreadmillController(
     TreadmillLandings landings,
     VedevIvuveConnectedShootersController connectedShooters,
     IMachineDestroyer machineDestroyer,
-    VedevIvuveHolderController holder) : IVedevIvuveService, IBoardTickable
+    VedevIvuveHolderController holder,
+    Lazy<VedevIvuvePairedBlockerController> pairs) : IVedevIvuveService, IBoardTickable
 {
     private readonly Dictionary<int, TreadmillMachine> _machines = [];
     private readonly HashSet<int> _groupsBeingReturned = [];
@@ -153,6 +154,12 @@ public sealed class TreadmillController(
             SignalBus.Get<VedevIvuveMachineLoopingSignal>().Invoke(machine.Id);
             machine.Progress.PathProgress.Value %= 1f;
             machine.BeginLap();
+            return;
+        }
+
+        if (machine.IsPaired && pairs.Value.TryGetHolderPartner(machine.Id, out var partner))
+        {
+            pairs.Value.HandleTreadmillExitTowardHolderPartner(machine.Id, partner);
             return;
         }
 

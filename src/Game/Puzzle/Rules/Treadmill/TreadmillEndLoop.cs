@@ -91,7 +91,7 @@ public sealed class TreadmillEndLoop(
                 state.TreadmillMachineCount.Value += members.Count;
                 await placement.AddConnectedMachinesToTreadmillAsync(members, Source.Queue, connectedShooters.GetGroupId(id));
             }
-            else if (machine.HasComponent<ShooterComponent>())
+            else if (machine.HasComponent<ShooterComponent>() && !placement.TryRedirectToPairedPartner(Source.Queue, id))
             {
                 state.TreadmillMachineCount.Value++;
                 placement.AddMachineToTreadmill(Source.Queue, id);

@@ -18,6 +18,7 @@ public sealed class TreadmillPlacement(
     TreadmillController treadmill,
     VedevIvuveConnectedShootersController connectedShooters,
     VedevIvuveHolderController holder,
+    VedevIvuvePairedBlockerController pairs,
     ILogger logger) : IVedevIvuveService
 {
     private const string Tag = "VedevIvuveTreadmill";
@@ -105,6 +106,18 @@ public sealed class TreadmillPlacement(
         }
     }
 
+    /// <summary>Sends half of a pair straight to its other half, if that waits somewhere. This takes no place on the treadmill.</summary>
+    public bool TryRedirectToPairedPartner(Source source, int machineId)
+    {
+        if (!pairs.TryFindPartner(machineId, out var partnerId))
+            return false;
+        SignalBus.Get<VedevIvuveRemoveItemFromQueueSignal>().Invoke(machineId);
+        pairs.SendToPartner(machineId, partnerId);
+        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Invoke(source, machineId);
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Invoke(source, machineId);
+        return true;
+    }
+
     private void OnMachineClicked(Source source, int machineId)
     {
         if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
@@ -119,6 +132,9 @@ public sealed class TreadmillPlacement(
 
         var members = connectedShooters.GetConnectedMachines(machineId);
         if (members.Count > 1 && !MayGroupGo(source, machineId, members))
+            return;
+
+        if (TryRedirectToPairedPartner(source, machineId))
             return;
 
         if (_state.TreadmillMachineCount.Value + members.Count > _state.MaxTreadmillMachines)

@@ -1,0 +1,112 @@
+using Oravine.Engine.Maths;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Model.Treadmill;
+
+namespace Oravine.Game.Puzzle.Rules.Blockers;
+
+/// <summary>
+/// Reveals hidden cells when a cell beside them goes, or when they become the first that is seen from an edge there.
+/// What a bullet reveals is shown when it lands.
+/// </summary>
+public sealed class VedevIvuveHiddenPixelController : IVedevIvuveService
+{
+    private static readonly GridPoint[] Neighbours = [new(0, 1), new(0, -1), new(1, 0), new(-1, 0)];
+
+    private readonly Dictionary<GridPoint, List<int>> _revealedPixelsWaitingList = [];
+    private readonly List<Entity> _cells = new(8);
+    private Func<int, int, bool> _hasCell = null!;
+    private VedevIvuveWorld _world = null!;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _world = state.World;
+        _hasCell = (x, y) => _world.GetCellAt(x, y, GridLayer.Layer1) != null;
+        SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
+    }
+
+    public void DeinitializeLevel()
+    {
+        SignalBus.Get<VedevIvuveCellDamagedSignal>().Unsubscribe(OnCellDamaged);
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
+        _revealedPixelsWaitingList.Clear();
+        _world = null!;
+    }
+
+    private void OnCellDamaged(VedevIvuveCellDamagedPayload damage)
+    {
+        var target = new GridPoint(damage.X, damage.Y);
+        if (damage is { GroupDestroyed: true, GroupCellsDestroyed: { } cells })
+            foreach (var cell in cells)
+                RevealAround(new GridPoint(cell.X, cell.Y), target);
+        else if (damage.Destroyed)
+            RevealAround(target, target);
+    }
+
+    private void OnBulletHit(VedevIvuveBulletHitPayload hit)
+    {
+        if (!_revealedPixelsWaitingList.Remove(new GridPoint(hit.Target.X, hit.Target.Y), out var pixels))
+            return;
+        foreach (var id in pixels)
+            SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Invoke(id);
+    }
+
+    private void OnTailCellDestroyed(int x, int y) => RevealAround(new GridPoint(x, y), null);
+
+    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected)
+    {
+        foreach (var cell in collected.ClearedCells)
+            RevealAround(cell, null);
+    }
+
+    // With a bullet's target the reveal is shown on landing there, without one at once.
+    private void RevealAround(GridPoint destroyed, GridPoint? bulletTarget)
+    {
+        if (_world.CountEntitiesWithComponent<HiddenPixelComponent>() == 0)
+            return;
+
+        _cells.Clear();
+        foreach (var step in Neighbours)
+            _world.GetAllCellsAt(destroyed.X + step.X, destroyed.Y + step.Y, _cells);
+        AddFirstSeen(TreadmillEdge.Bottom, destroyed.X);
+        AddFirstSeen(TreadmillEdge.Top, destroyed.X);
+        AddFirstSeen(TreadmillEdge.Left, destroyed.Y);
+        AddFirstSeen(TreadmillEdge.Right, destroyed.Y);
+        foreach (var cell in _cells)
+            Reveal(cell, bulletTarget);
+    }
+
+    private void AddFirstSeen(TreadmillEdge edge, int line)
+    {
+        if (TreadmillFiringOrder.GetFirstCellOnEdge(edge, line, _world.GridWidth, _world.GridHeight, _hasCell) is { } cell)
+            _cells.Add(_world.GetCellAt(cell.X, cell.Y, GridLayer.Layer1)!);
+    }
+
+    private void Reveal(Entity pixel, GridPoint? bulletTarget)
+    {
+        if (!pixel.HasComponent<HiddenPixelComponent>())
+            return;
+
+        // The rest of its group shows with it.
+        _world.RemoveComponentFromEntity<HiddenPixelComponent>(pixel.Id);
+        if (pixel.TryGetComponent<GroupComponent>(out var group))
+            foreach (var member in _world.GetEntitiesInGroup(group.GroupId) ?? [])
+                _world.RemoveComponentFromEntity<HiddenPixelComponent>(member.Id);
+
+        if (bulletTarget is not { } target)
+        {
+            SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Invoke(pixel.Id);
+            return;
+        }
+        if (!_revealedPixelsWaitingList.TryGetValue(target, out var waiting))
+            _revealedPixelsWaitingList[target] = waiting = [];
+        waiting.Add(pixel.Id);
+    }
+}

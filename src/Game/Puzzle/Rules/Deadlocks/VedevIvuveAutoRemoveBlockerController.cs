@@ -1,0 +1,194 @@
+using Oravine.Engine.Maths;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Shooting;
+
+namespace Oravine.Game.Puzzle.Rules.Deadlocks;
+
+/// <summary>
+/// Watches for blockers that leave the player without a move. By default it takes them away one by one; with the
+/// toggle "vi_blockers_level_fail_flow" the level fails instead, and a play-on takes them away.
+/// </summary>
+public sealed class VedevIvuveAutoRemoveBlockerController(
+    BoardClock clock,
+    VedevIvuveColorMatcherController colorMatcher,
+    VedevIvuveConnectedShootersController connectedShooters,
+    KeyFlights keyFlights,
+    BlockerRemover remover,
+    IConfigDefaultsService? configDefaults = null) : IVedevIvuveService
+{
+    private const float FailFlowDelaySeconds = 0.5f;
+    private const int MaxAutoRemoveIterations = 100;
+
+    private VedevIvuveLevelState _state = null!;
+    private DeadlockDetector _detector = null!;
+    private BlockerMap _cachedDeadlocks = [];
+    private TaskCompletionSource? _machineDestroyed;
+    private bool _isFailFlowEnabled;
+    private bool _failFlowTriggered;
+    private bool _holderIsFull;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _state = state;
+        _detector = new DeadlockDetector(state, layout, colorMatcher, connectedShooters);
+        _isFailFlowEnabled = configDefaults?.GetToggle("vi_blockers_level_fail_flow", false) ?? false;
+
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.PostLate);
+        SignalBus.Get<VedevIvuveMachineLoopingSignal>().Subscribe(OnMachineMoved);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineMoved);
+        SignalBus.Get<VedevIvuveKeyActivationCompletedSignal>().Subscribe(CheckDeadlock);
+        SignalBus.Get<UnlockerActivatedSignal>().Subscribe(OnKeyArrived);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed, SignalCallbackPhase.Late);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Subscribe(OnPlayOn);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOn);
+    }
+
+    public void DeinitializeLevel()
+    {
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveMachineLoopingSignal>().Unsubscribe(OnMachineMoved);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineMoved);
+        SignalBus.Get<VedevIvuveKeyActivationCompletedSignal>().Unsubscribe(CheckDeadlock);
+        SignalBus.Get<UnlockerActivatedSignal>().Unsubscribe(OnKeyArrived);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
+        _cachedDeadlocks = [];
+        _machineDestroyed = null;
+        _failFlowTriggered = false;
+        _holderIsFull = false;
+        _state = null!;
+    }
+
+    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId) => CheckDeadlock();
+
+    private void OnMachineMoved(int machineId) => CheckDeadlock();
+
+    private void OnKeyArrived(int keyId) => CheckDeadlockNextTick();
+
+    private void OnHolderFull(int machineId) => _holderIsFull = true;
+
+    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed)
+    {
+        var waiting = _machineDestroyed;
+        _machineDestroyed = null;
+        waiting?.TrySetResult();
+        if (destroyed.DestroyLocation != VedevIvuveMachineDestroyLocation.Queue
+            || destroyed.AnimationType == VedevIvuveMachineDestroyAnimationType.Propeller)
+            CheckDeadlockNextTick();
+    }
+
+    // Until then the rest of what belongs to this event has happened.
+    private void CheckDeadlockNextTick() => clock.Level.After(BoardClock.TickSeconds, CheckDeadlock);
+
+    private void CheckDeadlock()
+    {
+        if (FindDeadlock() is not { } blockers)
+            return;
+        if (_isFailFlowEnabled)
+            TryTriggerFailFlow(blockers).Forget();
+        else
+            TryAutoRemove(blockers, removesAll: false).Forget();
+    }
+
+    // What a flying key opens may be the move that is missing.
+    private BlockerMap? FindDeadlock()
+    {
+        if (!_isFailFlowEnabled)
+            return _detector.FindRemovableDeadlock();
+        return keyFlights.IsAnyKeyInFlight ? null : _detector.FindFailingDeadlock();
+    }
+
+    private async Task TryTriggerFailFlow(BlockerMap blockers)
+    {
+        if (_failFlowTriggered)
+            return;
+        _failFlowTriggered = true;
+        _cachedDeadlocks = blockers;
+        await clock.Level.Wait(FailFlowDelaySeconds);
+
+        // A full holder fails the level in its own way.
+        if (_holderIsFull)
+            return;
+
+        // Something may have opened in the meantime.
+        if (FindDeadlock() is not { } stillBlocking)
+        {
+            _failFlowTriggered = false;
+            _cachedDeadlocks = [];
+            return;
+        }
+        _cachedDeadlocks = stillBlocking;
+        Fail(stillBlocking);
+    }
+
+    private static void Fail(BlockerMap blockers)
+    {
+        var known = blockers.Where(blocker => blocker.Key != DeadlockType.Unknown).ToList();
+        var most = known.Count == 0 ? [] : known.FindAll(blocker => blocker.Value.Count == known.Max(other => other.Value.Count));
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Invoke(new VedevIvuveBlockerDeadlockPayload(
+            most.Count == 0 ? BlockerType.None : (BlockerType)most[most.Count == 1 ? 0 : Dice.Int(0, most.Count)].Key,
+            known.ConvertAll(blocker => (BlockerType)blocker.Key),
+            known.Sum(blocker => blocker.Value.Count)));
+    }
+
+    private async Task TryAutoRemove(BlockerMap blockers, bool removesAll)
+    {
+        for (var i = 0; i < MaxAutoRemoveIterations; i++)
+        {
+            if (!TryRemoveBlockers(blockers, removesAll, out var waits))
+                return;
+
+            // An opened queue lock leaves its column first.
+            if (waits)
+            {
+                _machineDestroyed ??= new TaskCompletionSource();
+                await _machineDestroyed.Task;
+                await clock.Level.Wait(BoardClock.TickSeconds);
+            }
+            if (_state == null || FindDeadlock() is not { } next)
+                return;
+            blockers = next;
+        }
+    }
+
+    private bool TryRemoveBlockers(BlockerMap blockers, bool removesAll, out bool waits)
+    {
+        waits = false;
+        var hasRemoved = false;
+        foreach (var (type, ids) in blockers)
+            foreach (var id in ids)
+            {
+                if (!BlockerRemover.CanRemove(type))
+                    continue;
+                remover.Remove(_state, type, id);
+                waits |= type == DeadlockType.ConeBlocker;
+                hasRemoved = true;
+                if (!removesAll)
+                    return true;
+            }
+        return hasRemoved;
+    }
+
+    private void OnPlayOn()
+    {
+        _holderIsFull = false;
+
+        // Without anything to take away the level would only fail again at once.
+        if (!_failFlowTriggered || _cachedDeadlocks.Count == 0)
+            return;
+        var blockers = _cachedDeadlocks;
+        _cachedDeadlocks = [];
+        _failFlowTriggered = false;
+        TryAutoRemove(blockers, removesAll: true).Forget();
+    }
+}

@@ -1,0 +1,88 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Treadmill;
+
+namespace Oravine.Game.Puzzle.Rules.Queue;
+
+/// <summary>Brings the two sides of a pair shooter together. They vanish when they meet.</summary>
+public sealed class VedevIvuvePairedBlockerController(
+    BoardClock clock, VedevIvuveConfiguration configuration, Lazy<TreadmillController> treadmill) : IVedevIvuveService
+{
+    private readonly HashSet<int> _claimedForMeeting = [];
+    private VedevIvuveLevelState _state = null!;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _state = state;
+
+    public void DeinitializeLevel()
+    {
+        _claimedForMeeting.Clear();
+        _state = null!;
+    }
+
+    /// <summary>True from the moment when one half sets off until both are gone.</summary>
+    public bool IsClaimedForMeeting(int machineId) => _claimedForMeeting.Contains(machineId);
+
+    /// <summary>The other half to go to: one in the holder first, then on the treadmill, then in the extra holder.</summary>
+    public bool TryFindPartner(int machineId, out int partnerId)
+        => TryGetHolderPartner(machineId, out partnerId)
+            || TryGetPartner(_state.TreadmillMachines, machineId, out partnerId)
+            || TryGetPartner(_state.ExtraHolder, machineId, out partnerId);
+
+    public bool TryGetHolderPartner(int machineId, out int partnerId) => TryGetPartner(_state.MachineHolder, machineId, out partnerId);
+
+    public void SendToPartner(int moverId, int partnerId)
+    {
+        var isOnTreadmill = _state.TreadmillMachines.Contains(partnerId);
+        if (isOnTreadmill)
+            treadmill.Value.FreezeMachineForPairMeeting(partnerId);
+        Meet(moverId, partnerId, isOnTreadmill ? VedevIvuveMachineDestroyLocation.Treadmill : null, null).Forget("PairedBlocker");
+    }
+
+    public void HandleTreadmillExitTowardHolderPartner(int moverId, int partnerId)
+    {
+        treadmill.Value.UnassignFromTreadmill(moverId);
+        Meet(moverId, partnerId, null, VedevIvuveMachineDestroyLocation.Treadmill).Forget("PairedBlocker");
+    }
+
+    private async Task Meet(
+        int moverId, int targetId, VedevIvuveMachineDestroyLocation? targetLocation, VedevIvuveMachineDestroyLocation? moverLocation)
+    {
+        _claimedForMeeting.Add(moverId);
+        _claimedForMeeting.Add(targetId);
+        var timing = configuration.ShootersAnimationsConfiguration;
+        var travelSeconds = timing.PairMeetTravel.PrepareDelay + timing.PairMeetTravel.Duration;
+        SignalBus.Get<VedevIvuvePairTravelsSignal>().Invoke(moverId, targetId, travelSeconds);
+
+        // The target keeps its place until they are one, so that nobody takes it.
+        await clock.Movement.Wait(travelSeconds + timing.PairMeetDuration);
+        treadmill.Value.DestroyMachineOnTreadmill(moverId, VedevIvuveMachineDestroyAnimationType.Normal, moverLocation);
+        treadmill.Value.DestroyMachineOnTreadmill(targetId, VedevIvuveMachineDestroyAnimationType.Normal, targetLocation);
+        SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>().Invoke(moverId);
+        _claimedForMeeting.Remove(moverId);
+        _claimedForMeeting.Remove(targetId);
+    }
+
+    private bool TryGetPartner(List<int> candidates, int machineId, out int partnerId)
+    {
+        partnerId = -1;
+        if (SideOf(machineId) is not { } side)
+            return false;
+        foreach (var candidate in candidates)
+            if (candidate != machineId && SideOf(candidate) is { Length: > 0 } other && other != side)
+            {
+                partnerId = candidate;
+                return true;
+            }
+        return false;
+    }
+
+    private string? SideOf(int machineId)
+        => !IsClaimedForMeeting(machineId) && _state.World.GetEntity(machineId) is { } machine && machine.TryGetComponent<PairComponent>(out var pair)
+            ? pair.Side
+            : null;
+}
