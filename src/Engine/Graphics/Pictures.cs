@@ -51,19 +51,24 @@ public static class Pictures
         return Sprites.Get(new(name, width, height), Find(name), Rasterise);
     }
 
-    private static Sprite Rasterise(Key key, Original original)
-    {
-        var info = new SKImageInfo(key.Width, key.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = new SKBitmap(info);
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
-        canvas.Scale(key.Width / original.Frame.Width, key.Height / original.Frame.Height);
-        canvas.DrawPicture(original.Picture);
-        canvas.Flush();
-        return new(new Texture(key.Width, key.Height, bitmap.GetPixelSpan(), key.Name))
+    /// <summary>The drawing's pixels: RGBA, the top row first.</summary>
+    internal static byte[] GetPixels(string name, int width, int height) => Rasterise(Find(name), width, height);
+
+    private static Sprite Rasterise(Key key, Original original) =>
+        new(new Texture(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
         {
             PixelsPerUnit = key.Height / original.Frame.Height,
         };
+
+    private static byte[] Rasterise(Original original, int width, int height)
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(width / original.Frame.Width, height / original.Frame.Height);
+        canvas.DrawPicture(original.Picture);
+        canvas.Flush();
+        return bitmap.GetPixelSpan().ToArray();
     }
 
     private static Original Find(string name)

@@ -27,6 +27,8 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException("the graphics driver offers no OpenGL 3.3");
 
+        ShowIcon();
+
         // The library's own correction for dense screens does not follow the window's size.
         Raylib.SetMouseScale(1, 1);
         // Escape is the game's back key.
@@ -40,6 +42,8 @@ public sealed class Window : IDisposable
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
         Drawing.Device = _device = new();
+        Clipboard.Read = Raylib.GetClipboardText_;
+        Clipboard.Write = Raylib.SetClipboardText;
         Notice();
     }
 
@@ -79,6 +83,8 @@ public sealed class Window : IDisposable
     public void Dispose()
     {
         Drawing.Device = null;
+        Clipboard.Read = null;
+        Clipboard.Write = null;
         DeviceResource.FreeDiscarded();
         Raylib.CloseWindow();
     }
@@ -113,6 +119,19 @@ public sealed class Window : IDisposable
             Platform.Focus(_hasFocus = !_hasFocus);
         if (!_isMinimised)
             Display.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    private static unsafe void ShowIcon()
+    {
+        const int size = 128;
+        var pixels = Pictures.GetPixels("icons/game", size, size);
+        fixed (byte* data = pixels)
+        {
+            Raylib.SetWindowIcon(new()
+            {
+                Data = data, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            });
+        }
     }
 
     /// <summary>As high as the screen allows, in the shape the game is composed for.</summary>

@@ -170,12 +170,20 @@ public sealed class InputField : Element, IPointerDown
             case Key.End:
                 _cursor = Text.Length;
                 break;
+            case Key.Copy or Key.Cut when _isAllSelected:
+                Clipboard.Text = Text;
+                if (key == Key.Cut)
+                    Replace(0, Text.Length, "");
+                break;
+            case Key.Paste:
+                Write(Clipboard.Text);
+                break;
             case Key.Enter:
                 Submitted?.Invoke(Text);
                 break;
         }
 
-        _isAllSelected = key == Key.SelectAll && Text.Length > 0;
+        _isAllSelected = key == Key.Copy ? _isAllSelected : key == Key.SelectAll && Text.Length > 0;
     }
 
     private void Replace(int start, int length, string by)
