@@ -7,14 +7,15 @@ namespace Oravine.Engine.Native;
 /// <summary>The loudspeaker of the machine.</summary>
 public sealed partial class RaylibAudio : IAudioDevice
 {
-    // A third of a second: short hitches of the frame must not tear the music.
-    private const int BufferedSamples = 16384;
+    private const int BufferedSamples = 8192;
+    private const int MusicInterval = 40;
 
     private readonly Dictionary<AudioClip, Task<Sound>> _sounds = [];
     private readonly List<SoundVoice> _late = [];
     private readonly List<MusicVoice> _music = [];
 
-    private RaylibAudio() { }
+    // Music is decoded beside the game: it costs no frame, and a slow frame does not tear it.
+    private RaylibAudio() => new Thread(PlayMusic) { Name = "Music", IsBackground = true }.Start();
 
     public float Volume { set => Raylib.SetMasterVolume(value); }
 
@@ -45,10 +46,16 @@ public sealed partial class RaylibAudio : IAudioDevice
         return new SoundVoice(sound, _late);
     }
 
-    public void Update()
+    public void Update() => _late.RemoveAll(static voice => voice.StartLate());
+
+    private void PlayMusic()
     {
-        _music.ForEach(static voice => voice.Update());
-        _late.RemoveAll(static voice => voice.StartLate());
+        while (true)
+        {
+            lock (_music)
+                _music.ForEach(static voice => voice.Update());
+            Thread.Sleep(MusicInterval);
+        }
     }
 
     private static Sound Decode(AudioClip clip)
@@ -154,7 +161,8 @@ public sealed partial class RaylibAudio : IAudioDevice
         private MusicVoice(Music stream, GCHandle data, List<MusicVoice> all)
         {
             (_stream, _data, _all) = (stream, data, all);
-            all.Add(this);
+            lock (all)
+                all.Add(this);
         }
 
         public float Volume { set => Raylib.SetMusicVolume(_stream, value); }
@@ -175,18 +183,29 @@ public sealed partial class RaylibAudio : IAudioDevice
 
         public void Start(float seconds)
         {
-            Raylib.PlayMusicStream(_stream);
-            Raylib.SeekMusicStream(_stream, seconds);
+            lock (_all)
+            {
+                Raylib.PlayMusicStream(_stream);
+                Raylib.SeekMusicStream(_stream, seconds);
+            }
         }
 
-        public void Pause() => Raylib.StopMusicStream(_stream);
+        public void Pause()
+        {
+            lock (_all)
+                Raylib.StopMusicStream(_stream);
+        }
 
         public void Update() => Raylib.UpdateMusicStream(_stream);
 
         public void Dispose()
         {
-            _all.Remove(this);
-            Raylib.UnloadMusicStream(_stream);
+            lock (_all)
+            {
+                _all.Remove(this);
+                Raylib.UnloadMusicStream(_stream);
+            }
+
             _data.Free();
         }
     }
