@@ -97,6 +97,9 @@ public sealed class ParticleSystem : MovingComponent
     /// <summary>Units per second squared.</summary>
     public Vector3 Gravity { get; set; }
 
+    /// <summary>How much of its speed the air takes from a particle, per second.</summary>
+    public float Drag { get; set; }
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -168,6 +171,7 @@ public sealed class ParticleSystem : MovingComponent
 
     private void Move(float seconds)
     {
+        var kept = MathF.Exp(-Drag * seconds);
         for (var i = 0; i < _count; i++)
         {
             ref var particle = ref _particles[i];
@@ -181,7 +185,7 @@ public sealed class ParticleSystem : MovingComponent
                 continue;
             }
 
-            particle.Velocity += Gravity * seconds;
+            particle.Velocity = particle.Velocity * kept + Gravity * seconds;
             particle.Position += particle.Velocity * seconds;
             particle.Turn += particle.TurnSpeed * seconds;
             Dress(ref particle);
