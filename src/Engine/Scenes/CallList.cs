@@ -63,9 +63,9 @@ internal sealed class CallList<T>(Action<T> call, Action<Component, int> setInde
     private void CloseGaps()
     {
         var kept = 0;
-        foreach (var component in _components)
+        for (var i = 0; i < _components.Count; i++)
         {
-            if (component == null)
+            if (_components[i] is not { } component)
                 continue;
             setIndex(component, kept);
             _components[kept++] = component;

@@ -73,6 +73,21 @@ public class StageTests
     }
 
     [Fact]
+    public void Those_behind_one_that_goes_are_called_on()
+    {
+        using var host = new HeadlessHost();
+        var lines = new List<string>();
+        var first = Stage.Add(new SceneObject { new Diary([], "first") });
+        Stage.Add(new SceneObject { new Diary(lines, "second") });
+        host.Step();
+        first.DestroyNow();
+        host.Step();
+        lines.Clear();
+        host.Step();
+        Assert.Equal(["second update", "second late"], lines);
+    }
+
+    [Fact]
     public void Waits_end_in_the_order_in_which_they_began_and_never_in_the_frame_of_the_call()
     {
         using var host = new HeadlessHost();
