@@ -116,15 +116,19 @@ public sealed class PreferencesTests : IDisposable
                 RedirectStandardOutput = true,
             };
             using var program = Process.Start(start)!;
-            var before = saves;
-            var enough = before + 150 + random.Next(50);
+            var enough = saves + 150 + random.Next(50);
             var watch = Stopwatch.StartNew();
-            while (saves < enough && watch.Elapsed.TotalSeconds < 30)
-                saves = File.Exists(PreferencesFile) ? ReadSaves() : 0;
-
-            Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 3));
-            program.Kill();
-            program.WaitForExit();
+            try
+            {
+                while (saves < enough && watch.Elapsed.TotalSeconds < 30)
+                    saves = File.Exists(PreferencesFile) ? ReadSaves() : 0;
+                Thread.Sleep(TimeSpan.FromMilliseconds(random.NextDouble() * 3));
+            }
+            finally
+            {
+                program.Kill();
+                program.WaitForExit();
+            }
 
             Assert.True(ReadSaves() >= enough, $"{ReadSaves()} saves in {watch.Elapsed}");
         }
