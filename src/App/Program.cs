@@ -21,8 +21,8 @@ try
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);
 
+    Writes.Finish(() => window.ShowFrame(Stage.Step));
     Stage.Close();
-    Preferences.SaveBeforeEnd();
     return 0;
 }
 catch (NoDisplayException e)
