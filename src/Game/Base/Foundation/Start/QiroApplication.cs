@@ -46,11 +46,19 @@ public static class QiroApplication
         }
     }
 
-    /// <summary>Ends all services, then the container with everything that it built.</summary>
+    /// <summary>Ends all services, waits until what they saved is on the disk, and ends the container with all that it built.</summary>
     public static async Task Shutdown()
     {
         var container = RootContainer;
-        await DeinitializeServices(container);
+        try
+        {
+            await DeinitializeServices(container);
+        }
+        finally
+        {
+            await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
+        }
+
         container.Dispose();
     }
 

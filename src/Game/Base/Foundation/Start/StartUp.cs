@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 
@@ -12,7 +11,7 @@ public static class StartUp
 
     public static async Task StartApplication()
     {
-        Log.Info("Starting Oravine from AfterSceneLoad", ErrorTags.Global);
+        CoreLogger.Log("Starting Oravine from AfterSceneLoad");
         try
         {
             await Wait.NextFrame();
@@ -22,7 +21,7 @@ public static class StartUp
         }
         catch (Exception e)
         {
-            Log.Exception(e, ErrorTags.Global);
+            CoreLogger.LogException(e);
         }
     }
 }

@@ -1,0 +1,193 @@
+using Newtonsoft.Json;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>What the observer of changed documents does with each.</summary>
+public interface IWritableDataModel
+{
+    Task SaveToDisk();
+
+    Task DeleteFromDisk();
+}
+
+/// <summary>Raised after a model has been written.</summary>
+public sealed class DataModelSavedSignal : Signal<IDataModel>;
+
+/// <summary>
+/// A feature's document, kept as one JSON file. The feature changes <see cref="Data"/> in place and then calls
+/// <see cref="Save"/>; however often it does, one write runs and at most one more waits.
+/// </summary>
+public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
+    : IDataModel, IWritableDataModel where T : class, new()
+{
+    private const string LogTag = "data";
+    private const string DamagedSuffix = ".damaged";
+    private const int MostBackups = 10;
+
+    private static readonly JsonSerializerSettings Settings = new();
+
+    private Task<bool> _operation = Task.FromResult(true);
+    private bool _isDirty;
+
+    /// <summary>Stands from the end of the start's loading on.</summary>
+    public T Data { get; private set; } = null!;
+
+    object IDataModel.DataRaw => Data;
+
+    private string DataPath => $"GamePersistedData/{clientDomain}";
+
+    /// <summary>Has the document written at the end of this frame.</summary>
+    public void Save() => dirtyObserver.MarkDirty(this);
+
+    public async Task Load()
+    {
+        await _operation;
+        if (Data != null)
+            return;
+
+        try
+        {
+            Data = await Read(DataPath) ?? new T();
+        }
+        catch (Exception e)
+        {
+            logger.Error($"There's been an issue loading data {clientDomain}, it goes on from its last good copy. {e}", LogTag);
+            Data = await Recover();
+        }
+    }
+
+    public async Task SaveToDisk()
+    {
+        if (!_operation.IsCompleted)
+        {
+            _isDirty = true;
+            return;
+        }
+
+        do
+        {
+            _isDirty = false;
+            _operation = Write();
+        }
+        while (await _operation && _isDirty);
+        _isDirty = false;
+    }
+
+    /// <summary>Removes the file with everything that a load could bring back; the data stay in memory.</summary>
+    public async Task DeleteFromDisk()
+    {
+        while (!_operation.IsCompleted)
+            await _operation;
+
+        _operation = Delete();
+        await _operation;
+        _isDirty = false;
+    }
+
+    // A file that says "null" is as useless as one that cannot be read.
+    private async Task<T?> Read(string path)
+    {
+        var json = await fileSystem.LoadTextFileAsync(path, TargetDirectory.PersistentDataPath);
+        return string.IsNullOrEmpty(json)
+            ? null
+            : JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("The file holds no object.");
+    }
+
+    // The damaged file stays beside the new one, for whoever wants to mend it.
+    private async Task<T> Recover()
+    {
+        try
+        {
+            var damaged = fileSystem.GetFullPath(DataPath, TargetDirectory.PersistentDataPath);
+            await Wait.OnWorker(() => File.Move(damaged, damaged + DamagedSuffix, overwrite: true));
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e, LogTag);
+        }
+
+        for (var tier = 1; tier <= MostBackups; tier++)
+        {
+            try
+            {
+                if (await Read(BackupPath(tier)) is { } data)
+                    return data;
+            }
+            catch (Exception e)
+            {
+                logger.Warning($"Backup {tier} of {clientDomain} is damaged, too. {e.Message}", LogTag);
+            }
+        }
+
+        return new T();
+    }
+
+    private async Task<bool> Write()
+    {
+        if (Data == null)
+        {
+            logger.Warning(
+                $"Attempting to save {clientDomain} without having data loaded before hand. Data won't be saved. This is unexpected.", LogTag);
+            return false;
+        }
+
+        try
+        {
+            var json = JsonConvert.SerializeObject(Data, Settings);
+            await Wait.NextFrame();
+            if (!await fileSystem.SaveTextFileAsync(DataPath, TargetDirectory.PersistentDataPath, json))
+            {
+                logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
+                return false;
+            }
+        }
+        catch (Exception e)
+        {
+            logger.Error($"There's been an issue saving data {clientDomain}, {e}", LogTag);
+            return false;
+        }
+
+        Announce();
+        return true;
+    }
+
+    // What a listener does wrong is no failure of the write.
+    private void Announce()
+    {
+        try
+        {
+            SignalBus.Get<DataModelSavedSignal>().Invoke(this);
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e, LogTag);
+        }
+    }
+
+    private async Task<bool> Delete()
+    {
+        try
+        {
+            await Wait.OnWorker(() =>
+            {
+                Delete(DataPath + ".tmp");
+                Delete(DataPath + DamagedSuffix);
+                for (var tier = 1; tier <= MostBackups; tier++)
+                    Delete(BackupPath(tier));
+                Delete(DataPath);
+            });
+            return true;
+        }
+        catch (Exception e)
+        {
+            logger.Error($"There's been an issue deleting data {clientDomain}. Exception: {e.Message}", LogTag);
+            return false;
+        }
+    }
+
+    private void Delete(string path) => fileSystem.DeleteFile(path, TargetDirectory.PersistentDataPath);
+
+    private string BackupPath(int tier) => $"{DataPath}.bak{tier}";
+}

@@ -1,0 +1,239 @@
+using System.Collections.Concurrent;
+using System.Text;
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>
+/// Writes beside the file, keeps earlier versions as ".bak1" (the newest) and up, and then takes the new one's place,
+/// so that a crash at any moment leaves a usable file.
+/// </summary>
+public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backups) : IFileSystem
+{
+    private const string LogTag = "FileSystem";
+    private const int MostBackupsCleaned = 10;
+
+    private readonly ConcurrentDictionary<string, SemaphoreSlim> _fileLocks = new();
+
+    public bool FileExists(string relativeFilePath, TargetDirectory targetDirectory) =>
+        File.Exists(GetFullPath(relativeFilePath, targetDirectory));
+
+    public Task<bool> SaveTextFileAsync(string relativeFilePath, TargetDirectory targetDirectory, string content) =>
+        SaveBinaryFileAsync(relativeFilePath, targetDirectory, Encoding.UTF8.GetBytes(content));
+
+    public async Task<string?> LoadTextFileAsync(string relativeFilePath, TargetDirectory targetDirectory)
+    {
+        var content = await LoadAsync(relativeFilePath, targetDirectory, isText: true);
+        return content == null ? null : ToText(content);
+    }
+
+    public Task<bool> SaveBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory, byte[] content)
+    {
+        var file = GetFullPath(relativeFilePath, targetDirectory);
+        return Task.Run(() => Alone(file, () => Save(file, content)));
+    }
+
+    public Task<byte[]?> LoadBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory) =>
+        LoadAsync(relativeFilePath, targetDirectory, isText: false);
+
+    public void DeleteFile(string relativeFilePath, TargetDirectory targetDirectory)
+    {
+        var file = GetFullPath(relativeFilePath, targetDirectory);
+        try
+        {
+            File.Delete(file);
+        }
+        catch (DirectoryNotFoundException)
+        {
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e);
+            throw;
+        }
+    }
+
+    public string GetFullPath(string relativeFilePath, TargetDirectory targetDirectory) => targetDirectory switch
+    {
+        TargetDirectory.PersistentDataPath => Path.Combine(Folders.Current.Persistent, relativeFilePath),
+        TargetDirectory.Cache => Path.Combine(Folders.Current.Cache, relativeFilePath),
+        _ => throw new ArgumentOutOfRangeException(nameof(targetDirectory), targetDirectory, null),
+    };
+
+    private static string BackupOf(string file, int tier) => $"{file}.bak{tier}";
+
+    private static string ToText(byte[] content)
+    {
+        using var reader = new StreamReader(new MemoryStream(content), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    private static bool IsDamaged(byte[] content, bool isText) => isText
+        ? content.AsSpan().Contains((byte)0) || string.IsNullOrWhiteSpace(ToText(content))
+        : !content.AsSpan().ContainsAnyExcept((byte)0);
+
+    private Task<byte[]?> LoadAsync(string relativeFilePath, TargetDirectory targetDirectory, bool isText)
+    {
+        var file = GetFullPath(relativeFilePath, targetDirectory);
+        return Task.Run(() => Alone(file, () => Load(file, isText)));
+    }
+
+    private async Task<T> Alone<T>(string file, Func<Task<T>> work)
+    {
+        var gate = _fileLocks.GetOrAdd(file, static _ => new SemaphoreSlim(1, 1));
+        await gate.WaitAsync();
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            gate.Release();
+        }
+    }
+
+    private async Task<bool> Save(string file, byte[] content)
+    {
+        var fresh = file + ".tmp";
+        try
+        {
+            logger.Info($"Saving text file {file}", LogTag);
+            CreateParentDirectoryIfDoesNotExist(file);
+            await using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+            {
+                await stream.WriteAsync(content);
+                stream.Flush(flushToDisk: true);
+            }
+
+            RotateBackups(file, await backups.GetMaxBackupCountAsync());
+            File.Move(fresh, file, overwrite: true);
+            return true;
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e, LogTag);
+
+            // While the file itself is missing, this may be the only copy left.
+            if (File.Exists(file))
+                TryDelete(fresh);
+            return false;
+        }
+    }
+
+    private void CreateParentDirectoryIfDoesNotExist(string file)
+    {
+        var folder = Path.GetDirectoryName(file)!;
+        if (Directory.Exists(folder))
+            return;
+
+        logger.Info($"Creating parent directory {folder}");
+        Directory.CreateDirectory(folder);
+    }
+
+    private void RotateBackups(string file, int count)
+    {
+        if (count < 1)
+            return;
+
+        try
+        {
+            logger.Info($"Rotating backups for {file}, maxBackups={count}", LogTag);
+            for (var tier = count + 1; tier <= MostBackupsCleaned; tier++)
+            {
+                if (!File.Exists(BackupOf(file, tier)))
+                    continue;
+                File.Delete(BackupOf(file, tier));
+                logger.Info($"Deleted orphaned backup: {BackupOf(file, tier)}", LogTag);
+            }
+
+            for (var tier = count - 1; tier >= 1; tier--)
+            {
+                if (File.Exists(BackupOf(file, tier)))
+                    File.Move(BackupOf(file, tier), BackupOf(file, tier + 1), overwrite: true);
+            }
+
+            if (File.Exists(file))
+                File.Move(file, BackupOf(file, 1), overwrite: true);
+        }
+        catch (Exception e)
+        {
+            logger.Warning($"Backup rotation failed: {e.Message}", LogTag);
+        }
+    }
+
+    private async Task<byte[]?> Load(string file, bool isText)
+    {
+        var foundDamaged = false;
+        if (await Read(file) is { } content)
+        {
+            if (!IsDamaged(content, isText))
+                return content;
+            foundDamaged = true;
+            logger.Warning($"File {file} corrupted ({(isText ? "zero-byte/null" : "empty/zero-byte")} content), trying backup tier 1", LogTag);
+        }
+
+        var count = await backups.GetMaxBackupCountAsync();
+        for (var tier = 1; tier <= count; tier++)
+        {
+            if (await Read(BackupOf(file, tier)) is not { } backup)
+                continue;
+
+            if (IsDamaged(backup, isText))
+            {
+                foundDamaged = true;
+                logger.Warning($"Backup tier {tier} corrupted for {file}, trying next tier", LogTag);
+                continue;
+            }
+
+            logger.Info($"Loaded content from backup tier {tier} for {file}", LogTag);
+            Restore(file, tier);
+            return backup;
+        }
+
+        if (foundDamaged)
+            logger.Error($"Failed to recover '{file}' from any backup tier. returning null to file data", LogTag);
+        return null;
+    }
+
+    private void Restore(string file, int tier)
+    {
+        try
+        {
+            File.Copy(BackupOf(file, tier), file, overwrite: true);
+            logger.Info($"Restored backup tier {tier} to main file {file}", LogTag);
+        }
+        catch (Exception e)
+        {
+            logger.Warning($"Failed to restore backup to main file: {e.Message}", LogTag);
+        }
+    }
+
+    // A file that may not be read counts as none; other errors of the disk are the caller's.
+    private async Task<byte[]?> Read(string file)
+    {
+        try
+        {
+            return await File.ReadAllBytesAsync(file);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
+        catch (UnauthorizedAccessException e)
+        {
+            logger.Exception(e, LogTag);
+            return null;
+        }
+    }
+
+    private static void TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+        }
+    }
+}
