@@ -34,6 +34,8 @@ internal sealed unsafe class OffscreenTarget : IDisposable
     /// <summary>Drawing goes to the window again; reading reads from here.</summary>
     public void End()
     {
+        // The clip of what was drawn last would cut the copy too.
+        Rlgl.DisableScissorTest();
         Rlgl.BindFramebuffer(OpenGl.ReadFramebuffer, _manySamples);
         Rlgl.BindFramebuffer(OpenGl.DrawFramebuffer, _oneSample);
         OpenGl.CopyColors(_width, _height);

@@ -43,6 +43,13 @@ public sealed class MouldPicture
         painter.Sprite(_sprite, area.Grow(mould.Margin), Color.White, SpriteFit.Sliced, scale);
     }
 
+    /// <summary>The part as a sliced sprite of a height, for pictures that are filled or bent.</summary>
+    public static Sprite ToSprite(Mould mould, float height)
+    {
+        var size = new Vector2(MathF.Min(mould.Radius * 2, height) + 4, height);
+        return Rasterise(mould, size, MathF.Max(Display.Scale, 1), isStretchedDown: false);
+    }
+
     private static Sprite Rasterise(Mould mould, Vector2 size, float scale, bool isStretchedDown)
     {
         var margin = mould.Margin;

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The widgets that lay out, measure and fill what the kit draws.</summary>
+internal static class WidgetScenes
+{
+    [Template("widgets")]
+    private static SceneObject Widgets() => new Slot("Widgets")
+    {
+        Inset = default,
+        Content =
+        [
+            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Panel("Widgets")
+            {
+                Size = new(1010, 2100), Offset = new(0, -40),
+                Content =
+                [
+                    new Column(44)
+                    {
+                        Dock = Side.Top, Offset = new(0, -150),
+                        Content =
+                        [
+                            Title("Bars with tips"), Bar(0.15f), Bar(0.6f), new Row(60) { Content = [Ring(0.2f, true), Ring(0.7f, true), Ring(0.7f, false)] },
+                            Title("Words that flow"), Words(Alignment.UpperLeft), Words(Alignment.UpperCenter),
+                            Title("A pager"), Pager(),
+                            Title("A list of a thousand rows"), List(),
+                        ],
+                    },
+                ],
+            },
+        ],
+    };
+
+    private static Label Title(string text) => new(text) { Style = Lettering.Plain(44), Color = Palette.Plum };
+
+    private static Slot Bar(float value)
+    {
+        var fill = new GenericSlicedFilledImage(MouldPicture.ToSprite(new(Tone.Yellow) { Radius = 32, Lip = 11 }, 64)) { Inset = new(12) };
+        var tip = new Picture("icons/star") { Size = new(96) };
+        return new Slot("Bar")
+        {
+            Size = new(800, 88),
+            Content = [new Plate(new(Palette.Deep) { Radius = 44 }) { Inset = default }, fill, tip, Progress(fill, tip, value)],
+        };
+    }
+
+    private static Slot Ring(float value, bool clockwise)
+    {
+        var fill = new Picture(MouldPicture.ToSprite(new(Palette.Green) { Radius = 100 }, 180))
+        {
+            Inset = new(10), Mode = PictureMode.Filled, FillMethod = FillMethod.Radial360, FillOrigin = 2, FillClockwise = clockwise,
+        };
+        var tip = new Picture("icons/arrow") { Size = new(56) };
+        return new Slot("Ring")
+        {
+            Size = new(200),
+            Content = [new Plate(new(Palette.Haze) { Radius = 100 }) { Inset = default }, fill, tip, Progress(fill, tip, value)],
+        };
+    }
+
+    private static GenericProgressBar Progress(Picture fill, SceneObject tip, float value)
+    {
+        var bar = new GenericProgressBar { FillImage = fill, Tips = [new() { TipRect = tip, TipRotationOffset = 90 }] };
+        bar.SetProgress(value);
+        return bar;
+    }
+
+    private static DynamicFlowLayoutGroup Words(Alignment align)
+    {
+        var words = new DynamicFlowLayoutGroup { Size = new(840, 0), Spacing = 16, YMargin = 4, Align = align };
+        foreach (var word in new[] { "Chips", "wrap", "to", "a new row", "when one", "is full" })
+            words.Add(new Badge(word, Palette.Violet));
+        return words;
+    }
+
+    private static ScrollArea Pager()
+    {
+        var pages = new Row { Content = [Page("icons/gift"), Page("icons/crown"), Page("icons/chest")] };
+        return new ScrollArea(Axis.Horizontal) { Size = new(840, 220), Content = [pages, new ScrollSnap(pages, 840)] };
+    }
+
+    private static Slot Page(string icon) => new() { Size = new(840, 220), Content = [new Tile(icon) { Size = new(264, 200) }] };
+
+    private static RecyclingList List()
+    {
+        var list = new RecyclingList(
+            () => new Plate(new(Color.White) { Radius = 36, LipColor = Palette.Haze, Lip = 10 }) { Size = new(800, 110), Content = [new Label { Style = Lettering.Body, Color = Palette.Plum }] },
+            (row, index) => ((Label)row.Children[0]).Text = $"Row {index + 1}")
+        {
+            Size = new(840, 380), RowLength = 110, Spacing = 16, Margin = 16,
+        };
+        list.Show(1000);
+        list.JumpTo(500, offset: 40);
+        return list;
+    }
+}
