@@ -16,6 +16,21 @@ public static class ElementTweens
     public static Tween ResizeTo(this Element resized, Vector2 size, float seconds) =>
         Tween.To(() => resized.Size, size, seconds, value => resized.Size = value).Of(resized);
 
+    /// <summary>How things arrive: quickly, and a little too large for a moment.</summary>
+    public static Tween PopIn(this Element arriving, float seconds = 0.35f)
+    {
+        (arriving.Scale, arriving.Alpha) = (new(0.6f), 0);
+        arriving.FadeTo(1, seconds / 2).Unscaled();
+        return arriving.ScaleTo(1, seconds).Ease(Ease.OutBack).Unscaled();
+    }
+
+    /// <summary>How things leave.</summary>
+    public static Tween PopOut(this Element leaving, float seconds = 0.15f)
+    {
+        leaving.ScaleTo(0.8f, seconds).Ease(Ease.InQuad).Unscaled();
+        return leaving.FadeTo(0, seconds).Unscaled();
+    }
+
     public static Tween FillTo(this Picture filled, float amount, float seconds) =>
         Tween.To(() => filled.FillAmount, amount, seconds, value => filled.FillAmount = value).Of(filled);
 }

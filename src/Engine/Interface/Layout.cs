@@ -49,7 +49,7 @@ public static class Layout
     {
         // One that has just been switched off changes the layout around it.
         var marked = element.IsActive ? element : element.Parent as Element;
-        if (!IsRunning && marked is { IsActive: true } && (HasLayout(marked) || marked.Parent is LayoutGroup))
+        if (!IsRunning && marked is { IsActive: true } && (HasLayout(marked) || marked.Parent is Element parent && HasLayout(parent)))
             _marked.Add(marked);
     }
 

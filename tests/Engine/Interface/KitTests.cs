@@ -39,6 +39,18 @@ public class KitTests
         Assert.Null(InputField.Focused);
     }
 
+    [Fact]
+    public void A_badge_grows_with_its_text()
+    {
+        using var host = new HeadlessHost();
+        var badge = Stage.Add(new Badge("1"));
+        host.Step();
+        Assert.Equal(48, badge.Rect.Width);
+        badge.Text = "1,250";
+        host.Step();
+        Assert.InRange(badge.Rect.Width, 100, 160);
+    }
+
     private sealed class Nowhere : IGraphicsDevice
     {
         public void Look(in DeviceView view) { }

@@ -20,6 +20,7 @@ public sealed class TabBar : Plate
     private readonly Plate _stand;
     private readonly Label _name;
     private readonly IReadOnlyList<Tab> _tabs;
+    private int _chosen;
 
     public TabBar(IReadOnlyList<Tab> tabs, int chosen, Action<int>? onChoose = null) : base(Bar, "TabBar")
     {
@@ -42,23 +43,22 @@ public sealed class TabBar : Plate
         }
 
         Choose(chosen, seconds: 0);
-        Chosen = chosen;
     }
 
+    /// <summary>The tab that stands up. A tap alone does not change it: the screen may have to ask first.</summary>
     public int Chosen
     {
-        get;
+        get => _chosen;
         set
         {
-            if (field == value || value < 0 || value >= _tabs.Count)
-                return;
-            field = value;
-            Choose(value, IsActive ? 0.25f : 0);
+            if (_chosen != value)
+                Choose(value, IsActive ? 0.25f : 0);
         }
     }
 
     private void Choose(int chosen, float seconds)
     {
+        _chosen = chosen;
         _name.Text = _tabs[chosen].Text;
         var place = (chosen + 0.5f) / _tabs.Count;
         Move(seconds, _stand.Anchor.X, place, x => _stand.Anchor = new(x, 0));

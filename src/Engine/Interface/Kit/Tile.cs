@@ -16,7 +16,8 @@ public sealed class Tile : Button
     private static readonly Mould LockedCaption = new(Palette.Lilac) { Radius = 34 };
 
     private readonly MouldPicture _picture = new();
-    private Plate? _caption;
+    private readonly Label _captionText = new() { Inset = new(14, 0) };
+    private readonly Plate _caption;
     private Badge? _badge;
 
     public Tile(string icon, Action? onClick = null) : base(icon, onClick)
@@ -24,7 +25,8 @@ public sealed class Tile : Button
         Size = new(156);
         Colors = new(Color.White, Color.White, Color.White);
         Icon = new(icon, "Icon") { AnchorMin = new(0.16f), AnchorMax = new(0.84f), Offset = new(0, 7), KeepShape = true };
-        Add(Icon);
+        _caption = new(CaptionPlate, "Caption") { Anchor = Side.Bottom, Active = false, Content = [_captionText] };
+        Content = [Icon, _caption];
     }
 
     public Picture Icon { get; }
@@ -34,16 +36,11 @@ public sealed class Tile : Button
     /// <summary>What stands on the lower edge: the time that is left, a name, a price.</summary>
     public Text.Text Caption
     {
-        get => _caption?.Get<Label>()?.Text ?? default;
+        get => _captionText.Text;
         set
         {
-            _caption?.Destroy();
-            _caption = new(CaptionPlate, "Caption")
-            {
-                Anchor = Side.Bottom, Content = [new Label(value) { Inset = new(14, 0) }],
-            };
-            FitCaption();
-            Add(_caption);
+            _captionText.Text = value;
+            _caption.Active = value != default;
         }
     }
 
@@ -64,7 +61,7 @@ public sealed class Tile : Button
 
     protected internal override void Draw(Painter painter)
     {
-        if (_caption != null)
+        if (_caption.Active)
             FitCaption();
         _picture.Draw(painter, !IsInteractable ? Locked : IsChosen ? Chosen : Plain, Rect);
     }
@@ -73,9 +70,9 @@ public sealed class Tile : Button
     private void FitCaption()
     {
         var isLarge = Rect.Width > 200;
-        _caption!.Mould = IsInteractable ? CaptionPlate : LockedCaption;
+        _caption.Mould = IsInteractable ? CaptionPlate : LockedCaption;
         _caption.Size = isLarge ? new(Rect.Width * 0.82f, 68) : new(180, 52);
         _caption.Offset = new(0, isLarge ? 24 : -7);
-        ((Label)_caption.Children[0]).Style = isLarge ? Lettering.LargeCaption : Lettering.Caption;
+        _captionText.Style = isLarge ? Lettering.LargeCaption : Lettering.Caption;
     }
 }
