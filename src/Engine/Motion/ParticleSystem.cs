@@ -169,27 +169,26 @@ public sealed class ParticleSystem : MovingComponent
             SendDue(seconds);
     }
 
+    // Closes the gaps of the dead as it goes, and keeps the order: later particles are drawn over earlier ones.
     private void Move(float seconds)
     {
-        var kept = MathF.Exp(-Drag * seconds);
+        var slowed = MathF.Exp(-Drag * seconds);
+        var alive = 0;
         for (var i = 0; i < _count; i++)
         {
             ref var particle = ref _particles[i];
             particle.Age += seconds;
             if (particle.Age >= particle.Life)
-            {
-                // Keep the order: later particles are drawn over earlier ones.
-                _particles.AsSpan(i + 1, _count - i - 1).CopyTo(_particles.AsSpan(i));
-                _count--;
-                i--;
                 continue;
-            }
 
-            particle.Velocity = particle.Velocity * kept + Gravity * seconds;
+            particle.Velocity = particle.Velocity * slowed + Gravity * seconds;
             particle.Position += particle.Velocity * seconds;
             particle.Turn += particle.TurnSpeed * seconds;
             Dress(ref particle);
+            _particles[alive++] = particle;
         }
+
+        _count = alive;
     }
 
     private void SendDue(float seconds)
