@@ -51,8 +51,9 @@ public static class Pictures
         return Sprites.Get(new(name, width, height), Find(name), Rasterise);
     }
 
-    /// <summary>The drawing's pixels: RGBA, the top row first.</summary>
-    internal static byte[] GetPixels(string name, int width, int height) => Rasterise(Find(name), width, height);
+    /// <summary>The drawing's pixels: RGBA, the top row first. Keeps nothing, so any thread may ask.</summary>
+    internal static byte[] GetPixels(string name, int width, int height) =>
+        Rasterise(Read(name) ?? MakeStandIn(), width, height);
 
     private static Sprite Rasterise(Key key, Original original) =>
         new(new Texture(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))

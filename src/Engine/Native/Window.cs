@@ -8,10 +8,12 @@ namespace Oravine.Engine.Native;
 public sealed class Window : IDisposable
 {
     private const int MinimisedFrameRate = 10;
+    private const int IconSize = 128;
     private static readonly TimeSpan InputInterval = TimeSpan.FromMilliseconds(3);
 
     private readonly GpuDevice _device;
     private readonly WindowInput _input = new();
+    private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
     private bool _isMinimised;
     private bool _hasFocus = true;
@@ -20,14 +22,14 @@ public sealed class Window : IDisposable
     public Window(string title, int width = 0, int height = 0, bool isHidden = false)
     {
         using var desktop = new Desktop();
+        // The first drawing takes long, since the code for it has to be loaded: begin beside the opening of the window.
+        _icon = Task.Run(() => Pictures.GetPixels("icons/game", IconSize, IconSize));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.Msaa4xHint |
             ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(width > 0 ? width : 450, height > 0 ? height : 974, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException("the graphics driver offers no OpenGL 3.3");
-
-        ShowIcon();
 
         // The library's own correction for dense screens does not follow the window's size.
         Raylib.SetMouseScale(1, 1);
@@ -113,6 +115,12 @@ public sealed class Window : IDisposable
 
     private void Notice()
     {
+        if (_icon is { IsCompletedSuccessfully: true } icon)
+        {
+            ShowIcon(icon.Result);
+            _icon = null;
+        }
+
         if (Raylib.IsWindowMinimized() != _isMinimised)
             Platform.Pause(_isMinimised = !_isMinimised);
         if (Raylib.IsWindowFocused() != _hasFocus)
@@ -121,15 +129,13 @@ public sealed class Window : IDisposable
             Display.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     }
 
-    private static unsafe void ShowIcon()
+    private static unsafe void ShowIcon(byte[] pixels)
     {
-        const int size = 128;
-        var pixels = Pictures.GetPixels("icons/game", size, size);
         fixed (byte* data = pixels)
         {
             Raylib.SetWindowIcon(new()
             {
-                Data = data, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+                Data = data, Width = IconSize, Height = IconSize, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
             });
         }
     }
