@@ -6,6 +6,8 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
@@ -16,7 +18,9 @@ try
     using var window = new Window("Oravine Vale");
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
-    Stage.Add(Templates.Create("Toy table"));
+    using var game = GameServices.Start();
+    using var boards = game.Create<BoardSequence>();
+    boards.Start();
 
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);

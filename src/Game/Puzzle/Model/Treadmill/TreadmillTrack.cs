@@ -12,7 +12,7 @@ public sealed class TreadmillTrack
     public const float BoardSize = 10f;
 
     /// <summary>From the board's border to the middle of the treadmill.</summary>
-    public const float Margin = 1.3f;
+    public const float Margin = 1f;
 
     // Straight past every cell: the corners begin where the board ends.
     private const float CornerRadius = Margin - 0.1f;

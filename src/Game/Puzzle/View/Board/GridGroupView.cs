@@ -1,0 +1,35 @@
+using Oravine.Engine.Maths;
+
+namespace Oravine.Game.Puzzle.View.Board;
+
+/// <summary>Draws one group of cells as a whole: a gate, a chain, an accordion.</summary>
+public interface IGridGroupView
+{
+    /// <summary>The view stands below the grid already, and its services are injected.</summary>
+    void Initialize(int groupId, IReadOnlyList<GridPoint> cells, VedevIvuveGridView grid, LevelContext level);
+
+    /// <summary>Ends when nothing of the view is seen any more; by then it has gone back to its pool by itself.</summary>
+    Task PlayDestroyAnimation();
+}
+
+/// <summary>A pooled view that can be told to let go of its level.</summary>
+public interface ICleanable
+{
+    bool IsReturnedToPool { get; }
+
+    void Cleanup();
+}
+
+/// <summary>A view that plays its effects once out of sight, so that they don't hold up a frame later.</summary>
+public interface IWarmable
+{
+    Task Warmup();
+}
+
+/// <summary>A group that does something when the board comes to life.</summary>
+public interface IBoardActivationHandler
+{
+    bool IsReturnedToPool { get; }
+
+    void OnBoardActivated();
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Queue;
+
+namespace Oravine.Game.Puzzle.View.Holder;
+
+/// <summary>The second row of waiting shooters: those for which the holder has no place after a revive.</summary>
+public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines) : Component
+{
+    private const float MachineSpacing = 1.2f;
+    private const float MaxWidth = 9.6f;
+
+    private readonly Dictionary<int, (Tween Tween, Vector3 Target)> _moves = [];
+    private LevelContext? _level;
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMoved);
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Subscribe(UpdateRow);
+        SignalBus.Get<VedevIvuveNestingJellySplitSignal>().Subscribe(OnJellySplit);
+    }
+
+    public void Cleanup()
+    {
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMoved);
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Unsubscribe(UpdateRow);
+        SignalBus.Get<VedevIvuveNestingJellySplitSignal>().Unsubscribe(OnJellySplit);
+        _moves.Clear();
+        _level = null;
+    }
+
+    private void UpdateRow()
+    {
+        var row = _level!.State.ExtraHolder;
+        for (var i = 0; i < row.Count; i++)
+        {
+            if (machines.GetMachine(row[i]) is not { IsBeingDestroyed: false } machine)
+                continue;
+            var target = PlaceOf(i, row.Count);
+            var isMoving = _moves.TryGetValue(row[i], out var move) && move.Tween.IsActive;
+            if (Vector3.DistanceSquared(isMoving ? move.Target : machine.Owner.WorldPosition, target) > 0.0001f)
+                _moves[row[i]] = (machine.MoveToExtraHolder(target), target);
+        }
+    }
+
+    private Vector3 PlaceOf(int index, int count)
+    {
+        var distance = MathF.Min(MachineSpacing, MaxWidth / Math.Max(1, count - 1));
+        return Owner.ToWorld(new((index - (count - 1) / 2f) * distance, 0, 0));
+    }
+
+    private void OnMachinesMoved(IReadOnlyList<int> machineIds) => UpdateRow();
+
+    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId)
+    {
+        _moves.Remove(machineId);
+        UpdateRow();
+    }
+
+    // The new shooters come out of the jelly.
+    private void OnJellySplit(VedevIvuveNestingJellySplitSignalPayload split)
+    {
+        if (machines.GetView(split.SourceMachineId) is { } source)
+        {
+            foreach (var id in split.NewMachineIds)
+                machines.GetView(id)?.SetPosition(source.Owner.WorldPosition);
+        }
+
+        UpdateRow();
+    }
+}

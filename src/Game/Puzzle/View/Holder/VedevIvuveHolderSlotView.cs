@@ -1,0 +1,46 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Holder;
+
+/// <summary>One place of the holder. It turns red when there is no other left.</summary>
+public sealed class VedevIvuveHolderSlotView(MeshRenderer dish) : Component
+{
+    private static readonly Color Warning = Color.Lerp(Palette.Paper, Palette.Red, 0.55f);
+
+    private readonly Material _material = ToyMaterials.Paper.Copy();
+    private bool _isLit;
+
+    public static SceneObject Build(string name)
+    {
+        var dish = new MeshRenderer(ToyMeshes.Place, ToyMaterials.Paper);
+        return new SceneObject(name) { ToyKit.Shadow(2.4f), dish, new VedevIvuveHolderSlotView(dish) };
+    }
+
+    public void TurnHighlightOn() => Light(true);
+
+    public void TurnHighlightOff() => Light(false);
+
+    /// <summary>A new place pops up.</summary>
+    public void PlayShow()
+    {
+        var size = Owner.Scale;
+        Owner.Scale = default;
+        Owner.ScaleTo(size, 0.4f).Ease(Ease.OutBack);
+    }
+
+    private void Light(bool isLit)
+    {
+        if (_isLit == isLit)
+            return;
+        _isLit = isLit;
+        dish.Material = _material;
+        Tweens.Kill(this);
+        var light = Tween.To(() => _material.Color, isLit ? Warning : Palette.Paper, 0.3f, color => _material.Color = color).Of(this);
+        if (isLit)
+            light.Loops(-1, LoopKind.Yoyo).Ease(Ease.InOutSine);
+    }
+}

@@ -1,0 +1,214 @@
+using System.Numerics;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Queue;
+
+namespace Oravine.Game.Puzzle.View.Holder;
+
+/// <summary>
+/// The row of places where shooters with bullets left wait. Its first places belong to the locks that are left, the
+/// shooters stand on those behind them.
+/// </summary>
+public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Component, IFixedUpdate
+{
+    private const float MachineSpacing = 1.95f;
+    private const float MaxHolderWidth = 8.4f;
+
+    // At this distance places stand side by side without touching.
+    private const float FullSizeSpacing = 1.75f;
+    private const float MachineYOffset = 0.08f;
+    private const float MoveDuration = 0.3f;
+
+    private readonly List<VedevIvuveHolderSlotView> _slots = [];
+    private readonly Dictionary<VedevIvuveMachineView, (Tween Tween, Vector3 Target)> _moves = [];
+    private readonly HashSet<VedevIvuveMachineView> _returning = [];
+    private LevelContext? _level;
+    private bool _isWarned;
+
+    public int SlotCount => _slots.Count;
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        _isWarned = false;
+        AddSlots(level.State.CurrentHolderCapacity.Value);
+        for (var i = 0; i < _slots.Count; i++)
+            PlaceSlot(i);
+
+        level.State.CurrentHolderCapacity.OnValueChanged += OnHolderCapacityChanged;
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineReturned);
+        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Subscribe(UpdateHolderPositions);
+        SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Subscribe(OnMachinesMerged);
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMovedToExtraHolder);
+        SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Subscribe(OnWarning);
+    }
+
+    public void Cleanup()
+    {
+        _level!.State.CurrentHolderCapacity.OnValueChanged -= OnHolderCapacityChanged;
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineReturned);
+        SignalBus.Get<VedevIvuveHolderReorderedSignal>().Unsubscribe(UpdateHolderPositions);
+        SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Unsubscribe(OnMachinesMerged);
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
+        SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Unsubscribe(OnWarning);
+        foreach (var slot in _slots)
+            slot.Owner.Destroy();
+        _slots.Clear();
+        _moves.Clear();
+        _returning.Clear();
+        _level = null;
+    }
+
+    /// <summary>The object of a place, counted from the left, locked ones too.</summary>
+    public SceneObject SlotObject(int slot) => _slots[slot].Owner;
+
+    /// <summary>Where the holder's shooter of this index stands, in the world.</summary>
+    public Vector3 GetSlotWorldPosition(int index) =>
+        Owner.ToWorld(SlotPosition(index + _level!.State.HolderSlotsLocked) + new Vector3(0, MachineYOffset, 0));
+
+    /// <summary>The shooter on a place that is counted from the left, or -1.</summary>
+    public int GetMachineIdInSlot(int slot)
+    {
+        var index = slot - _level!.State.HolderSlotsLocked;
+        return index >= 0 && index < _level.State.MachineHolder.Count ? _level.State.MachineHolder[index] : -1;
+    }
+
+    public void FixedUpdate()
+    {
+        if (_level is not { State: var state })
+            return;
+        var isFull = _isWarned || state.MachineHolder.Count >= state.UsableHolderCapacity;
+        foreach (var slot in _slots)
+        {
+            if (isFull)
+                slot.TurnHighlightOn();
+            else
+                slot.TurnHighlightOff();
+        }
+    }
+
+    /// <summary>Sends every shooter of the holder to its place.</summary>
+    public void UpdateHolderPositions()
+    {
+        var holder = _level!.State.MachineHolder;
+        for (var i = 0; i < holder.Count; i++)
+        {
+            if (machines.GetMachine(holder[i]) is { } machine)
+                MoveToSlot(machine, i);
+        }
+    }
+
+    private void MoveToSlot(VedevIvuveMachineView machine, int index)
+    {
+        if (_returning.Contains(machine) || machine.IsBeingDestroyed)
+            return;
+        var target = GetSlotWorldPosition(index);
+        var isMoving = _moves.TryGetValue(machine, out var move) && move.Tween.IsActive;
+        if (Vector3.DistanceSquared(isMoving ? move.Target : machine.Owner.WorldPosition, target) < 0.0001f)
+            return;
+        _moves[machine] = (machine.AnimateRepositionToHolder(target), target);
+    }
+
+    private void OnMachineReturned(int machineId)
+    {
+        if (machines.GetMachine(machineId) is not { } machine)
+            return;
+        _returning.Add(machine);
+        machine.ReturnToHolder(() =>
+        {
+            var index = _level?.State.MachineHolder.IndexOf(machineId) ?? -1;
+            return index < 0 ? machine.Owner.WorldPosition : GetSlotWorldPosition(index);
+        }).OnKill(() =>
+        {
+            _returning.Remove(machine);
+            if (_level != null)
+                UpdateHolderPositions();
+        });
+        UpdateHolderPositions();
+    }
+
+    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId)
+    {
+        if (machines.GetMachine(machineId) is { } machine)
+            _moves.Remove(machine);
+        UpdateHolderPositions();
+    }
+
+    private void OnMachinesMerged(IReadOnlyList<MergeInfo> merges)
+    {
+        UpdateHolderPositions();
+        foreach (var merge in merges)
+        {
+            var index = _level!.State.MachineHolder.IndexOf(merge.TargetMachineId);
+            if (index < 0 || machines.GetMachine(merge.TargetMachineId) is not { } target)
+            {
+                _level.Container.Resolve<ILogger>().Error($"Holder animation failed, can't find target machine on the holder {merge.TargetMachineId}", "VedevIvuve");
+                continue;
+            }
+
+            foreach (var id in merge.MergedMachineIds)
+                machines.GetMachine(id)?.PlayMergeAnimation(GetSlotWorldPosition(index));
+            if (_level.World.GetEntity(merge.TargetMachineId)?.GetComponent<ShooterComponent>().Amount.Value > 0)
+                target.PlayMergeFinishedAnimation();
+        }
+    }
+
+    // The others close up; the extra row fetches its own.
+    private void OnMachinesMovedToExtraHolder(IReadOnlyList<int> machineIds) => UpdateHolderPositions();
+
+    private void OnWarning(bool isWarned) => _isWarned = isWarned;
+
+    private void OnHolderCapacityChanged(int capacity)
+    {
+        var former = _slots.Count;
+        AddSlots(capacity);
+        for (var i = 0; i < _slots.Count; i++)
+        {
+            if (i >= former)
+            {
+                PlaceSlot(i);
+                _slots[i].PlayShow();
+            }
+            else
+            {
+                _slots[i].Owner.MoveTo(SlotPosition(i), MoveDuration).Ease(Ease.OutQuad);
+                _slots[i].Owner.ScaleTo(SlotScale, MoveDuration).Ease(Ease.OutQuad);
+            }
+        }
+
+        UpdateHolderPositions();
+    }
+
+    // A holder never loses places during a level.
+    private void AddSlots(int capacity)
+    {
+        while (_slots.Count < capacity)
+        {
+            var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}");
+            Owner.Add(slot);
+            _slots.Add(slot.Get<VedevIvuveHolderSlotView>()!);
+        }
+    }
+
+    private void PlaceSlot(int slot) => (_slots[slot].Owner.Position, _slots[slot].Owner.Scale) = (SlotPosition(slot), new(SlotScale));
+
+    private float SlotScale => Math.Min(1, SlotDistance / FullSizeSpacing);
+
+    // Shorter rows spread out, longer ones close up.
+    private float SlotDistance
+    {
+        get
+        {
+            var spread = MathF.Max(0.7f, 1 - 0.1f * (_slots.Count - _level!.Configuration.MaxHolderCapacity));
+            return MathF.Min(MachineSpacing * spread, MaxHolderWidth / Math.Max(1, _slots.Count - 1));
+        }
+    }
+
+    private Vector3 SlotPosition(int slot) => new((slot - (_slots.Count - 1) / 2f) * SlotDistance, 0, 0);
+}

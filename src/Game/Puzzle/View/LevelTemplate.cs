@@ -1,0 +1,74 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Puzzle.View.Board;
+using Oravine.Game.Puzzle.View.Bullets;
+using Oravine.Game.Puzzle.View.Holder;
+using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Puzzle.View.Toys;
+using Oravine.Game.Puzzle.View.Treadmill;
+
+namespace Oravine.Game.Puzzle.View;
+
+/// <summary>Where everything of a level stands: the board on the origin, the rows of shooters before it.</summary>
+public static class LevelTemplate
+{
+    private const float FreeTraysRow = -7.35f;
+    private const float HolderRow = -8.95f;
+    private const float ExtraHolderRow = -10.25f;
+    private const float QueueRow = -11.6f;
+
+    [Template("Puzzle/Level")]
+    public static SceneObject Build()
+    {
+        var cameraObject = ToyKit.Camera();
+        var camera = cameraObject.Get<Camera>()!;
+
+        var bursts = BlockBursts.Build();
+        var grid = new VedevIvuveGridView { Bursts = bursts.Get<BlockBursts>()! };
+        var machines = new VedevIvuveMachinesView(camera);
+        var arrows = new VedevIvuveTreadmillDirectionIndicationView();
+        var trays = new VedevIvuveTreadmillTraysView { TraySpacing = new(1.3f, 0, 0) };
+        var counter = new TextRenderer
+        {
+            Size = new(160, 70), Order = 1,
+            Style = Lettering.OneLine(56, FontWeight.Black) with { Material = new() { Outline = 5, OutlineColor = Palette.Deep } },
+        };
+        var treadmill = new VedevIvuveTreadmillView(machines, trays, arrows, counter);
+        var queue = new VedevIvuveMachineQueueView(machines);
+        var holder = new VedevIvuveHolderView(machines);
+        var extraHolder = new VedevIvuveExtraHolderView(machines);
+        var bullets = new VedevIvuveBulletsView(machines, grid);
+
+        return new SceneObject("Level")
+        {
+            Sight = ToyKit.Sight,
+            Content =
+            [
+                cameraObject,
+                new Backdrop { Camera = camera },
+                new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
+                new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
+                bursts,
+                new SceneObject("Free trays") { Position = new(-5.2f, 0, FreeTraysRow), Scale = new(0.5f), Content = [trays] },
+                new SceneObject("Counter")
+                {
+                    Position = new(-1.2f, 0.2f, FreeTraysRow), Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter],
+                },
+                new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
+                new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
+                new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
+                new SceneObject("Machines") { machines },
+                new SceneObject("Bullets") { bullets },
+                new VedevIvuveLevelView
+                {
+                    LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
+                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets,
+                },
+            ],
+        };
+    }
+}

@@ -1,0 +1,16 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Puzzle.Model.Configuration;
+
+namespace Oravine.Game.Puzzle.View;
+
+[RootInstaller]
+public sealed class PuzzleViewInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.From(container => PuzzlePool.Describe(container.Resolve<VedevIvuveConfiguration>()));
+        bind.Single<ObjectPoolImpl>().AsInterfaces();
+        bind.Single<LevelScenery>().AsInterfaces();
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Queue;
+
+/// <summary>The ordinary shooter, and its looks on hard levels.</summary>
+public static class ShooterTemplates
+{
+    [Template("Puzzle/Machine")]
+    public static SceneObject Machine() => Build((toy, tray, pivot) => new VedevIvuveMachineView(toy, tray) { RotationPivot = pivot });
+
+    [Template("Puzzle/MachineHard")]
+    public static SceneObject MachineHard() => Machine();
+
+    [Template("Puzzle/MachineSuperHard")]
+    public static SceneObject MachineSuperHard() => Machine();
+
+    /// <summary>A shooter's body around a view of the caller's choice.</summary>
+    public static SceneObject Build(Func<ShooterToy, SceneObject, SceneObject, VedevIvuveMachineView> makeView, params ReadOnlySpan<SceneItem> wornBlockers)
+    {
+        var toy = new ShooterToy();
+        var tray = new SceneObject("Tray") { Position = new(0, -TrayHeight, 0) };
+        var pivot = new SceneObject("Pivot") { toy.Body, toy };
+        toy.Body.Content = wornBlockers;
+        return new SceneObject("Machine")
+        {
+            GroundShadow.Build(1.6f),
+            tray,
+            pivot,
+            new HitBox(new(1.6f, 1f, 1.7f), new Vector3(0, 0.4f, 0.1f)),
+            makeView(toy, tray, pivot),
+        };
+    }
+
+    /// <summary>How high a shooter stands on its board.</summary>
+    public const float TrayHeight = 0.14f;
+
+    [Template("Puzzle/Skateboard")]
+    public static SceneObject Skateboard() => new("Skateboard") { ToyKit.Shadow(1.9f), new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper) };
+}

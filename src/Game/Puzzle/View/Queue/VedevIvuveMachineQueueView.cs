@@ -1,0 +1,71 @@
+using System.Numerics;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Queue;
+
+/// <summary>Lays the queue's columns out, heads first, towards the player.</summary>
+public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) : Component
+{
+    private const float MachineSpacing = 1.9f;
+    private const float DefaultColumnSpacing = 2.2f;
+    private const float MaxWidth = 9.6f;
+
+    // Those further back stand below the edge of the screen.
+    private const int SeenRows = 7;
+
+    private LevelContext? _level;
+    private float _columnSpacing;
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        _columnSpacing = Math.Min(DefaultColumnSpacing, MaxWidth / Math.Max(1, level.State.MachineQueue.Count - 1));
+        RefreshAllColumns();
+        SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Subscribe(ShiftColumn);
+        SignalBus.Get<VedevIvuveQueueViewInitializedSignal>().Invoke();
+    }
+
+    public void Cleanup()
+    {
+        SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Unsubscribe(ShiftColumn);
+        _level = null;
+    }
+
+    /// <summary>Where an item stands, in the world.</summary>
+    public Vector3 PlaceOf(int column, int row) => Owner.ToWorld(
+        new((column - (_level!.State.MachineQueue.Count - 1) / 2f) * _columnSpacing, 0, -MachineSpacing * row));
+
+    /// <summary>Puts all items on their places at once, new ones too.</summary>
+    public void RefreshAllColumns() => ForAll(static (view, place) => view.SetPosition(place));
+
+    /// <summary>Moves the columns closer together or further apart.</summary>
+    public void AnimateColumnSpacing(float spacing)
+    {
+        _columnSpacing = spacing;
+        ForAll(static (view, place) => view.ProgressInQueue(place));
+    }
+
+    public void ResetColumnSpacing() => AnimateColumnSpacing(DefaultColumnSpacing);
+
+    private void ShiftColumn(int column) => ForColumn(column, static (view, place) => view.ProgressInQueue(place));
+
+    private void ForAll(Action<VedevIvuveQueueItemView, Vector3> place)
+    {
+        for (var column = 0; column < _level!.State.MachineQueue.Count; column++)
+            ForColumn(column, place);
+    }
+
+    private void ForColumn(int column, Action<VedevIvuveQueueItemView, Vector3> place)
+    {
+        var items = _level!.State.MachineQueue[column];
+        for (var row = 0; row < items.Count; row++)
+        {
+            if (machines.GetView(items[row]) is not { } view)
+                continue;
+            view.Owner.Active = row < SeenRows;
+            place(view, PlaceOf(column, row));
+        }
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.Model.Configuration;
+
+namespace Oravine.Game.Puzzle.View.Queue;
+
+public partial class VedevIvuveMachineView
+{
+    private const float AtHeadScale = 1.2f;
+    private const float InConveyorScale = 1f;
+    private const float InHolderScale = 1.04f;
+    private const float InExtraHolderScale = 0.8f;
+
+    // From here on a flight to the holder keeps its end.
+    private const float LastCorrection = 0.75f;
+
+    private Tween? _move;
+
+    /// <summary>Flies from where it stands to the treadmill, or to where it waits for its turn there.</summary>
+    public void JumpToTreadmill(Vector3 target, Quaternion rotation)
+    {
+        if (IsBeingDestroyed)
+            return;
+        CleanTween();
+        toy.IsAwake = true;
+        var jump = Level.Timing.JumpToConveyor;
+        Turn(rotation, jump);
+        Grow(InConveyorScale, jump);
+        _move = Play(Owner.FlyTo(target, jump));
+    }
+
+    /// <summary>Goes down onto the treadmill.</summary>
+    public void Descend(Vector3 target, float seconds)
+    {
+        _move?.Kill();
+        _move = Play(Owner.FlyTo(target, Level.Timing.QueueIntermediateToTreadmill, seconds));
+    }
+
+    /// <summary>Stands on the treadmill from now on, and goes where it goes.</summary>
+    public void Land()
+    {
+        _move?.Kill();
+        _move = null;
+        toy.Squash();
+    }
+
+    /// <summary>Flies back from the treadmill. Its place may change on the way: the function is asked again and again.</summary>
+    public Tween ReturnToHolder(Func<Vector3> getTarget)
+    {
+        CleanTween();
+        var flight = Level.Timing.ReturnToHolder;
+        var (start, end) = (Owner.WorldPosition, getTarget());
+        Turn(Quaternion.Identity, flight);
+        Grow(InHolderScale, flight);
+        return _move = Play(Tween.To(0f, 1f, flight.Duration, t =>
+        {
+            var target = getTarget();
+            if (t < LastCorrection && Vector3.DistanceSquared(target, end) > Nearness * Nearness)
+            {
+                start = StartThrough(Owner.WorldPosition, target, t, flight);
+                end = target;
+            }
+
+            var control = flight.ControlPointFrom(start, end);
+            Owner.WorldPosition = Vector3.Lerp(Vector3.Lerp(start, control, t), Vector3.Lerp(control, end, t), t);
+        }).Delay(flight.PrepareDelay).Ease(flight.Curve).OnComplete(() => toy.Squash()).Of(Owner));
+    }
+
+    /// <summary>Moves over to another slot of the holder. Pauses of the board don't stop it.</summary>
+    public Tween AnimateRepositionToHolder(Vector3 target)
+    {
+        CleanTween();
+        Grow(InHolderScale, Level.Timing.HolderSlotReposition);
+        return _move = Owner.FlyTo(target, Level.Timing.HolderSlotReposition).OnComplete(() => toy.Squash(0.1f));
+    }
+
+    /// <summary>Moves to its place in the extra row.</summary>
+    public Tween MoveToExtraHolder(Vector3 target)
+    {
+        HideBoosterEffectImmediate();
+        CleanTween();
+        toy.IsAwake = true;
+        Turn(Quaternion.Identity, Level.Timing.HolderSlotReposition);
+        Grow(InExtraHolderScale, Level.Timing.HolderSlotReposition);
+        return _move = Owner.FlyTo(target, Level.Timing.HolderSlotReposition);
+    }
+
+    /// <summary>Flies into the shooter that takes its bullets.</summary>
+    public void PlayMergeAnimation(Vector3 target)
+    {
+        CleanTween();
+        _isMerging = true;
+        var merge = Level.Timing.MergeInHolder;
+        Owner.ScaleTo(Level.Timing.MergeInHolderTargetScale, merge.Duration).Ease(Level.Timing.MergeInHolderScaleCurve);
+        _move = Play(Owner.FlyTo(target, merge));
+    }
+
+    /// <summary>Shows, when the others have arrived, how many bullets it has now.</summary>
+    public void PlayMergeFinishedAnimation()
+    {
+        _isMerging = true;
+        var bulletsBefore = _formerAmount;
+        toy.Show(bulletsBefore);
+        Play(Tween.Call(Level.Timing.MergeInHolderPlayFinishDelay, () =>
+        {
+            _isMerging = false;
+            toy.Squash(0.35f);
+            Tween.To(bulletsBefore, _shooter?.Amount.Value ?? 0, 0.35f, toy.Show).Of(Owner);
+        }).Of(Owner));
+    }
+
+    /// <summary>Goes to the other half of its pair.</summary>
+    public Task PlayTravelToPairPartnerAsync(Vector3 target)
+    {
+        if (IsBeingDestroyed)
+            return Task.CompletedTask;
+        CleanTween();
+        _move = Play(Owner.FlyTo(target, Level.Timing.PairMeetTravel));
+        return _move.Finished(CleanupToken);
+    }
+
+    protected override void CleanTween()
+    {
+        base.CleanTween();
+        _move = null;
+        Tweens.Kill(Owner);
+    }
+
+    protected override void PlayProgressInQueue(Vector3 place)
+    {
+        base.PlayProgressInQueue(place);
+        ShowAwake(IsAtHead && !_isHidden);
+    }
+
+    // With this start, the arc to the new end passes the place where the shooter is at this moment.
+    private static Vector3 StartThrough(Vector3 place, Vector3 end, float t, Flight flight)
+    {
+        var u = 1 - t;
+        var bend = 2 * u * t;
+        var ofStart = u * u + bend * (1 - flight.ControlPointStep);
+        var ofEnd = t * t + bend * flight.ControlPointStep;
+        return ofStart > 0.0001f ? (place - end * ofEnd - flight.ControlPoint * bend) / ofStart : place;
+    }
+
+    private T Play<T>(T tween) where T : Tween => Level.Animations.PlayScheduled(tween);
+
+    private void Turn(Quaternion rotation, Flight flight)
+    {
+        var from = RotationPivot.WorldRotation;
+        Play(Tween.To(0f, 1f, flight.Duration, t => SetRotation(Quaternion.Slerp(from, rotation, t), rotateRoot: false))
+            .Delay(flight.PrepareDelay).Ease(flight.Curve).Of(Owner));
+    }
+
+    private void Grow(float scale, Flight flight) =>
+        Play(Owner.ScaleTo(scale, flight.Duration).Delay(flight.PrepareDelay).Ease(flight.Curve));
+}

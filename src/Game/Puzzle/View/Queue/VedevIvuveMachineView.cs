@@ -1,0 +1,299 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Bullets;
+
+namespace Oravine.Game.Puzzle.View.Queue;
+
+/// <summary>A shooter, from its place in the queue to its last bullet.</summary>
+public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : VedevIvuveQueueItemView, IParticleColorProvider
+{
+    private const string Unknown = "?";
+
+    private readonly List<QueueItemBlockerView> _blockerViews = [];
+    private Material? _outlineBeforeMark;
+    private VedevIvuveBoosterEffectView? _boosterEffect;
+    private ShooterComponent? _shooter;
+    private double _lastFire;
+    private int _amount;
+    private int _formerAmount;
+    private bool _isHidden;
+    private bool _isMerging;
+    private bool _isMarked;
+
+    /// <summary>Where bullets leave the barrel.</summary>
+    public Vector3 BulletFireAnchor => RotationPivot.ToWorld(new(0, 0.42f, 0.75f));
+
+    public Vector3 MachineCenter => Owner.ToWorld(new(0, 0.4f, 0));
+
+    protected ShooterToy Toy => toy;
+
+    /// <summary>The colour of the particles that the shooter's effects send out.</summary>
+    public virtual Color GetColor() => Entity == null ? Color.White : Level.Configuration.GetToneMapColors(Level.ColorIdOf(ColorIndex)).ParticlesColor;
+
+    public override bool IsBlockerViewType(string viewType)
+        => FindBlocker(viewType) is null ? base.IsBlockerViewType(viewType) : FindBlocker(ViewType)?.IsBlockerActive == true;
+
+    public override void PlayIdle()
+    {
+        if (FindBlocker(ViewType)?.IsBlockerActive != true || ViewType == ViewTypeIds.NestingJellyMachine)
+            base.PlayIdle();
+    }
+
+    public override void MarkItem(bool shouldMark)
+    {
+        base.MarkItem(shouldMark);
+        if (shouldMark && CanShowSelectOutline())
+        {
+            if (!_isMarked)
+                _outlineBeforeMark = toy.Outline;
+            _isMarked = true;
+            toy.Outline = Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial;
+        }
+        else if (_isMarked)
+        {
+            _isMarked = false;
+            toy.Outline = _outlineBeforeMark;
+        }
+    }
+
+    public override void SetRotation(Quaternion rotation, bool rotateRoot)
+    {
+        base.SetRotation(rotation, rotateRoot);
+        toy.KeepNumberUpright(Rotations.ToEuler(RotationPivot.WorldRotation).Y);
+    }
+
+    public override async Task PlayDestroyAnimation() => await toy.Vanish().Finished(CleanupToken);
+
+    /// <summary>Puts the board that the shooter rides on below it.</summary>
+    public void AttachTray(SceneObject skateboard)
+    {
+        skateboard.SetParent(tray, keepWorld: false);
+        (skateboard.Position, skateboard.Rotation, skateboard.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    public void SetTrayActive(bool isActive) => tray.Active = isActive;
+
+    public async Task PlayBoosterEffect(string poolId)
+    {
+        if (_boosterEffect != null || Level.Pool.Take(poolId) is not { } pooled)
+            return;
+        if (pooled.Get<VedevIvuveBoosterEffectView>() is not { } effect)
+        {
+            Level.Pool.GiveBack(pooled);
+            return;
+        }
+
+        _boosterEffect = effect;
+        pooled.SetParent(Owner, keepWorld: false);
+        (pooled.Position, pooled.Rotation, pooled.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        await effect.PlayInScenario();
+    }
+
+    public async Task HideBoosterEffect()
+    {
+        if (_boosterEffect is not { } effect)
+            return;
+        _boosterEffect = null;
+        var pool = Level.Pool;
+        await effect.PlayOutScenario();
+        pool.GiveBack(effect.Owner);
+    }
+
+    public void HideBoosterEffectImmediate()
+    {
+        if (_boosterEffect != null)
+            Level.Pool.GiveBack(_boosterEffect.Owner);
+        _boosterEffect = null;
+    }
+
+    protected virtual Material CurrentOutline => Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)).OutlineMaterial;
+
+    protected virtual bool CanShowSelectOutline() => _shooter is { Amount.Value: > 0 };
+
+    // A hidden shooter says more about itself than the blocker that it wears, and that more than its own kind.
+    protected string ViewType => Entity!.HasComponent<HiddenShooterComponent>() ? ViewTypeIds.Hidden
+        : Entity.TryGetComponent<ExtraLayerViewComponent>(out var extra) && extra.ViewTypeId != null ? extra.ViewTypeId
+        : Entity.TryGetComponent<ViewComponent>(out var view) ? view.ViewTypeId : "";
+
+    protected override void ApplyColorMaterial()
+    {
+        if (Entity!.HasComponent<JokerComponent>())
+            return;
+        var color = Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex));
+        toy.Paint(Entity.HasComponent<HiddenShooterComponent>() ? Level.Configuration.ColorConfiguration.HiddenGlueArmMaterial : color.Material);
+        toy.Outline = null;
+    }
+
+    protected override void OnInitialize()
+    {
+        toy.Settle();
+        tray.Active = true;
+        _isMerging = false;
+        _isHidden = Entity!.HasComponent<HiddenShooterComponent>();
+        _shooter = Entity.TryGetComponent<ShooterComponent>(out var shooter) ? shooter : null;
+        if (_shooter != null)
+            _shooter.Amount.OnValueChanged += OnAmountChanged;
+        _amount = _formerAmount = _shooter?.Amount.Value ?? 0;
+        ShowAmount();
+        SetRotation(Quaternion.Identity, rotateRoot: false);
+        ShowAwake(ShouldBeHighlighted());
+        InitializeBlockers();
+    }
+
+    protected override void OnCleanupPreAnimations()
+    {
+        if (_shooter != null)
+            _shooter.Amount.OnValueChanged -= OnAmountChanged;
+    }
+
+    protected override void OnCleanup()
+    {
+        HideBoosterEffectImmediate();
+        _blockerViews.ForEach(static blocker => blocker.Deinit());
+        _blockerViews.Clear();
+        toy.Settle();
+        (_shooter, _isMarked) = (null, false);
+    }
+
+    protected override void OnBecameHead()
+    {
+        if (_isHidden)
+        {
+            _isHidden = false;
+            GetBlockerViewScenario(ViewTypeIds.Hidden)?.UnlockScenario.ExecuteSafe();
+            toy.Flip(() =>
+            {
+                if (Entity == null)
+                    return;
+                ApplyColorMaterial();
+                ShowAmount();
+            });
+        }
+
+        ShowAwake(true);
+        TellBlockersOfHead();
+    }
+
+    protected override void OnClicked()
+    {
+        if (FindBlocker(ViewType) is not { } blocker)
+            base.OnClicked();
+        else if (blocker.IsBlockerActive)
+            GetBlockerViewScenario(ViewType)?.ClickScenario.ExecuteSafe();
+    }
+
+    protected override void SubscribeToSignals()
+    {
+        base.SubscribeToSignals();
+        SignalBus.Get<VedevIvuveBulletFiredSignal>().Subscribe(OnBulletFired);
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuveBlockerDamagedSignal>().Subscribe(EntityId, OnBlockerDamaged);
+        SignalBus.Get<VedevIvuveCupcakeRemovedSignal>().Subscribe(EntityId, OnCupcakeRemoved);
+        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Subscribe(EntityId, OnColorLayerChanged);
+    }
+
+    protected override void UnsubscribeFromSignals()
+    {
+        base.UnsubscribeFromSignals();
+        SignalBus.Get<VedevIvuveBulletFiredSignal>().Unsubscribe(OnBulletFired);
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuveBlockerDamagedSignal>().Unsubscribe(EntityId, OnBlockerDamaged);
+        SignalBus.Get<VedevIvuveCupcakeRemovedSignal>().Unsubscribe(EntityId, OnCupcakeRemoved);
+        SignalBus.Get<VedevIvuveShooterColorLayerChangedSignal>().Unsubscribe(EntityId, OnColorLayerChanged);
+    }
+
+    private QueueItemBlockerView? FindBlocker(string viewType)
+    {
+        foreach (var blocker in _blockerViews)
+        {
+            if (blocker.ViewTypeId == viewType)
+                return blocker;
+        }
+
+        return null;
+    }
+
+    private void InitializeBlockers()
+    {
+        foreach (var blocker in Owner.GetAllBelow<QueueItemBlockerView>(inactive: true))
+        {
+            if (GetBlockerViewScenario(blocker.ViewTypeId) is { } scenarios && IsOfType(blocker.ViewTypeId))
+            {
+                blocker.Init(Entity!, scenarios, SetOutline, CurrentOutline);
+                _blockerViews.Add(blocker);
+            }
+            else
+            {
+                blocker.ResetForPoolReuse();
+            }
+        }
+
+        if (FindBlocker(ViewType) == null)
+            GetBlockerViewScenario(ViewType)?.InitScenario.ExecuteSafe();
+        if (IsAtHead)
+            TellBlockersOfHead();
+    }
+
+    private bool IsOfType(string viewType) =>
+        (Entity!.TryGetComponent<ViewComponent>(out var view) && view.ViewTypeId == viewType)
+        || (Entity.TryGetComponent<ExtraLayerViewComponent>(out var extra) && extra.ViewTypeId == viewType);
+
+    private void TellBlockersOfHead() => _blockerViews.ForEach(blocker => blocker.OnBecameHead(() => ShowAwake(true), () => ShowAwake(false)));
+
+    private void ShowAwake(bool isAwake)
+    {
+        toy.IsAwake = isAwake;
+        Owner.ScaleTo(isAwake ? AtHeadScale : 1, 0.25f).Ease(Ease.OutBack);
+    }
+
+    private void ShowAmount()
+    {
+        if (_isHidden)
+            toy.Text = Unknown;
+        else if (_shooter != null)
+            toy.Show(_shooter.Amount.Value);
+    }
+
+    private void SetOutline(Material outline) => toy.Outline = outline;
+
+    // A merge shows its new number when it lands.
+    private void OnAmountChanged(int amount)
+    {
+        (_formerAmount, _amount) = (_amount, amount);
+        if (!_isMerging && !_isHidden)
+            toy.Show(amount);
+    }
+
+    private void OnBulletFired(VedevIvuveBulletFiredSignalPayload bullet)
+    {
+        if (bullet.MachineId != EntityId || Stage.Clock.Time - _lastFire < Level.Timing.ShootingInterval)
+            return;
+        _lastFire = Stage.Clock.Time;
+        Level.Configuration.BulletFiredSounds.Play();
+        toy.Recoil();
+    }
+
+    private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
+    {
+        if (machineId == EntityId && !IsBlockerViewType(ViewType))
+            toy.Shake();
+    }
+
+    private void OnBlockerDamaged(VedevIvuveBlockerDamagedPayload damaged)
+        => GetBlockerViewScenario(damaged.BlockerViewTypeId)?.ContributorDamageScenario.ExecuteSafe();
+
+    private void OnCupcakeRemoved() => GetBlockerViewScenario(ViewTypeIds.CupcakeTrayBlocker)?.UnlockScenario.ExecuteSafe();
+
+    private void OnColorLayerChanged(VedevIvuveShooterColorLayerChangedPayload changed)
+    {
+        ApplyColorMaterial();
+        GetBlockerViewScenario(ViewTypeIds.NestingJellyMachine)?.DamageScenario.ExecuteSafe();
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Holder;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Queue;
+
+/// <summary>
+/// Has the views of all queue items, wherever they are: all stand below this view's object and are placed in the
+/// world. It brings the player's taps to them, and shows their ends.
+/// </summary>
+public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
+{
+    private readonly Dictionary<int, VedevIvuveQueueItemView> _views = [];
+    private LevelContext? _level;
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        Pointer.Pressed += OnPressed;
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
+    }
+
+    public void Cleanup()
+    {
+        Pointer.Pressed -= OnPressed;
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        foreach (var id in _views.Keys.ToArray())
+            Release(id);
+        _level = null;
+    }
+
+    /// <summary>The view of an entity, made when first asked for; none when the entity is gone.</summary>
+    public VedevIvuveQueueItemView? GetView(int id)
+    {
+        if (_views.TryGetValue(id, out var known))
+            return known;
+        if (_level?.World.GetEntity(id) is not { } entity)
+            return null;
+        if (!entity.TryGetComponent<ViewComponent>(out var type))
+            throw new NotImplementedException("View component is missing for machine view");
+        if (_level.Pool.Take(type.ViewTypeId) is not { } pooled)
+            return null;
+        if (pooled.Get<VedevIvuveQueueItemView>() is not { } view)
+        {
+            _level.Container.Resolve<ILogger>().Error($"Pool entry returned non-VedevIvuveQueueItemView component for type {type.ViewTypeId}", "VedevIvuve");
+            _level.Pool.GiveBack(pooled);
+            return null;
+        }
+
+        pooled.SetParent(Owner, keepWorld: false);
+        _views[id] = view;
+        view.Initialize(entity, _level);
+        return view;
+    }
+
+    public VedevIvuveMachineView? GetMachine(int id) => GetView(id) as VedevIvuveMachineView;
+
+    protected override void OnDestroy() => Pointer.Pressed -= OnPressed;
+
+    private void OnPressed(PointerEvent press)
+    {
+        if (Pointer.IsOverInterface(press.Id))
+            return;
+        SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
+
+        var hits = Picking.RaycastAll(levelCamera.ScreenToRay(press.Position), ToyKit.Sight);
+        foreach (var hit in hits)
+        {
+            if (hit.Target.Get<VedevIvuveHolderElementView>() is { } element)
+                element.PlayWiggle().Forget();
+            else if (hit.Target.Get<VedevIvuveQueueItemView>() is { } item)
+                item.OnSelected();
+            else
+                continue;
+            return;
+        }
+    }
+
+    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => ShowEnd(destroyed).Forget();
+
+    private async Task ShowEnd(VedevIvuveDestroyMachineSignalPayload destroyed)
+    {
+        if (!_views.TryGetValue(destroyed.EntityId, out var view))
+            return;
+        view.CleanupPreAnimations();
+        switch (destroyed.AnimationType)
+        {
+            case VedevIvuveMachineDestroyAnimationType.Normal or VedevIvuveMachineDestroyAnimationType.Propeller:
+                await view.PlayDestroyAnimation();
+                break;
+            case VedevIvuveMachineDestroyAnimationType.Merger:
+                await Wait.Seconds(_level!.Timing.MergeInHolder.Duration, view.CleanupToken);
+                break;
+        }
+
+        Release(destroyed.EntityId);
+    }
+
+    private void Release(int id)
+    {
+        // The level may have ended while the item's end was shown.
+        if (!_views.Remove(id, out var view) || !view.Exists())
+            return;
+        view.Cleanup();
+        _level?.Pool.GiveBack(view.Owner);
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.Model.Treadmill;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Treadmill;
+
+/// <summary>The big tray of a level: a belt around a white bed, as large as its board.</summary>
+public static class TreadmillBelt
+{
+    /// <summary>The height of the bed, on which the blocks stand. The belt's surface is at 0.</summary>
+    public const float BedHeight = 0.07f;
+
+    private const float HalfBelt = 0.65f;
+    private const float BedEdge = 0.375f;
+
+    public static SceneObject Build(int gridWidth, int gridHeight, float cellSize)
+    {
+        var board = new Vector2(gridWidth, gridHeight) * cellSize;
+        var belt = board + new Vector2(2 * (TreadmillTrack.Margin + HalfBelt));
+        var bed = board + new Vector2(2 * BedEdge);
+        return new SceneObject("Belt")
+        {
+            Slab("Plum", belt, 0.5f, -0.7f, 1.3f, Palette.Plum),
+            Slab("Surface", belt, 0.3f, -0.3f, 1.3f, Palette.Violet),
+            Slab("Bed", bed, BedHeight - 0.01f, 0, 0.5f, Palette.Paper),
+        };
+    }
+
+    /// <summary>How far the belt reaches towards the player.</summary>
+    public static float FrontOf(int gridHeight, float cellSize) => -(gridHeight * cellSize / 2 + TreadmillTrack.Margin + HalfBelt);
+
+    private static SceneObject Slab(string name, Vector2 size, float height, float ground, float corner, Color color) => new(name)
+    {
+        Position = new(0, ground, 0),
+        Content = [new MeshRenderer(Meshes.Plate(new(size.X, height, size.Y), corner, 0.05f, 16), ToyMaterials.Of(color))],
+    };
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.View.Queue;
+
+namespace Oravine.Game.Puzzle.View.Treadmill;
+
+/// <summary>
+/// The boards on which shooters ride. Free ones lie in a row; one flies below each shooter that goes out and comes
+/// back to the end of the row when the shooter has left the treadmill.
+/// </summary>
+public sealed class VedevIvuveTreadmillTraysView : Component
+{
+    private const float RowSeconds = 0.3f;
+
+    // A board comes back from beyond the end of the row.
+    private const int ReturnPlace = 7;
+
+    private readonly List<SceneObject> _availableTrays = [];
+    private readonly Dictionary<int, SceneObject> _assignedTrays = [];
+    private LevelContext? _level;
+
+    public Vector3 TraySpacing { get; init; } = new(1.5f, 0, 0);
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        for (var i = 0; i < level.State.MaxTreadmillMachines; i++)
+            AddTray();
+    }
+
+    /// <summary>Puts one more board at the end of the row.</summary>
+    public void AddTray()
+    {
+        if (_level!.Pool.Take("Skateboard") is not { } tray)
+            return;
+        tray.SetParent(Owner, keepWorld: false);
+        _availableTrays.Add(tray);
+        Place(tray, _availableTrays.Count - 1);
+    }
+
+    /// <summary>Sends the first free board to the place where its shooter will land.</summary>
+    public void TakeFirstTray(int machineId, Vector3 target)
+    {
+        if (_availableTrays.Count == 0)
+            return;
+        var tray = _availableTrays[0];
+        _availableTrays.RemoveAt(0);
+        _assignedTrays[machineId] = tray;
+        Tweens.Kill(tray);
+        var flight = _level!.Timing.TrayAssignment;
+        _level.Animations.PlayScheduled(tray.FlyTo(target, flight));
+        _level.Animations.PlayScheduled(tray.ScaleTo(1 / Owner.WorldScale.X, flight.Duration).Ease(_level.Timing.TrayAssignmentScaleCurve));
+        CloseRow();
+    }
+
+    public void AttachTray(int machineId, VedevIvuveMachineView machine)
+    {
+        if (!_assignedTrays.TryGetValue(machineId, out var tray))
+            return;
+        Tweens.Kill(tray);
+        machine.AttachTray(tray);
+    }
+
+    public void ReturnTray(int machineId)
+    {
+        if (!_assignedTrays.Remove(machineId, out var tray))
+            return;
+        Tweens.Kill(tray);
+        tray.SetParent(Owner, keepWorld: false);
+        Place(tray, ReturnPlace);
+        _availableTrays.Add(tray);
+        CloseRow();
+    }
+
+    /// <summary>Puts all boards back at once.</summary>
+    public void ResetAllToHolder()
+    {
+        _availableTrays.AddRange(_assignedTrays.Values);
+        _assignedTrays.Clear();
+        for (var i = 0; i < _availableTrays.Count; i++)
+        {
+            Tweens.Kill(_availableTrays[i]);
+            _availableTrays[i].SetParent(Owner, keepWorld: false);
+            Place(_availableTrays[i], i);
+        }
+    }
+
+    public void Cleanup()
+    {
+        foreach (var tray in _availableTrays.Concat(_assignedTrays.Values))
+        {
+            Tweens.Kill(tray);
+            _level!.Pool.GiveBack(tray);
+        }
+
+        _availableTrays.Clear();
+        _assignedTrays.Clear();
+        _level = null;
+    }
+
+    private void Place(SceneObject tray, int index) =>
+        (tray.Position, tray.Rotation, tray.Scale) = (TraySpacing * index, Quaternion.Identity, Vector3.One);
+
+    private void CloseRow()
+    {
+        for (var i = 0; i < _availableTrays.Count; i++)
+        {
+            Tweens.Kill(_availableTrays[i]);
+            _availableTrays[i].MoveTo(TraySpacing * i, RowSeconds).Ease(Ease.OutQuad);
+        }
+    }
+}

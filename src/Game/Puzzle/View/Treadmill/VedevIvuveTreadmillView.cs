@@ -1,0 +1,175 @@
+using System.Numerics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Model.Treadmill;
+using Oravine.Game.Puzzle.Rules.Treadmill;
+using Oravine.Game.Puzzle.View.Queue;
+using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.Source;
+
+namespace Oravine.Game.Puzzle.View.Treadmill;
+
+/// <summary>
+/// Shows how shooters get onto the treadmill and ride on it. The rules tell when one jumps, descends and lands, and
+/// how far each has come.
+/// </summary>
+public sealed class VedevIvuveTreadmillView(
+    VedevIvuveMachinesView machines,
+    VedevIvuveTreadmillTraysView trays,
+    VedevIvuveTreadmillDirectionIndicationView arrows,
+    TextRenderer counter) : Component, IUpdate
+{
+    private readonly List<int> _jumping = [];
+    private readonly List<(int Id, VedevIvuveMachineView View)> _riding = [];
+    private LevelContext? _level;
+    private TreadmillController _controller = null!;
+    private BoardLoop _loop = null!;
+    private SceneObject? _belt;
+    private int _revealedExtraSkateboards;
+
+    [Inject]
+    public void Construct(TreadmillController controller, BoardLoop loop) => (_controller, _loop) = (controller, loop);
+
+    public void Initialize(LevelContext level)
+    {
+        _level = level;
+        _revealedExtraSkateboards = 0;
+        _belt = TreadmillBelt.Build(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
+        Owner.Add(_belt);
+        arrows.Initialize(level);
+        trays.Initialize(level);
+
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveMachineDescendsSignal>().Subscribe(OnMachineDescends);
+        SignalBus.Get<VedevIvuveMachineLandedSignal>().Subscribe(OnMachineLanded);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineLeft);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOnActivated);
+        level.State.TreadmillMachineCount.OnValueChanged += OnCountChanged;
+        RefreshTreadmillCounter();
+    }
+
+    public void Cleanup()
+    {
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
+        SignalBus.Get<VedevIvuveMachineDescendsSignal>().Unsubscribe(OnMachineDescends);
+        SignalBus.Get<VedevIvuveMachineLandedSignal>().Unsubscribe(OnMachineLanded);
+        SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineLeft);
+        SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOnActivated);
+        _level!.State.TreadmillMachineCount.OnValueChanged -= OnCountChanged;
+        _jumping.Clear();
+        _riding.Clear();
+        arrows.Cleanup();
+        trays.Cleanup();
+        _belt?.Destroy();
+        _level = null;
+    }
+
+    /// <summary>Shows boards that a booster added to the treadmill.</summary>
+    public void RevealExtraSkateboards(int count)
+    {
+        _revealedExtraSkateboards += count;
+        RefreshTreadmillCounter();
+    }
+
+    /// <summary>Draws the eye to the free boards before one is added.</summary>
+    public Task PlayExtraSkateboardAnimation() => trays.Owner.PunchScale(new(0.3f), 0.5f, swings: 4).Finished(DestroyToken);
+
+    public void RefreshTreadmillCounter()
+    {
+        var total = _level!.Configuration.TreadmillTrayCountBase + _revealedExtraSkateboards;
+        counter.Text = $"{total - _level.State.TreadmillMachineCount.Value}/{total}";
+    }
+
+    public void Update()
+    {
+        foreach (var (id, view) in _riding)
+            Ride(id, view);
+    }
+
+    private void OnMachinePlaced(Source source, int machineId)
+    {
+        if (machines.GetMachine(machineId) is not { } machine)
+            return;
+        var start = _level!.Track.Path.EvaluateProgress(0);
+        var landing = start.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0);
+
+        // Those who come together wait side by side for their turn.
+        var waitingPlace = landing + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
+        _jumping.Add(machineId);
+        trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0));
+        machine.JumpToTreadmill(waitingPlace, FacingBoard(start));
+        if (source == Source.ShooterPicker)
+            machine.HideBoosterEffect().Forget();
+    }
+
+    private void OnMachineDescends(int machineId, float seconds)
+    {
+        if (machines.GetMachine(machineId) is not { } machine)
+            return;
+        trays.AttachTray(machineId, machine);
+        machine.Descend(_level!.Track.Path.EvaluatePosition(0) + new Vector3(0, ShooterTemplates.TrayHeight, 0), seconds);
+    }
+
+    private void OnMachineLanded(int machineId)
+    {
+        _jumping.Remove(machineId);
+        if (machines.GetMachine(machineId) is not { } machine)
+            return;
+        trays.AttachTray(machineId, machine);
+        machine.Land();
+        _riding.Add((machineId, machine));
+        Ride(machineId, machine);
+    }
+
+    private void Ride(int machineId, VedevIvuveMachineView machine)
+    {
+        var pose = _level!.Track.Path.EvaluateProgress(_controller.GetSeenProgress(machineId, _loop.Remainder));
+        machine.SetPosition(pose.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0));
+        machine.SetRotation(FacingBoard(pose), rotateRoot: false);
+    }
+
+    // The belt runs counter-clockwise, so the board is always on its left.
+    private static Quaternion FacingBoard(CurvePose pose)
+    {
+        var ahead = Vector3.Transform(Vector3.UnitZ, pose.Rotation);
+        return Rotations.Look(new(-ahead.Z, 0, ahead.X));
+    }
+
+    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => OnMachineLeft(destroyed.EntityId);
+
+    private void OnMachineLeft(int machineId)
+    {
+        _jumping.Remove(machineId);
+        _riding.RemoveAll(rider => rider.Id == machineId);
+        trays.ReturnTray(machineId);
+    }
+
+    // The rules take everybody off the treadmill; the rows of the holder then fetch their shooters.
+    private void OnPlayOnActivated()
+    {
+        _jumping.Clear();
+        _riding.Clear();
+        trays.ResetAllToHolder();
+    }
+
+    private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
+    {
+        if (reason != MachineClickDeniedReason.TreadmillFull)
+            return;
+        Tweens.Kill(counter.Owner, complete: true);
+        counter.Owner.PunchScale(counter.Owner.Scale * 0.35f, 0.5f, swings: 6);
+    }
+
+    private void OnCountChanged(int count) => RefreshTreadmillCounter();
+}

@@ -1,0 +1,92 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Puzzle.Rules.Treadmill;
+using Oravine.Game.Puzzle.View.Board;
+using Oravine.Game.Puzzle.View.Bullets;
+using Oravine.Game.Puzzle.View.Holder;
+using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Puzzle.View.Treadmill;
+
+namespace Oravine.Game.Puzzle.View;
+
+/// <summary>Everything that is seen of one attempt at a level. It builds itself up when the level starts.</summary>
+public sealed class VedevIvuveLevelView : Component
+{
+    private Container _container = null!;
+    private bool _isRunning;
+
+    public required Camera LevelCamera { get; init; }
+    public required VedevIvuveGridView GridView { get; init; }
+    public required VedevIvuveTreadmillView TreadmillView { get; init; }
+    public required VedevIvuveMachinesView MachinesView { get; init; }
+    public required VedevIvuveMachineQueueView MachineQueueView { get; init; }
+    public required VedevIvuveHolderView HolderView { get; init; }
+    public required VedevIvuveExtraHolderView ExtraHolderView { get; init; }
+    public required VedevIvuveBulletsView BulletsView { get; init; }
+
+    [Inject]
+    public void Construct(Container container) => _container = container;
+
+    /// <summary>Tells the groups on the board that the player may begin.</summary>
+    public void NotifyBoardActivated()
+    {
+        foreach (var handler in GridView.GetBoardActivationHandlers())
+            handler.OnBoardActivated();
+    }
+
+    /// <summary>The level's end; the screen that follows waits for it.</summary>
+    public Task PlayOutAnimation() => TreadmillView.Owner.ScaleTo(0, 0.4f).Ease(Ease.InBack).Finished(DestroyToken);
+
+    public void PlayInAnimation() => Owner.MoveTo(new(0, 0, -30), 0);
+
+    protected override void OnCreate() => SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
+        Unload();
+    }
+
+    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Unload);
+        _isRunning = true;
+
+        var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
+            _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container);
+        level.Animations.BoardRoot = Owner;
+        GridView.InitializeGrid(level);
+        MachinesView.Initialize(level);
+        TreadmillView.Initialize(level);
+        MachineQueueView.Initialize(level);
+        HolderView.Initialize(level);
+        ExtraHolderView.Initialize(level);
+        BulletsView.Initialize(level);
+    }
+
+    private void Unload()
+    {
+        if (!_isRunning)
+            return;
+        _isRunning = false;
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Unload);
+        GridView.UnloadLevel();
+        TreadmillView.Cleanup();
+        MachineQueueView.Cleanup();
+        HolderView.Cleanup();
+        BulletsView.Cleanup();
+        MachinesView.Cleanup();
+        ExtraHolderView.Cleanup();
+    }
+}
