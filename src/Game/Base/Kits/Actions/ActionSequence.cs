@@ -1,0 +1,179 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Base.Kits.Actions;
+
+/// <summary>Runs its actions in the order in which they were added.</summary>
+public class ActionSequence : IActionSequence
+{
+    private readonly List<IAction> _sequence = [];
+    private bool _isPaused;
+
+    public event Action<IAction>? Completed;
+
+    public event Action<IAction>? Cancelled;
+
+    public event Action<IAction>? SingleActionCompleted;
+
+    public event Action<IAction>? SingleActionCancelled;
+
+    public int Priority { get; set; }
+
+    public bool RequiresOnlineConnection { get; set; }
+
+    public bool CancelOnPaused { get; set; }
+
+    public Layer Layer => Layer.BaseLayer;
+
+    public bool ShouldBlockFlow => _sequence.Exists(static action => action.ShouldBlockFlow);
+
+    public bool IsRunning => RunningAction != null;
+
+    public bool IsCancelled => false;
+
+    public bool IsCompleted => false;
+
+    public bool HasAnyActions => _sequence.Count > 0;
+
+    public IReadOnlyList<IAction> PendingActions => _sequence;
+
+    public IAction? RunningAction { get; private set; }
+
+    public DateTime RunningActionStartTimeUtc { get; private set; }
+
+    private static bool IsOffline => Container.Root?.TryResolve<IOfflineService>()?.IsOffline == true;
+
+    private static bool WaitsForRunningAction =>
+        Container.Root?.TryResolve<IConfigDefaultsService>()?.GetToggle("cancel_running_action_toggle", false) == true;
+
+    [Inject]
+    public void Inject(Container container)
+    {
+        foreach (var action in _sequence)
+            container.Inject(action);
+    }
+
+    public bool Contains(IAction action) => RunningAction == action || _sequence.Contains(action);
+
+    public void AddAction(IAction action)
+    {
+        if (_sequence.Contains(action))
+            return;
+
+        Container.Root?.Inject(action);
+        _sequence.Insert(FindPlace(action), action);
+        action.Cancelled += OnActionCancelled;
+    }
+
+    public void Remove(IAction action)
+    {
+        if (_sequence.Remove(action))
+            LetGo(action);
+    }
+
+    public void Run()
+    {
+        if (RunningAction == null)
+            Continue();
+    }
+
+    /// <summary>Cancels what waits and interrupts what runs.</summary>
+    public void Cancel()
+    {
+        while (_sequence.Count > 0)
+        {
+            var action = _sequence[^1];
+            Remove(action);
+            action.TryCancel();
+        }
+
+        if (RunningAction is { } running)
+        {
+            if (!running.TryCancel())
+                OnActionCompleted(running);
+            if (WaitsForRunningAction)
+                return;
+        }
+
+        Cancelled?.Invoke(this);
+    }
+
+    public void Pause()
+    {
+        _isPaused = true;
+        if (RunningAction is IActionSequence { CancelOnPaused: true } nested)
+            nested.TryCancel();
+    }
+
+    public void Unpause() => _isPaused = false;
+
+    public override string ToString() => _sequence.Count == 0
+        ? $"[{GetType().Name} with no actions in it.]"
+        : $"[{GetType().Name} that contains {_sequence.Count} actions : \n{string.Join(",\n", _sequence)}]";
+
+    /// <summary>Where a new action joins those that wait.</summary>
+    protected virtual int FindPlace(IAction action) => _sequence.Count;
+
+    private void Continue()
+    {
+        if (_sequence.Count == 0)
+            Completed?.Invoke(this);
+        else if (!_isPaused)
+            RunNext();
+    }
+
+    private void RunNext()
+    {
+        var action = _sequence[0];
+        _sequence.RemoveAt(0);
+        RunningAction = action;
+        RunningActionStartTimeUtc = Stage.Clock.UtcNow;
+        action.Completed += OnActionCompleted;
+        if ((action.RequiresOnlineConnection && IsOffline) || !action.TryRun())
+            OnActionCompleted(action);
+    }
+
+    private void OnActionCompleted(IAction action)
+    {
+        // One that told its end before it failed is out already, and the next one may run.
+        if (action != RunningAction)
+            return;
+
+        LetGo(action);
+        RunningAction = null;
+        SingleActionCompleted?.Invoke(action);
+        Run();
+    }
+
+    private void OnActionCancelled(IAction action)
+    {
+        LetGo(action);
+        _sequence.Remove(action);
+        SingleActionCancelled?.Invoke(action);
+        if (action != RunningAction)
+            return;
+
+        RunningAction = null;
+        Continue();
+    }
+
+    private void LetGo(IAction action)
+    {
+        action.Completed -= OnActionCompleted;
+        action.Cancelled -= OnActionCancelled;
+    }
+}
+
+/// <summary>Runs actions of lower priority numbers first, equal ones in the order in which they were added.</summary>
+public sealed class PrioritisedActionSequence : ActionSequence
+{
+    protected override int FindPlace(IAction action)
+    {
+        var place = PendingActions.Count;
+        while (place > 0 && PendingActions[place - 1].Priority > action.Priority)
+            place--;
+        return place;
+    }
+}
