@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 
@@ -70,6 +71,21 @@ internal static class ServiceBenchmarks
         };
     }
 
+    [Benchmark("2,000 copies of a template, injected and alive", 20)]
+    private static Action TemplateCopies()
+    {
+        var container = new Container();
+        container.Single<Engine>().AsInterfacesAndSelf();
+        Templates.Register("Benchmarks/Truck", () => new SceneObject("Truck") { new Driver(), new SceneObject("Trailer") });
+        return () =>
+        {
+            var street = Stage.Add(new SceneObject("Street"));
+            for (var i = 0; i < 2000; i++)
+                container.Spawn("Benchmarks/Truck", street);
+            street.DestroyNow();
+        };
+    }
+
     private interface IEngine;
 
     private sealed class Engine : IEngine;
@@ -77,6 +93,14 @@ internal static class ServiceBenchmarks
     private sealed class Wheels;
 
     private sealed record Car(IEngine Engine, Wheels Wheels);
+
+    private sealed class Driver : Component
+    {
+        [Inject]
+        private void Construct(IEngine engine) => Engine = engine;
+
+        public IEngine? Engine { get; private set; }
+    }
 
     private sealed class Honked : Signal<int>;
 }
