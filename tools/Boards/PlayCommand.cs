@@ -10,21 +10,17 @@ internal static class PlayCommand
 {
     public static int Run(string file, string[] options)
     {
-        var taps = new Queue<Tap>(Tap.ParseAll(Option(options, "--taps") ?? ""));
-        var seconds = float.Parse(Option(options, "--seconds") ?? "300");
+        var taps = LevelTap.ParseAll(Options.Text(options, "--taps", ""));
+        var seconds = Options.Number(options, "--seconds", 300);
 
         using var run = new LevelRun(new SilentLogger());
         using var events = new EventLines(run, Write);
         run.Start(BoardFile.Read(file));
-        while (taps.TryDequeue(out var tap) && tap.Time <= seconds)
+        run.Play(taps, seconds, (tap, counted) =>
         {
-            run.RunUntil(tap.Time);
-            if (run.Result != LevelResult.Running)
-                break;
-            if (!run.Do(tap))
+            if (!counted)
                 Write(new { t = Round(run.Time), @event = "tap_ignored", tap = tap.ToString() });
-        }
-        run.RunUntil(seconds);
+        });
 
         // The win is only seen when the last bullet has landed.
         var bullets = run.Container.Resolve<BulletFlights>();
@@ -33,13 +29,6 @@ internal static class PlayCommand
         Write(Summary(run));
         return 0;
     }
-
-    public static bool Do(this LevelRun run, Tap tap) => tap.Place switch
-    {
-        'q' => run.TapQueue(tap.Index),
-        'h' => run.TapHolder(tap.Index),
-        _ => run.TapExtraHolder(tap.Index),
-    };
 
     internal static double Round(float seconds) => Math.Round(seconds, 3);
 
@@ -61,9 +50,6 @@ internal static class PlayCommand
             bullets_left = shooters.Sum(shooter => shooter.GetComponent<ShooterComponent>().Amount.Value),
         };
     }
-
-    private static string? Option(string[] options, string name)
-        => Array.IndexOf(options, name) is >= 0 and var index && index + 1 < options.Length ? options[index + 1] : null;
 
     private static void Write(object line) => Console.WriteLine(JsonConvert.SerializeObject(line));
 }

@@ -8,7 +8,7 @@ const string Usage = """
     Usage:
       check FILE..                                    lists what makes a board broken or unwinnable
       play FILE --taps "q0@0.5 h1@12" --seconds 30    taps queue column 0 at 0.5 s, holder slot 1 at 12 s (e: extra holder)
-      solve FILE                                      finds taps that win
+      solve FILE [--patience 60]                      finds taps that win, in the given seconds
     """;
 
 try
@@ -16,6 +16,7 @@ try
     return args switch
     {
         ["play", var file, .. var options] => PlayCommand.Run(file, options),
+        ["solve", var file, .. var options] => SolveCommand.Run(file, options),
         _ => Fail(Usage),
     };
 }

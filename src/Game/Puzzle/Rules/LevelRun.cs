@@ -70,11 +70,35 @@ public sealed class LevelRun : IDisposable
     public bool Tap(int machineId) => _taps.Tap(machineId);
 
     /// <summary>Taps the head of a queue column; false when there is none, or the tap did not count.</summary>
-    public bool TapQueue(int column) => column < State.MachineQueue.Count && State.MachineQueue[column] is [var head, ..] && Tap(head);
+    public bool TapQueue(int column) => Tap(new LevelTap('q', column, Time));
 
-    public bool TapHolder(int slot) => slot < State.MachineHolder.Count && Tap(State.MachineHolder[slot]);
+    public bool TapHolder(int slot) => Tap(new LevelTap('h', slot, Time));
 
-    public bool TapExtraHolder(int slot) => slot < State.ExtraHolder.Count && Tap(State.ExtraHolder[slot]);
+    /// <summary>Does a tap now, whatever its time.</summary>
+    public bool Tap(LevelTap tap)
+    {
+        var machines = tap.Place switch
+        {
+            'q' => State.MachineQueue.ElementAtOrDefault(tap.Index) is [var head, ..] ? [head] : [],
+            'h' => State.MachineHolder.Skip(tap.Index),
+            _ => State.ExtraHolder.Skip(tap.Index),
+        };
+        return machines.FirstOrDefault() is > 0 and var id && Tap(id);
+    }
+
+    /// <summary>Plays a whole script, until the given time or the end of the level. Tells whether each tap counted.</summary>
+    public void Play(IEnumerable<LevelTap> taps, float untilTime, Action<LevelTap, bool>? tapped = null)
+    {
+        foreach (var tap in taps)
+        {
+            RunUntil(Math.Min(tap.Time, untilTime));
+            if (Result != LevelResult.Running || tap.Time > untilTime)
+                break;
+            var counted = Tap(tap);
+            tapped?.Invoke(tap, counted);
+        }
+        RunUntil(untilTime);
+    }
 
     public void Step() => _loop.Step();
 

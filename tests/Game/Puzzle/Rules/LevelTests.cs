@@ -75,7 +75,7 @@ public sealed class LevelTests : IDisposable
         // Nobody who was on a lap may land or ride any more, and all may go again.
         Assert.Equal(0, _run.State.World.CountEntitiesWithComponent<TreadmillProgressComponent>());
         Steps(60);
-        Assert.True(_run.TapExtraHolder(1));
+        Assert.True(_run.Tap(new LevelTap('e', 1, 0)));
         Steps(60);
         Assert.Single(_run.State.ExtraHolder);
         Assert.True(_run.State.World.GetEntity(_run.State.TreadmillMachines[0])!.GetComponent<TreadmillProgressComponent>().PathProgress.Value > 0);
@@ -114,7 +114,7 @@ public sealed class LevelTests : IDisposable
     public void Frames_of_any_length_make_the_same_level_as_the_rules_alone(double frameSeconds)
     {
         var board = new TestBoard("RBRBR", "BRRRB", "RBRBR", "BBRBB").Queue("R5 B5").Queue("B6 R7").Fillers();
-        var taps = new List<(float Time, int Column)>();
+        var taps = new List<LevelTap>();
         var inFrames = Record(board, () =>
         {
             using var host = new HeadlessHost();
@@ -123,8 +123,8 @@ public sealed class LevelTests : IDisposable
             {
                 if (time > taps.Count * 0.7 + 0.5 && taps.Count < 4)
                 {
-                    taps.Add((_run.Time, taps.Count % 2));
-                    _run.TapQueue(taps[^1].Column);
+                    taps.Add(new LevelTap('q', taps.Count % 2, _run.Time));
+                    _run.Tap(taps[^1]);
                 }
                 host.Step(frameSeconds);
                 frames.Tick();
@@ -133,12 +133,7 @@ public sealed class LevelTests : IDisposable
 
         var alone = Record(board, () =>
         {
-            foreach (var (time, column) in taps)
-            {
-                _run.RunUntil(time);
-                _run.TapQueue(column);
-            }
-            _run.RunUntil(25);
+            _run.Play(taps, 25);
             Steps(60);
         });
 

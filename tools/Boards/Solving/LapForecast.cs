@@ -1,0 +1,80 @@
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Treadmill;
+
+namespace Oravine.Tools.Boards.Solving;
+
+/// <summary>A shooter as the forecast sees it: the tick at which its lap begins (before 0 if it is under way), colour and bullets.</summary>
+internal struct Rider(int startTick, int color, int bullets)
+{
+    public int StartTick = startTick;
+    public int Color = color;
+    public int Bullets = bullets;
+    public int NextLine;
+}
+
+/// <summary>Lets shooters ride to the end of their laps on a sketch of the board.</summary>
+internal sealed class LapForecast
+{
+    // Every column and row in the order in which a shooter passes it, with the tick of its lap.
+    private readonly (int Tick, int Edge, int Line)[] _lines;
+    private readonly bool[,] _hits;
+
+    public LapForecast(TreadmillTrack track, int width, int height, float lapSeconds, bool[,] hits)
+    {
+        _hits = hits;
+        LapTicks = (int)MathF.Ceiling(lapSeconds * BoardClock.TicksPerSecond);
+        var lines = new List<(int, int, int)>();
+        foreach (var edge in (TreadmillEdge[])[TreadmillEdge.Bottom, TreadmillEdge.Right, TreadmillEdge.Top, TreadmillEdge.Left])
+        {
+            var count = edge is TreadmillEdge.Bottom or TreadmillEdge.Top ? width : height;
+            var passed = 0;
+            for (var tick = 0; tick <= LapTicks; tick++)
+            {
+                var progress = Math.Min(1f, tick / (float)LapTicks);
+                if (track.EdgeAt(progress) != edge)
+                    continue;
+                for (var along = track.CellsAlong(edge, track.Path.EvaluatePosition(progress)); passed < count && passed <= along; passed++)
+                    lines.Add((tick, (int)edge - 1, edge is TreadmillEdge.Bottom or TreadmillEdge.Right ? passed : count - 1 - passed));
+            }
+        }
+        _lines = [.. lines];
+    }
+
+    public int LapTicks { get; }
+
+    /// <summary>Rides all laps to their end. Afterwards the riders hold the bullets that they bring back.</summary>
+    public void Ride(BoardSketch board, Span<Rider> riders)
+    {
+        foreach (ref var rider in riders)
+        {
+            rider.NextLine = 0;
+            while (rider.NextLine < _lines.Length && rider.StartTick + _lines[rider.NextLine].Tick <= 0)
+                rider.NextLine++;
+        }
+
+        while (true)
+        {
+            var next = -1;
+            var soonest = int.MaxValue;
+            for (var i = 0; i < riders.Length; i++)
+            {
+                ref var rider = ref riders[i];
+                if (rider.Bullets <= 0 || rider.NextLine >= _lines.Length)
+                    continue;
+                var tick = rider.StartTick + _lines[rider.NextLine].Tick;
+                if (tick < soonest)
+                    (next, soonest) = (i, tick);
+            }
+            if (next < 0)
+                return;
+
+            ref var passing = ref riders[next];
+            var (_, edge, line) = _lines[passing.NextLine++];
+            if (board.FirstCell(edge, line) is >= 0 and var place && board.ColorAt(place) is >= 0 and var color && _hits[passing.Color, color])
+            {
+                board.Hit(place);
+                passing.Bullets--;
+            }
+        }
+    }
+}
