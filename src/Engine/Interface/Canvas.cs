@@ -47,8 +47,8 @@ public sealed class Canvas : Renderer
         Shown.Sort(FromTheFront);
         foreach (var canvas in Shown)
         {
-            if (canvas.CatchesTaps && !canvas.IsPartOfAnother && canvas.Owner is { } owner && owner.Exists())
-                canvas.Hit(owner, point, hits, owner.Parent is not Element parent || parent.LetsTapsBelow);
+            if (canvas.CatchesTaps && !canvas.IsPartOfAnother)
+                canvas.Hit(canvas.Owner, point, hits, canvas.Owner.Parent is not Element parent || parent.LetsTapsBelow);
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class Canvas : Renderer
 
     private void Draw(SceneObject place, Painter painter, Color tint)
     {
-        if (!place.Active || place.IsDestroyed || IsElsewhere(place))
+        if (!place.Active || place.IsDestroyed || InnerCanvas(place) is { OverrideSorting: true } or { Enabled: false })
             return;
         Element? drawn = null;
         if (place is Element element)
@@ -90,7 +90,7 @@ public sealed class Canvas : Renderer
 
     private void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)
     {
-        if (!place.Active || place.IsDestroyed || IsElsewhere(place))
+        if (!place.Active || place.IsDestroyed || InnerCanvas(place) is { OverrideSorting: true } or { Enabled: false } or { CatchesTaps: false })
             return;
         var element = place as Element;
         if (element != null)
@@ -101,23 +101,21 @@ public sealed class Canvas : Renderer
         }
 
         for (var i = place.Children.Count - 1; i >= 0; i--)
-        {
             Hit(place.Children[i], point, hits, caught);
-        }
 
         if (caught && element is { Tappable: true } && element.Contains(point))
             hits.Add(element);
     }
 
-    /// <summary>Whether an object is drawn by a canvas of its own, or hidden with it.</summary>
-    private bool IsElsewhere(SceneObject place)
+    /// <summary>The canvas on an object below this one; it may draw the object itself, or hide it.</summary>
+    private Canvas? InnerCanvas(SceneObject place)
     {
         for (var i = 0; i < place.Components.Count; i++)
         {
             if (place.Components[i] is Canvas canvas && canvas != this)
-                return canvas.OverrideSorting || !canvas.Enabled;
+                return canvas;
         }
 
-        return false;
+        return null;
     }
 }

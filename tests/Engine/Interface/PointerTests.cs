@@ -83,12 +83,15 @@ public class PointerTests
         host.PressAt(point);
         canvas.OverrideSorting = true;
         host.PressAt(point);
+        canvas.CatchesTaps = false;
+        host.PressAt(point);
+        canvas.CatchesTaps = true;
         canvas.Enabled = false;
         host.PressAt(point);
         canvas.Destroy();
         host.Step();
         host.PressAt(point);
-        Assert.Equal("Dim Play Dim Dim ", pressed);
+        Assert.Equal("Dim Play Dim Dim Dim ", pressed);
         Assert.True(host.IsVisible("Play"));
     }
 
