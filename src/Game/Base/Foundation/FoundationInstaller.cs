@@ -8,7 +8,6 @@ public sealed class FoundationInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<FileSystemUtility>().As<IFileSystem>();
-        bind.Single<DisabledBackupConfiguration>().As<IBackupConfiguration>().UnlessBound();
         bind.Single<DataModelDirtyObserver>().AsInterfaces();
         bind.Single<PreferencesLocalData>().As<ILocalData>();
         bind.Single<DefaultJsonSerializer>().As<IJsonSerializer>();

@@ -1,10 +1,18 @@
-using Oravine.Engine;
-using Oravine.Engine.Injection;
+using System.ComponentModel;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network;
 
+/// <summary>A feature of which this build has only a part: what it names is off, whatever the configuration says.</summary>
+public interface IPartialFeature
+{
+    IEnumerable<string>? GetFeatureToggleNames();
+
+    IEnumerable<string>? GetClientDefaults();
+}
+
 /// <summary>Keeps the two tables of the configuration that was applied last.</summary>
-public sealed class ConfigDefaultsService : IConfigDefaultsService
+public sealed class ConfigDefaultsService(Func<IPartialFeature[]>? partialFeatures = null) : IConfigDefaultsService
 {
     private IDictionary<string, bool> _featureToggles = new Dictionary<string, bool>();
     private IDictionary<string, string> _gameplayDefaults = new Dictionary<string, string>();
@@ -15,6 +23,14 @@ public sealed class ConfigDefaultsService : IConfigDefaultsService
     {
         _featureToggles = featureToggles ?? new Dictionary<string, bool>();
         _gameplayDefaults = gameplayDefaults ?? new Dictionary<string, string>();
+        foreach (var feature in partialFeatures?.Invoke() ?? [])
+        {
+            foreach (var toggle in feature.GetFeatureToggleNames()?.Where(_featureToggles.ContainsKey) ?? [])
+                _featureToggles[toggle] = false;
+            foreach (var name in feature.GetClientDefaults() ?? [])
+                _gameplayDefaults.Remove(name);
+        }
+
         IsInitialized = true;
     }
 
@@ -27,20 +43,14 @@ public sealed class ConfigDefaultsService : IConfigDefaultsService
 
         try
         {
-            return typeof(T).IsEnum
-                ? (T)Enum.Parse(typeof(T), text, ignoreCase: true)
-                : (T)System.ComponentModel.TypeDescriptor.GetConverter(typeof(T)).ConvertFromInvariantString(text)!;
+            return (T)TypeDescriptor.GetConverter(typeof(T)).ConvertFromInvariantString(text)!;
         }
         catch (Exception e)
         {
-            Log.Error($"gameplay default value with name \"{key}\" could not convert to type {typeof(T)}, got bad value \"{text}\", msg: {e.Message}", nameof(ConfigDefaultsService));
+            CoreLogger.LogError(
+                $"gameplay default value with name \"{key}\" could not convert to type {typeof(T).Name}, got bad value \"{text}\", msg: {e.Message}",
+                nameof(ConfigDefaultsService));
             return defaultValue;
         }
     }
-}
-
-[RootInstaller]
-public sealed class FeatureTogglesInstaller : Installer
-{
-    protected override void Install(Container bind) => bind.Single<ConfigDefaultsService>().AsInterfaces().Eager();
 }

@@ -43,7 +43,7 @@ public sealed class FileSystemTests : IDisposable
     [Fact]
     public void A_save_that_fails_keeps_the_old_content()
     {
-        var files = new FileSystemUtility(_logger, new DisabledBackupConfiguration());
+        var files = new FileSystemUtility(_logger, new Backups(0));
         Save(files, "old");
 
         // A folder in the new content's place makes the write fail, as a full disk would.
@@ -55,7 +55,7 @@ public sealed class FileSystemTests : IDisposable
     [Fact]
     public void Bytes_are_damaged_only_when_all_are_zero()
     {
-        var files = new FileSystemUtility(_logger, new DisabledBackupConfiguration());
+        var files = new FileSystemUtility(_logger, new Backups(0));
         var content = new byte[1000];
         Assert.Null(SaveAndLoad());
         content[700] = 1;

@@ -36,8 +36,3 @@ public interface IBackupConfiguration
 {
     Task<int> GetMaxBackupCountAsync();
 }
-
-public sealed class DisabledBackupConfiguration : IBackupConfiguration
-{
-    public Task<int> GetMaxBackupCountAsync() => Task.FromResult(0);
-}
