@@ -54,6 +54,43 @@ public static class Meshes
     public static Mesh Cylinder(float radius, float height, float edge = 0, int steps = 8) =>
         Plate(new(radius * 2, height, radius * 2), radius, edge, steps);
 
+    /// <summary>A body turned on a lathe. Its profile is given as (radius, height), from the foot upwards.</summary>
+    public static Mesh Lathe(IReadOnlyList<Vector2> profile, int steps = 8)
+    {
+        var radius = profile.Max(point => point.X);
+        return Turned(new(radius * 2), radius, profile.Select(point => new Vector2(radius - point.X, point.Y)).ToList(), steps);
+    }
+
+    /// <summary>
+    /// A ring that lies flat around the origin, or a part of one with round ends, counted in degrees from the right towards z.
+    /// </summary>
+    public static Mesh Ring(float radius, float thickness, float arc = 360, int steps = 24, int sides = 12)
+    {
+        var builder = new MeshBuilder();
+        for (var step = 0; step <= steps; step++)
+        {
+            var (sin, cos) = MathF.SinCos(arc * step / steps * MathF.PI / 180);
+            var outward = new Vector3(cos, 0, sin);
+            for (var side = 0; side <= sides; side++)
+            {
+                var (up, away) = MathF.SinCos(side * MathF.Tau / sides);
+                var normal = outward * away + Vector3.UnitY * up;
+                var corner = builder.Corner(outward * radius + normal * (thickness / 2), normal, new(step / (float)steps, side / (float)sides));
+                if (step > 0 && side > 0)
+                    builder.Quad(corner - sides - 2, corner - sides - 1, corner, corner - 1);
+            }
+        }
+
+        if (arc < 360)
+        {
+            var end = Ball(thickness / 2, steps: 3);
+            var (sin, cos) = MathF.SinCos(arc * MathF.PI / 180);
+            builder.Add(end, radius, 0, 0).Add(end, radius * cos, 0, radius * sin);
+        }
+
+        return builder.Build("Ring");
+    }
+
     /// <summary>A slab with round corners and a rounded upper edge.</summary>
     public static Mesh Plate(Vector3 size, float corner, float edge, int steps = 8)
     {

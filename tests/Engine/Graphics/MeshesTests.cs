@@ -9,6 +9,7 @@ public sealed class MeshesTests
     public static TheoryData<string, Vector3> Solids => new()
     {
         { "box", new(2, 1, 3) }, { "ball", new(2, 2, 2) }, { "cylinder", new(2, 3, 2) }, { "plate", new(4, 1, 3) }, { "dish", new(4, 1, 3) },
+        { "ring", new(3, 1, 3) }, { "cone", new(2, 2, 2) },
     };
 
     [Theory]
@@ -20,6 +21,8 @@ public sealed class MeshesTests
             "box" => Meshes.RoundedBox(size, 0.2f),
             "ball" => Meshes.Ball(1),
             "cylinder" => Meshes.Cylinder(1, size.Y, 0.1f),
+            "ring" => Meshes.Ring(1, 1),
+            "cone" => Meshes.Lathe([new(1, 0), new(0, 2)]),
             "plate" => Meshes.Plate(size, 0.5f, 0.1f),
             _ => Meshes.Dish(size, 0.5f, 0.1f, 0.4f, 0.2f),
         };

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+
+namespace Oravine.Game.Puzzle.View.Toys;
+
+/// <summary>What stands in the queues beside the shooters, as large as they are.</summary>
+public static class QueueToys
+{
+    private static readonly Color Metal = Palette.Haze;
+    private static readonly Color Wood = Color.Hex("#F2A65A");
+    private static readonly Color DarkWood = Color.Hex("#D98238");
+
+    /// <summary>A key that points along z. Its first slot takes the colour of what it opens.</summary>
+    public static readonly Toy Key = new ToyBuilder("Key")
+        .Of(Palette.Yellow)
+        .Add(Meshes.Ring(0.25f, 0.17f), new(0, 0.2f, -0.28f))
+        .Add(Meshes.RoundedBox(new(0.16f, 0.16f, 0.66f), 0.07f), new(0, 0.12f, 0.26f))
+        .Add(Meshes.RoundedBox(new(0.26f, 0.14f, 0.13f), 0.05f), new(0.16f, 0.13f, 0.5f))
+        .Add(Meshes.RoundedBox(new(0.2f, 0.14f, 0.13f), 0.05f), new(0.14f, 0.13f, 0.28f))
+        .Build();
+
+    /// <summary>A closed padlock. The first slot is its body.</summary>
+    public static readonly Toy Padlock = new ToyBuilder("Padlock")
+        .Of(Palette.Yellow)
+        .Add(Meshes.RoundedBox(new(0.86f, 0.42f, 0.66f), 0.17f, withBottom: false), new(0, 0, -0.14f))
+        .Of(Metal)
+        .Add(Meshes.Ring(0.24f, 0.14f, arc: 180, steps: 14), new(0, 0.2f, 0.28f))
+        .Add(Meshes.Cylinder(0.07f, 0.2f, steps: 4), new(-0.24f, 0.2f, 0.1f), new(90, 0, 0))
+        .Add(Meshes.Cylinder(0.07f, 0.2f, steps: 4), new(0.24f, 0.2f, 0.1f), new(90, 0, 0))
+        .Of(Palette.Deep)
+        .Add(Meshes.Cylinder(0.09f, 0.02f, steps: 5), new(0, 0.415f, -0.06f))
+        .Add(Meshes.RoundedBox(new(0.08f, 0.03f, 0.2f), 0.01f, steps: 1), new(0, 0.405f, -0.2f))
+        .Build();
+
+    /// <summary>A kettle weight with room for a number on its top.</summary>
+    public static readonly Toy Weight = new ToyBuilder("Weight")
+        .Of(Palette.Plum)
+        .Add(Meshes.Lathe([new(0.4f, 0), new(0.48f, 0.08f), new(0.48f, 0.36f), new(0.42f, 0.5f), new(0.3f, 0.58f), new(0.1f, 0.6f)]), new(0, 0, -0.1f))
+        .Of(Metal)
+        .Add(Meshes.Ring(0.22f, 0.13f, arc: 180, steps: 14), new(0, 0.34f, 0.32f))
+        .Build();
+
+    /// <summary>A rocket that lies along z, its nose ahead.</summary>
+    public static readonly Toy Firework = new ToyBuilder("Firework")
+        .Of(ToyMaterials.Paper)
+        .Add(Meshes.Cylinder(0.25f, 0.3f, steps: 6), new(0, 0.3f, -0.32f), new(90, 0, 0))
+        .Add(Meshes.Cylinder(0.25f, 0.16f, steps: 6), new(0, 0.3f, 0.12f), new(90, 0, 0))
+        .Of(Palette.Red)
+        .Add(Meshes.Cylinder(0.255f, 0.15f, steps: 6), new(0, 0.3f, -0.02f), new(90, 0, 0))
+        .Add(Meshes.Lathe([new(0.33f, 0), new(0.3f, 0.06f), new(0.16f, 0.27f), new(0, 0.4f)]), new(0, 0.3f, 0.27f), new(90, 0, 0))
+        .Of(Palette.Yellow)
+        .Add(Meshes.RoundedBox(new(0.22f, 0.08f, 0.26f), 0.03f, steps: 1), new(-0.3f, 0.26f, -0.26f), new(0, -28, 0))
+        .Add(Meshes.RoundedBox(new(0.22f, 0.08f, 0.26f), 0.03f, steps: 1), new(0.3f, 0.26f, -0.26f), new(0, 28, 0))
+        .Of(Palette.Deep)
+        .Add(Meshes.Cylinder(0.035f, 0.3f, steps: 3), new(0, 0.3f, -0.6f), new(90, 0, 0))
+        .Build();
+
+    /// <summary>A wooden crate that hides a shooter. The first slot is the plate that tells its colour.</summary>
+    public static readonly Toy Crate = new ToyBuilder("Crate")
+        .Of(Palette.Yellow)
+        .Add(Meshes.RoundedBox(new(0.6f, 0.06f, 0.6f), 0.03f, steps: 1), new(0, 0.86f, 0))
+        .Of(Wood)
+        .Add(Meshes.RoundedBox(new(1.08f, 0.86f, 0.33f), 0.06f), new(0, 0.02f, -0.35f))
+        .Add(Meshes.RoundedBox(new(1.08f, 0.86f, 0.33f), 0.06f), new(0, 0.02f, 0))
+        .Add(Meshes.RoundedBox(new(1.08f, 0.86f, 0.33f), 0.06f), new(0, 0.02f, 0.35f))
+        .Of(DarkWood)
+        .Add(Meshes.RoundedBox(new(0.17f, 0.94f, 1.14f), 0.05f), new(-0.47f, 0, 0))
+        .Add(Meshes.RoundedBox(new(0.17f, 0.94f, 1.14f), 0.05f), new(0.47f, 0, 0))
+        .Build();
+
+    /// <summary>A dome of jelly around a shooter, which is seen through it.</summary>
+    public static readonly Toy Jelly = new ToyBuilder("Jelly")
+        .Of(new Material("Jelly", Palette.Pink.WithAlpha(0.5f)) { IsTransparent = true })
+        .Add(Meshes.RoundedBox(new(1.22f, 1.12f, 1.22f), 0.42f, steps: 4, withBottom: false), Vector3.Zero)
+        .Build();
+}
