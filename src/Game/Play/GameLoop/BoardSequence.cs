@@ -16,10 +16,9 @@ using Oravine.Game.Puzzle.Rules.Shooting;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Plays the boards of the content folder one after the other: the next after a win, the same again after a fail.</summary>
-public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bullets) : IDisposable
+public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bullets, BoardProgress progress) : IDisposable
 {
     private readonly string[] _boards = [.. Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal)];
-    private int _index;
     private bool _isOver;
 
     /// <summary>Starts a board by its number, counted from 1.</summary>
@@ -28,7 +27,7 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnWon);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
-        _index = Math.Clamp(number, 1, _boards.Length) - 1;
+        progress.Progress = Math.Clamp(number, 1, _boards.Length) - 1;
         Play();
     }
 
@@ -43,21 +42,22 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
     private void Play()
     {
         _isOver = false;
+        var board = _boards[progress.Progress % _boards.Length];
         try
         {
-            var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(_boards[_index])) ?? throw new InvalidDataException("There is nothing in it");
-            puzzle.StartLevel(layout, _index + 1, playFtueMoveInAnimation: false);
+            var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(board)) ?? throw new InvalidDataException("There is nothing in it");
+            puzzle.StartLevel(layout, progress.Progress, playFtueMoveInAnimation: false);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or JsonException)
         {
-            Log.Error($"{Path.GetFileName(_boards[_index])} can't be played: {error.Message}", "Boards");
+            Log.Error($"{Path.GetFileName(board)} can't be played: {error.Message}", "Boards");
             Show("Board {0} is damaged", "Next", Next);
         }
     }
 
     private void Next()
     {
-        _index = (_index + 1) % _boards.Length;
+        progress.Progress++;
         Play();
     }
 
@@ -84,7 +84,7 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
         var screen = new Slot("Result") { Inset = default, Content = [new Dim(), panel] };
         panel.Content =
         [
-            new Label(string.Format(title, _index + 1)) { Dock = Side.Top, Offset = new(0, -110), Size = new(780, 120), Style = Lettering.OneLine(80), Color = Palette.Plum },
+            new Label(string.Format(title, progress.Progress + 1)) { Dock = Side.Top, Offset = new(0, -110), Size = new(780, 120), Style = Lettering.OneLine(80), Color = Palette.Plum },
             new BigButton(button, () =>
             {
                 screen.Destroy();
@@ -92,7 +92,6 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
             }) { Dock = Side.Bottom, Offset = new(0, 110) },
         ];
         Stage.Add(screen);
-        panel.Scale = new(0.6f);
-        Engine.Motion.TweenSettings.Ease(Engine.Motion.ObjectTweens.ScaleTo(panel, 1, 0.35f), Engine.Motion.Ease.OutBack);
+        panel.PopIn();
     }
 }

@@ -16,6 +16,9 @@ namespace Oravine.Game.Puzzle.View;
 /// <summary>Where everything of a level stands: the board on the origin, the rows of shooters before it.</summary>
 public static class LevelTemplate
 {
+    // From here the riders on both sides of the belt are seen whole.
+    private const float StepBack = 1.6f;
+
     private const float FreeTraysRow = -7.35f;
     private const float HolderRow = -8.95f;
     private const float ExtraHolderRow = -10.25f;
@@ -26,6 +29,7 @@ public static class LevelTemplate
     {
         var cameraObject = ToyKit.Camera();
         var camera = cameraObject.Get<Camera>()!;
+        cameraObject.Position -= Vector3.Transform(Vector3.UnitZ, cameraObject.Rotation) * StepBack;
 
         var bursts = BlockBursts.Build();
         var grid = new VedevIvuveGridView { Bursts = bursts.Get<BlockBursts>()! };
@@ -56,7 +60,7 @@ public static class LevelTemplate
                 new SceneObject("Free trays") { Position = new(-5.2f, 0, FreeTraysRow), Scale = new(0.5f), Content = [trays] },
                 new SceneObject("Counter")
                 {
-                    Position = new(-1.2f, 0.2f, FreeTraysRow), Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter],
+                    Position = new(-1.45f, 0.2f, FreeTraysRow), Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter],
                 },
                 new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
                 new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },

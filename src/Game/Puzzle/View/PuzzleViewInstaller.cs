@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Configuration;
 
 namespace Oravine.Game.Puzzle.View;
@@ -11,6 +12,7 @@ public sealed class PuzzleViewInstaller : Installer
     {
         bind.From(container => PuzzlePool.Describe(container.Resolve<VedevIvuveConfiguration>()));
         bind.Single<ObjectPoolImpl>().AsInterfaces();
+        bind.Single<BoardProgress>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<LevelScenery>().AsInterfaces();
     }
 }

@@ -30,6 +30,9 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
     private const float SwellSeconds = 0.06f;
     private const float ShrinkSeconds = 0.13f;
 
+    // On a board of few cells, cubes would hide each other.
+    private const float MaxHeight = 0.7f;
+
     private SceneObject? _cover;
 
     public bool IsReturnedToPool { get; private set; } = true;
@@ -55,7 +58,7 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
         IsReturnedToPool = false;
         renderer.Material = viewData.Material;
         renderer.Properties.Set("_CellPos", new Vector4(viewData.CellData.X, viewData.CellData.Y, 0, 0));
-        Owner.Scale = new(viewData.Size);
+        Owner.Scale = new(viewData.Size, MathF.Min(viewData.Size, MaxHeight), viewData.Size);
         if (IsHidden)
             Cover(viewData);
     }
@@ -66,10 +69,10 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
         await RevealHiddenPixel();
         if (IsReturnedToPool)
             return;
-        var (size, ground) = (Owner.Scale.X, Owner.Position);
+        var (size, ground) = (Owner.Scale, Owner.Position);
         await new Sequence()
             .Append(Owner.ScaleTo(size * 1.22f, SwellSeconds).Ease(Ease.OutQuad))
-            .Join(Owner.MoveTo(ground + new Vector3(0, size * 0.5f, 0), SwellSeconds).Ease(Ease.OutQuad))
+            .Join(Owner.MoveTo(ground + new Vector3(0, size.X * 0.5f, 0), SwellSeconds).Ease(Ease.OutQuad))
             .Append(Owner.ScaleTo(0, ShrinkSeconds).Ease(Ease.InQuad))
             .Of(Owner).Finished();
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Queue;
@@ -16,15 +18,19 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     // A board comes back from beyond the end of the row.
     private const int ReturnPlace = 7;
 
+    private static readonly Material Trough = new("Trough", Palette.Lilac.WithAlpha(0.45f), Shading.Flat) { IsTransparent = true };
+
     private readonly List<SceneObject> _availableTrays = [];
     private readonly Dictionary<int, SceneObject> _assignedTrays = [];
     private LevelContext? _level;
+    private SceneObject? _rack;
 
     public Vector3 TraySpacing { get; init; } = new(1.5f, 0, 0);
 
     public void Initialize(LevelContext level)
     {
         _level = level;
+        BuildRack(level.State.MaxTreadmillMachines);
         for (var i = 0; i < level.State.MaxTreadmillMachines; i++)
             AddTray();
     }
@@ -96,7 +102,20 @@ public sealed class VedevIvuveTreadmillTraysView : Component
 
         _availableTrays.Clear();
         _assignedTrays.Clear();
+        _rack?.Destroy();
         _level = null;
+    }
+
+    /// <summary>The trough in which free boards lie; empty places show that shooters are out.</summary>
+    private void BuildRack(int places)
+    {
+        var length = TraySpacing.X * places + 0.15f;
+        _rack = new("Rack")
+        {
+            Position = TraySpacing * (places - 1) / 2,
+            Content = [new MeshRenderer(Meshes.Plate(new(length, 0.01f, TraySpacing.X + 0.15f), 0.5f, 0), Trough)],
+        };
+        Owner.Add(_rack);
     }
 
     private void Place(SceneObject tray, int index) =>

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Screen;
+
+/// <summary>Says above the finger why a shooter did not go.</summary>
+public sealed class DeniedTapHint : Plate
+{
+    private const float Width = 560;
+    private const float AboveFinger = 190;
+    private const float SecondsSeen = 1.3f;
+
+    private static readonly Mould Bubble = new(Palette.Plum) { LipColor = Palette.Deep, Radius = 48, Lip = 8, Drop = 10 };
+
+    private readonly Label _label = new() { Inset = new(36, 36, 0, 8), Style = Lettering.OneLine(42) };
+
+    public DeniedTapHint() : base(Bubble, "Hint")
+    {
+        (Size, Alpha) = (new(Width, 104), 0);
+        Add(_label);
+    }
+
+    protected override void OnActiveChanged()
+    {
+        base.OnActiveChanged();
+        if (IsActive)
+            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+        else
+            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        base.OnDestroyed();
+    }
+
+    private static Text? Explain(MachineClickDeniedReason reason) => reason switch
+    {
+        MachineClickDeniedReason.NotAtHead => Text.Of("TAP_DENIED_NOT_FIRST", "The first in line goes first"),
+        MachineClickDeniedReason.TreadmillFull => Text.Of("TAP_DENIED_TREADMILL_FULL", "No free skateboard"),
+        MachineClickDeniedReason.Locked => Text.Of("TAP_DENIED_LOCKED", "Still locked"),
+        _ => null,
+    };
+
+    private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
+    {
+        if (Explain(reason) is not { } text)
+            return;
+        _label.Text = text;
+
+        var finger = Pointer.Position - Display.Size / 2;
+        var room = (Display.Size.X - Width) / 2 - 30;
+        Offset = new Vector2(Math.Clamp(finger.X, -room, room), finger.Y + AboveFinger);
+        Tweens.Kill(this);
+        this.PopIn();
+        this.FadeTo(0, 0.3f).Delay(SecondsSeen);
+    }
+}

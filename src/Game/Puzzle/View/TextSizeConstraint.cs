@@ -1,0 +1,31 @@
+using System.Numerics;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Puzzle.View;
+
+/// <summary>Makes a text as large as the cells that its blocker covers, whatever the size of a cell and the blocker's scale.</summary>
+public sealed class TextSizeConstraint(TextRenderer targetText) : Component
+{
+    private const float LeastCells = 0.1f;
+
+    public TextRenderer TargetText => targetText;
+
+    /// <summary>Cells that are left free beside and above the text.</summary>
+    public Vector2 Offset { get; init; }
+
+    public void UpdateTextSize(int widthInCells, int heightInCells, float cellSize, SceneObject? blockerRoot)
+    {
+        if (cellSize <= 0 || widthInCells <= 0 || heightInCells <= 0)
+            return;
+        var scale = blockerRoot?.Scale ?? Vector3.One;
+        targetText.Size = new(
+            MathF.Max(widthInCells - Offset.X, LeastCells) * cellSize / Usable(scale.X),
+            MathF.Max(heightInCells - Offset.Y, LeastCells) * cellSize / Usable(scale.Z));
+    }
+
+    public void ResetCalculation() => targetText.Size = Vector2.Zero;
+
+    // Nothing can be seen of a blocker without a size, so any text will do.
+    private static float Usable(float scale) => MathF.Abs(scale) <= 0.001f ? 1 : scale;
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View;
+using Oravine.Game.Puzzle.View.Board;
+using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Tests.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Puzzle.View;
+
+/// <summary>Whole levels with everything that is seen of them, played with taps on the display.</summary>
+public sealed class PlayTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = GameServices.Start();
+
+    private VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
+
+    private VedevIvuveLevelView Level => Stage.Find<VedevIvuveLevelView>()!;
+
+    public void Dispose()
+    {
+        _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
+        _game.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_tapped_shooter_leaves_in_the_frame_of_the_tap()
+    {
+        Start(new TestBoard("RR", "RR").Queue("R4 R1").Fillers());
+        var shooter = Machine(State.MachineQueue[0][0]);
+        var start = shooter.Owner.WorldPosition;
+
+        Tap(shooter);
+
+        Assert.Equal([shooter.EntityId], State.TreadmillMachines);
+        Assert.NotEqual(start, shooter.Owner.WorldPosition);
+    }
+
+    [Fact]
+    public void Blocks_go_when_the_bullets_arrive_and_the_rest_of_the_bullets_waits_in_the_holder()
+    {
+        Start(new TestBoard("RRR", "RBR", "RRR").Queue("R10 R1").Fillers());
+        var shooter = Machine(State.MachineQueue[0][0]);
+        Tap(shooter);
+        _host.Run(12);
+
+        Assert.Single(Stage.FindAll<VedevIvuveCellView>());
+        Assert.Equal([shooter.EntityId], State.MachineHolder);
+        Assert.True(Vector3.Distance(Level.HolderView.GetSlotWorldPosition(0), shooter.Owner.WorldPosition) < 0.01f);
+        Assert.Equal(Quaternion.Identity, shooter.RotationPivot.WorldRotation);
+    }
+
+    [Fact]
+    public void A_tap_on_a_shooter_behind_others_says_why_nothing_happens()
+    {
+        Start(new TestBoard("RR").Queue("R1 B1").Fillers());
+
+        Tap(Machine(State.MachineQueue[0][1]));
+        _host.Run(0.2);
+
+        Assert.Empty(State.TreadmillMachines);
+        Assert.True(_host.IsVisible("Hint"));
+        Assert.Equal("The first in line goes first", _host.Text("Hint"));
+        _host.Run(2);
+        Assert.False(_host.IsVisible("Hint"));
+    }
+
+    [Fact]
+    public void After_a_revive_every_shooter_stands_in_one_of_the_two_rows()
+    {
+        Start(new TestBoard("RR").Queue("G1 G1 G1 G1 G1 G1 G1 G1 G1 G1 G1"));
+        for (var i = 0; i < 6; i++)
+        {
+            _game.Resolve<Game.Puzzle.Rules.Queue.MachineTaps>().Tap(State.MachineQueue[0][0]);
+            _host.Run(i < 4 ? 0.5 : 9);
+        }
+
+        _host.Run(8);
+        Assert.Equal(5, State.MachineHolder.Count);
+        SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
+        _host.Run(1);
+
+        Assert.Equal((4, 2), (State.MachineHolder.Count, State.ExtraHolder.Count));
+        var holder = State.MachineHolder.Select(id => Machine(id).Owner.WorldPosition).ToList();
+        var extra = State.ExtraHolder.Select(id => Machine(id).Owner.WorldPosition).ToList();
+        Assert.All(holder, place => Assert.Equal(holder[0].Z, place.Z, 0.01f));
+        Assert.All(extra, place => Assert.Equal(extra[0].Z, place.Z, 0.01f));
+        Assert.Equal(6, holder.Concat(extra).Select(place => MathF.Round(place.X * 10) + 1000 * MathF.Round(place.Z * 10)).Distinct().Count());
+    }
+
+    [Fact]
+    public void Levels_leave_nothing_behind()
+    {
+        int PlayAndCount()
+        {
+            Start(new TestBoard("RBR").Queue("R2 B1 B0 B0 B0"));
+            _host.Run(10);
+            _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
+            _host.Step();
+            return Stage.FindAll<SceneObject>(inactive: true).Count;
+        }
+
+        Assert.Equal(PlayAndCount(), PlayAndCount());
+        Assert.Null(Stage.Find<VedevIvuveLevelView>(inactive: true));
+        Assert.DoesNotContain(_host.Logged, line => line.Level >= Engine.LogLevel.Error);
+    }
+
+    private void Start(TestBoard board)
+    {
+        _game.Resolve<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
+        _host.Step();
+    }
+
+    private VedevIvuveMachineView Machine(int id) => Level.MachinesView.GetMachine(id)!;
+
+    private void Tap(VedevIvuveMachineView shooter)
+    {
+        var point = Level.LevelCamera.WorldToScreen(shooter.MachineCenter);
+        _host.PressAt(point.X, point.Y);
+    }
+}
