@@ -35,6 +35,8 @@ public static class Pictures
     /// </summary>
     public static Rect FrameOf(string name) => Find(name).Frame;
 
+    public static bool Has(string name) => Originals.ContainsKey(name) || File.Exists(ContentFolder.File($"art/{name}.svg"));
+
     /// <summary>The drawing with its longer side as many pixels long as asked.</summary>
     public static Sprite Get(string name, float pixelSize)
     {
@@ -59,6 +61,7 @@ public static class Pictures
         new(new Texture(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
         {
             PixelsPerUnit = key.Height / original.Frame.Height,
+            Art = key.Name,
         };
 
     private static byte[] Rasterise(Original original, int width, int height)

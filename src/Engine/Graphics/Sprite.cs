@@ -16,6 +16,12 @@ public sealed record Sprite(Texture Texture)
 
     public float PixelsPerUnit { get; init; } = 100;
 
+    /// <summary>The point that lies on its object when it is drawn in the world, as a fraction of the picture.</summary>
+    public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
+
+    /// <summary>The drawing that this was rasterised from, for those who can show it sharper at another size.</summary>
+    public string? Art { get; init; }
+
     public string Name { get; init; } = Texture.Name;
 
     /// <summary>The size in world units.</summary>

@@ -36,7 +36,7 @@ public sealed class SpriteRenderer : Renderer
         painter.Transform = FlipX || FlipY ? mirror * Owner.LocalToWorld : Owner.LocalToWorld;
         if (_properties?.Color("_Color1") is { } light)
             painter.Tones = (_properties.Color("_Color2") ?? light, light);
-        painter.Sprite(Sprite, Rect.Around(Vector2.Zero, Size), Color, Fit);
+        painter.Sprite(Sprite, Rect.Around((new Vector2(0.5f) - Sprite.Pivot) * Size, Size), Color, Fit);
         painter.Tones = null;
         painter.Transform = Matrix4x4.Identity;
     }

@@ -93,6 +93,13 @@ public class FlightTests
             return new(true, (T)(object)new Sprite(Texture.White));
         }
 
+        public Task<LoadResult<SceneObject>> InstantiateAsync(IAsset? asset, LogOptions logOptions, SceneObject? parent, CancellationToken cancellationToken) =>
+            throw new NotSupportedException();
+
+        public Task<DownloadOperationResult> DownloadDependencies(IAsset? asset, LogOptions logOptions) => throw new NotSupportedException();
+
+        public bool IsCached(IAsset? asset) => true;
+
         public void Release(object? loaded) => Held--;
     }
 

@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
 
 namespace Oravine.Game.Base.Common.Cosmetics;
 
@@ -25,4 +25,4 @@ public sealed class AvatarAssetsBank(params AvatarAssetsBank.Entry[] entries)
 }
 
 /// <summary>A cosmetic whose template ships with the game.</summary>
-public sealed record AvatarPrefabAsset(string Prefab) : IAsset;
+public sealed record AvatarPrefabAsset(string Prefab) : AddressableAsset(Prefab);
