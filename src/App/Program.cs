@@ -7,7 +7,6 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Play.GameLoop;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
@@ -15,17 +14,15 @@ Fonts.Prepare();
 Pictures.Prepare();
 try
 {
-    using var window = new Window("Oravine Vale");
+    using var window = new Window(GameConfiguration.ProductName);
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
-    using var game = GameServices.Start();
-    using var boards = game.Create<BoardSequence>();
-    boards.Start();
+    StartUp.StartApplication().Forget();
 
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);
 
-    Writes.Finish(() => window.ShowFrame(Stage.Step));
+    Writes.Finish(() => window.ShowFrame(Stage.Step), until: StartUp.EndApplication());
     Stage.Close();
     return 0;
 }

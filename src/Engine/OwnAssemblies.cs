@@ -20,9 +20,6 @@ public static class OwnAssemblies
         where attribute != null
         select (method, attribute);
 
-    public static IEnumerable<Type> TypesWith<T>() where T : Attribute =>
-        All.SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsDefined(typeof(T), inherit: false));
-
     private static IReadOnlyList<Assembly> Load() =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Oravine*.dll")
             .Order(StringComparer.Ordinal)

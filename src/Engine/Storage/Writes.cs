@@ -24,14 +24,14 @@ public static class Writes
         }
     }
 
-    /// <summary>Runs the program's last frames: until nothing is being written, and nothing new begins.</summary>
-    public static void Finish(Action runFrame)
+    /// <summary>Runs the program's last frames: until the given task has ended, nothing is being written, and nothing new begins.</summary>
+    public static void Finish(Action runFrame, Task? until = null)
     {
         var watch = Stopwatch.StartNew();
         for (var quiet = 0; quiet < QuietFrames && watch.Elapsed < Patience; quiet++)
         {
             runFrame();
-            if (Volatile.Read(ref _unfinished) > 0)
+            if (Volatile.Read(ref _unfinished) > 0 || until is { IsCompleted: false })
                 quiet = -1;
         }
 

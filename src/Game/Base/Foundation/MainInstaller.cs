@@ -1,4 +1,6 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation;
 
@@ -9,5 +11,10 @@ public sealed class MainInstaller : Installer
     {
         bind.Single<TickableMainThreadDispatcher>().AsInterfacesAndSelf().Eager();
         bind.Single<VelmoraLogger>().As<ILogger>();
+        bind.Single<UserInfo>().AsInterfaces().Eager();
+        bind.Transient<TimeHeaderHandler>().AsInterfaces();
+        bind.Single<StartUpCommandSequence>().AsInterfaces().UnlessBound();
+        bind.Transient<EngineInitializer>().AsInterfaces().UnlessBound();
+        bind.Single<ApplicationMetrics>().AsInterfaces();
     }
 }

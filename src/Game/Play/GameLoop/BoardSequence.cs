@@ -7,6 +7,7 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -16,37 +17,42 @@ using Oravine.Game.Puzzle.Rules.Shooting;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Plays the boards of the content folder one after the other: the next after a win, the same again after a fail.</summary>
-public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bullets, BoardProgress progress) : IDisposable
+public sealed class BoardSequence : Component
 {
     private readonly string[] _boards = [.. Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal)];
+    private IVedevIvuveController _puzzle = null!;
+    private BulletFlights _bullets = null!;
+    private BoardProgress _progress = null!;
     private bool _isOver;
 
-    /// <summary>Starts a board by its number, counted from 1.</summary>
-    public void Start(int number = 1)
+    protected override void OnCreate()
     {
+        _puzzle = QiroApplication.RootContainer.Resolve<IVedevIvuveController>();
+        _bullets = QiroApplication.RootContainer.Resolve<BulletFlights>();
+        _progress = QiroApplication.RootContainer.Resolve<BoardProgress>();
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnWon);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
-        progress.Progress = Math.Clamp(number, 1, _boards.Length) - 1;
+        SignalBus.Get<GameRestartSignal>().Subscribe(_puzzle.DeinitializeLevel);
         Play();
     }
 
-    public void Dispose()
+    protected override void OnDestroy()
     {
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnWon);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
-        puzzle.DeinitializeLevel();
+        SignalBus.Get<GameRestartSignal>().Unsubscribe(_puzzle.DeinitializeLevel);
     }
 
     private void Play()
     {
         _isOver = false;
-        var board = _boards[progress.Progress % _boards.Length];
+        var board = _boards[_progress.Progress % _boards.Length];
         try
         {
             var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(board)) ?? throw new InvalidDataException("There is nothing in it");
-            puzzle.StartLevel(layout, progress.Progress, playFtueMoveInAnimation: false);
+            _puzzle.StartLevel(layout, _progress.Progress, playFtueMoveInAnimation: false);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or JsonException)
         {
@@ -57,7 +63,7 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
 
     private void Next()
     {
-        progress.Progress++;
+        _progress.Progress++;
         Play();
     }
 
@@ -72,7 +78,7 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
         if (_isOver)
             return;
         _isOver = true;
-        await bullets.WaitForAllBulletsToCompleteAsync();
+        await _bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(0.6);
         SoundManager.Instance?.PlaySoundFx(sound);
         Show(title, button, next);
@@ -84,7 +90,7 @@ public sealed class BoardSequence(IVedevIvuveController puzzle, BulletFlights bu
         var screen = new Slot("Result") { Inset = default, Content = [new Dim(), panel] };
         panel.Content =
         [
-            new Label(string.Format(title, progress.Progress + 1)) { Dock = Side.Top, Offset = new(0, -110), Size = new(780, 120), Style = Lettering.OneLine(80), Color = Palette.Plum },
+            new Label(string.Format(title, _progress.Progress + 1)) { Dock = Side.Top, Offset = new(0, -110), Size = new(780, 120), Style = Lettering.OneLine(80), Color = Palette.Plum },
             new BigButton(button, () =>
             {
                 screen.Destroy();

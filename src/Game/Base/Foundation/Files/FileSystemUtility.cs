@@ -30,7 +30,7 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     public Task<bool> SaveBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory, byte[] content)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
-        return Task.Run(() => Alone(file, () => Save(file, content)));
+        return Writes.Run(() => Alone(file, () => Save(file, content)));
     }
 
     public Task<byte[]?> LoadBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory) =>

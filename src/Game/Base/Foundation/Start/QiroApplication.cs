@@ -24,7 +24,9 @@ public static class QiroApplication
     /// </summary>
     public static async Task Startup()
     {
-        var container = CreateRootContext();
+        var assets = Stage.Find<AssetInstallerProvider>()
+            ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
+        var container = CreateRootContext(assets.Installers);
         container.Ticks.Paused = true;
         var servicesInitialized = false;
         try
@@ -62,14 +64,12 @@ public static class QiroApplication
         container.Dispose();
     }
 
-    private static Container CreateRootContext()
+    /// <summary>Binds everything that the program's installers know, and starts nothing but what is eager.</summary>
+    public static Container CreateRootContext(params IEnumerable<Installer> assets)
     {
         var container = new Container();
         InjectionExtension.RebuildSharedRoots();
-
-        var assets = Stage.Find<AssetInstallerProvider>()
-            ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
-        foreach (var installer in assets.Installers)
+        foreach (var installer in assets)
             container.Install(installer);
         foreach (var installer in ReflectionUtility.GetTypesWithAttribute<RootInstallerAttribute>())
             container.Install(installer);

@@ -1,23 +1,33 @@
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
+using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>The way into the game, called once when the first scene stands.</summary>
+/// <summary>The way into the game and out of it, each taken once by the program.</summary>
 public static class StartUp
 {
-    private const int SplashScene = 0;
-    private const int LoadingScene = 1;
-
     public static async Task StartApplication()
     {
         CoreLogger.Log("Starting Oravine from AfterSceneLoad");
         try
         {
-            await Wait.NextFrame();
-            if (Stage.Scenes.Active.Index == SplashScene)
-                await Stage.Scenes.Load(LoadingScene).Done;
+            await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
+            await Stage.Scenes.Load((int)SceneMap.LoadingScene).Done;
             await QiroApplication.Startup();
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogException(e);
+        }
+    }
+
+    /// <summary>Ends all services and writes what they leave; frames must run on meanwhile.</summary>
+    public static async Task EndApplication()
+    {
+        try
+        {
+            if (QiroApplication.RootContext != null)
+                await QiroApplication.Shutdown();
         }
         catch (Exception e)
         {

@@ -1,0 +1,44 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Home.Startup;
+
+/// <summary>What stands in each scene when it is loaded.</summary>
+internal static class GameScenes
+{
+    [Scene((int)SceneMap.SplashScene, nameof(SceneMap.SplashScene))]
+    private static SceneObject Splash() => TitlePicture();
+
+    [Scene((int)SceneMap.LoadingScene, nameof(SceneMap.LoadingScene))]
+    private static SceneObject Loading() => new("Loading")
+    {
+        new SceneObject("Installers") { new AssetInstallerProvider(new QiroAssetInstaller()) },
+        new SceneObject("SceneLoader") { new SceneLoader() },
+        TitlePicture(),
+    };
+
+    [Scene((int)SceneMap.ManagersScene, nameof(SceneMap.ManagersScene))]
+    private static SceneObject Managers() => TitlePicture();
+
+    [Scene((int)SceneMap.SampleScene, nameof(SceneMap.SampleScene))]
+    private static SceneObject Game() => new("Game") { new BoardSequence() };
+
+    private static SceneObject TitlePicture() => new Slot("Title")
+    {
+        Inset = default,
+        Content =
+        [
+            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Scenery("backgrounds/lobby-sun"),
+            new Scenery("backgrounds/lobby-cloud-1"),
+            new Scenery("backgrounds/lobby-cloud-2"),
+            new Scenery("backgrounds/lobby-hills-far"),
+            new Scenery("backgrounds/lobby-hills-middle"),
+            new Scenery("backgrounds/lobby-hills-near"),
+            new Headline(GameConfiguration.ProductName, Tone.Violet, textSize: 116) { Size = new(900, 240), Offset = new(0, 300) },
+        ],
+    };
+}

@@ -1,0 +1,35 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Game.Home.Startup;
+
+/// <summary>The scenes by their numbers.</summary>
+public enum SceneMap
+{
+    SplashScene = 0,
+    LoadingScene = 1,
+    ManagersScene = 2,
+    SampleScene = 3,
+}
+
+/// <summary>Moves the start from one scene to the next; each replaces the former.</summary>
+public interface ISceneNavigationService
+{
+    Task LoadSceneAsync(SceneMap scene);
+
+    /// <summary>The caller may hold the scene back until it allows its activation.</summary>
+    SceneLoading LoadSceneAsyncOp(SceneMap scene);
+}
+
+public sealed class SceneNavigationService : ISceneNavigationService
+{
+    public Task LoadSceneAsync(SceneMap scene) => LoadSceneAsyncOp(scene).Done;
+
+    public SceneLoading LoadSceneAsyncOp(SceneMap scene) => Stage.Scenes.Load((int)scene);
+}
+
+[RootInstaller]
+public sealed class SceneNavigationServiceInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<SceneNavigationService>().AsInterfaces();
+}

@@ -1,0 +1,53 @@
+using Oravine.Engine.Hosting;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Network;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base.Foundation;
+
+public sealed class DeviceTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+
+    public void Dispose()
+    {
+        GameConfiguration.ProductName = GameConfiguration.DefaultProductName;
+        _host.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Oravine Vale", "OV", "oravinevale-client")]
+    [InlineData(" Red  kite ", "RK", "redkite-client")]
+    [InlineData("  ", "", "")]
+    public void The_short_names_come_from_the_products_words(string product, string app, string client)
+    {
+        GameConfiguration.ProductName = product;
+        Assert.Equal((app, client), (GameConfiguration.AppName, GameConfiguration.AppClientName));
+    }
+
+    [Fact]
+    public void Ids_of_a_sister_product_say_whose_they_are()
+    {
+        GameConfiguration.ProductName = " Red  kite ";
+        var user = new UserInfo();
+        new InitializeUserInfoCommand(user).ExecuteAsync();
+
+        Assert.Equal($"rk_{PlatformApplication.DeviceUniqueIdentifier}", user.QiroId);
+        Assert.Matches("^rk_[0-9a-f-]{36}$", user.ClientDeviceId);
+    }
+
+    [Fact]
+    public void Server_time_is_taken_from_the_header_on_the_main_thread()
+    {
+        var logger = new RecordingLogger();
+        var handler = new TimeHeaderHandler(logger, new TickableMainThreadDispatcher(logger));
+        handler.ProcessHeaders(new Dictionary<string, string> { ["x-server-time"] = " 1900000000 " });
+        Assert.Equal(1_900_000_000_000, ServerClock.Current.ServerTimeInMilliseconds);
+
+        handler.ProcessHeaders(new Dictionary<string, string>());
+        handler.ProcessHeaders(new Dictionary<string, string> { ["x-server-time"] = "1900000001.5" });
+        Assert.Equal(1_900_000_000_000, ServerClock.Current.ServerTimeInMilliseconds);
+        Assert.EndsWith("Value received: 1900000001.5", Assert.Single(logger.Lines));
+    }
+}

@@ -1,0 +1,118 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Startup;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base.Foundation;
+
+/// <summary>The whole program from its start to its end, without a window.</summary>
+public sealed class RestartTests : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("oravine-").FullName;
+    private HeadlessHost _host;
+
+    public RestartTests() => _host = new HeadlessHost(_data);
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    [Fact]
+    public void Ten_restarts_leave_nothing_of_the_former_games_behind()
+    {
+        Start();
+        Restart();
+        var (files, objects) = (OpenFiles(), Count(Stage.Scenes.Persistent));
+
+        var former = new List<WeakReference>();
+        for (var i = 0; i < 10; i++)
+        {
+            Remember(former);
+            Restart();
+        }
+
+        for (var i = 0; i < 3; i++)
+        {
+            _host.Step();
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+
+        Assert.Empty(Living(former));
+        Assert.Equal(objects, Count(Stage.Scenes.Persistent));
+        Assert.InRange(OpenFiles(), 0, files);
+        Assert.Empty(Errors());
+    }
+
+    [Fact]
+    public void Closing_in_the_middle_of_a_save_loses_nothing()
+    {
+        Start();
+        var purse = Purse();
+        purse.Data.Coins = 1;
+        purse.Save();
+        _host.Step();
+        purse.Data.Coins = 2;
+        purse.Save();
+
+        Writes.Finish(() => _host.Step(), until: StartUp.EndApplication());
+        _host.Dispose();
+
+        _host = new HeadlessHost(_data);
+        Start();
+        purse = Purse();
+        Assert.Equal(2, purse.Data.Coins);
+        Assert.Empty(Errors());
+    }
+
+    [Fact]
+    public void The_player_keeps_the_ids_of_the_first_start()
+    {
+        Start();
+        var first = QiroApplication.RootContainer.Resolve<IUserInfo>();
+        Assert.True(first.IsFirstSessionAfterInstall);
+        Assert.Equal(("US", PlatformApplication.DeviceUniqueIdentifier), (first.CountryCode, first.QiroId));
+
+        Restart();
+        var second = QiroApplication.RootContainer.Resolve<IUserInfo>();
+        Assert.False(second.IsFirstSessionAfterInstall);
+        Assert.Equal((first.QiroId, first.ClientDeviceId), (second.QiroId, second.ClientDeviceId));
+    }
+
+    private void Start() => _host.Finish(StartUp.StartApplication());
+
+    private void Restart() => _host.Finish(new RestartGameCommand("test").Restart());
+
+    private Purse Purse()
+    {
+        var purse = QiroApplication.RootContainer.Create<Purse>();
+        _host.Finish(purse.Load());
+        return purse;
+    }
+
+    // Only weak references may stay in the test's own frame.
+    private static void Remember(List<WeakReference> services) =>
+        services.AddRange(Services().Select(service => new WeakReference(service)));
+
+    private static string[] Living(List<WeakReference> services) =>
+        [.. services.Select(service => service.Target).OfType<object>().Except(Services()).Select(service => service.GetType().Name).Distinct()];
+
+    private static IEnumerable<object> Services()
+    {
+        var container = QiroApplication.RootContainer;
+        return [container, .. container.ResolveAll<IService>(), .. container.ResolveAll<ITickable>()];
+    }
+
+    private IEnumerable<string> Errors() =>
+        _host.Logged.Where(line => line.Level >= Engine.LogLevel.Error).Select(line => line.Text);
+
+    private static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
+
+    private static int OpenFiles() => OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0;
+}
