@@ -44,7 +44,7 @@ internal sealed partial class Desktop : IDisposable
         Process.Start("xdotool", ["mousemove", $"{x}", $"{y}", "mousedown", "1", "sleep", "0.5", "mouseup", "1"]);
 
     /// <summary>The colours seen at the points of a grid over the whole screen.</summary>
-    public IReadOnlyList<int> Look(int step = 20)
+    public IReadOnlyList<int> Look(int step = 10)
     {
         var picture = GetImage(_connection, DefaultRootWindow(_connection), 0, 0, Width, Height, -1, PixelFormat);
         var colors = new List<int>();

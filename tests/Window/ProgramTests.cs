@@ -15,14 +15,19 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => Directory.Delete(_home, recursive: true);
 
     [Fact]
-    public void Opens_upright_draws_and_ends_in_order_when_it_is_closed()
+    public void A_click_on_a_shooter_clears_blocks_and_closing_the_window_ends_the_program_in_order()
     {
         using var desktop = new Desktop();
         using var program = Start();
 
         var window = desktop.FindWindow("Oravine Vale");
         Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
-        WaitUntil(() => desktop.Look().Distinct().Count() > 10);
+        WaitUntil(() => CountYellow(desktop) > 100);
+        var before = CountYellow(desktop);
+
+        // The first shooter of the left queue is yellow.
+        using var click = Desktop.Click(window.X + window.Width * 32 / 100, window.Y + window.Height * 70 / 100);
+        WaitUntil(() => CountYellow(desktop) < before * 0.9);
 
         desktop.Close(window.Id);
 
@@ -40,6 +45,9 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(1, program.ExitCode);
         Assert.Contains("no display", Assert.Single(said.Trim().Split('\n')));
     }
+
+    private static int CountYellow(Desktop desktop) =>
+        desktop.Look().Count(color => color >> 16 > 220 && (color >> 8 & 0xFF) > 170 && (color & 0xFF) < 90);
 
     private static void WaitUntil(Func<bool> condition)
     {
