@@ -1,7 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -46,9 +45,7 @@ internal sealed class PlayedBoard(string board, string taps) : Component, IUpdat
 
     protected override void OnCreate()
     {
-        _game = QiroApplication.CreateRootContext(new QiroAssetInstaller());
-        foreach (var service in _game.ResolveAll<IService>())
-            service.InitializeAsync().Forget();
+        _game = QiroApplication.StartServices();
         var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(ContentFolder.File($"boards/{board}.json")))!;
         _game.Resolve<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
     }

@@ -19,7 +19,7 @@ namespace Oravine.Game.Tests.Puzzle.View;
 public sealed class PlayTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
-    private readonly Container _game = GameServices.Start();
+    private readonly Container _game = QiroApplication.StartServices();
 
     private VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
 
