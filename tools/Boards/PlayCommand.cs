@@ -1,6 +1,9 @@
 using Newtonsoft.Json;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Game.Puzzle.Rules.Shooting;
 
 namespace Oravine.Tools.Boards;
@@ -15,7 +18,7 @@ internal static class PlayCommand
 
         using var run = new LevelRun(new SilentLogger());
         using var events = new EventLines(run, Write);
-        run.Start(BoardFile.Read(file));
+        run.Start(run.Read(file));
         run.Play(taps, seconds, (tap, counted) =>
         {
             if (!counted)
@@ -29,6 +32,9 @@ internal static class PlayCommand
         Write(Summary(run));
         return 0;
     }
+
+    internal static VedevIvuveLevelLayout Read(this LevelRun run, string file)
+        => BoardDocument.Read(File.ReadAllText(file), file, run.Container.Resolve<VedevIvuveConfiguration>());
 
     internal static double Round(float seconds) => Math.Round(seconds, 3);
 

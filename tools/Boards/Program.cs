@@ -15,6 +15,7 @@ try
 {
     return args switch
     {
+        ["check", _, ..] => CheckCommand.Run(args[1..]),
         ["play", var file, .. var options] => PlayCommand.Run(file, options),
         ["solve", var file, .. var options] => SolveCommand.Run(file, options),
         _ => Fail(Usage),

@@ -9,7 +9,7 @@ internal static class SolveCommand
     public static int Run(string file, string[] options)
     {
         using var run = new LevelRun(new SilentLogger());
-        var solver = new Solver(run, BoardFile.Read(file), seed: 1);
+        var solver = new Solver(run, run.Read(file), seed: 1);
         if (solver.Solve(TimeSpan.FromSeconds(Options.Number(options, "--patience", 60))) is { } taps)
         {
             Console.WriteLine(string.Join(' ', taps));

@@ -29,7 +29,7 @@ internal static class LevelLayoutPlacing
         layout.GridHeight = board.Max(element => element.Position!.Y + (HasExtent(element) ? element.SizeY : 1));
     }
 
-    private static bool IsQueueItem(EntityLayoutData element) => element.ElementType
+    public static bool IsQueueItem(EntityLayoutData element) => element.ElementType
         is ElementTypes.Shooter
         or ElementTypes.Key
         or ElementTypes.QueueLock

@@ -1,0 +1,43 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Puzzle.Model.Layout;
+
+namespace Oravine.Game.Puzzle.Rules.Checks;
+
+/// <summary>An element of a board under check, with its place in the document.</summary>
+internal sealed record BoardElement(EntityLayoutData Data, int Index)
+{
+    public string Type => Data.ElementType;
+
+    public bool IsQueueItem => LevelLayoutPlacing.IsQueueItem(Data);
+
+    public bool IsLocked => Type == ElementTypes.QueueLock || Has(ConfigurationNames.Locked) || Has(ConfigurationNames.LockedArea);
+
+    /// <summary>The element's group, or -1.</summary>
+    public int Group => Data.GetGroupId();
+
+    public int? Color => Has(ConfigurationNames.Color) ? Get(ConfigurationNames.Color, "color_index", 0) : null;
+
+    public int Bullets => Get(ConfigurationNames.Shoot, "amount", 0);
+
+    public int Health => Get(ConfigurationNames.Health, "health", 1);
+
+    public IReadOnlyList<(int Color, int Hits)> Phases => (Find(ConfigurationNames.ColorPhases)?.Properties.GetValueOrDefault("phases") as JArray ?? [])
+        .OfType<JObject>()
+        .Select(phase => (phase.Value<int?>("color_index") ?? 0, phase.Value<int?>("hits") ?? 0))
+        .ToList();
+
+    public IReadOnlyList<int> Cupcakes
+        => (Find(ConfigurationNames.MultiColor)?.Properties.GetValueOrDefault("color_indexes") as JArray)?.ToObject<List<int>>() ?? [];
+
+    public static List<BoardElement> AllOf(VedevIvuveLevelLayout layout)
+        => layout.Entities.Select((data, index) => new BoardElement(data, index)).ToList();
+
+    public bool Has(string configuration) => Data.HasComponent(configuration);
+
+    public T Get<T>(string configuration, string key, T otherwise) => Find(configuration) is { } found ? found.GetProperty(key, otherwise) : otherwise;
+
+    public override string ToString()
+        => $"elements[{Index}] ({Type}{(Data.Position is { } position ? $" at {position.X}, {position.Y}" : "")})";
+
+    private ComponentData? Find(string configuration) => Data.Components.Find(component => component.Name == configuration);
+}

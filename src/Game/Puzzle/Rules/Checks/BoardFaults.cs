@@ -1,0 +1,113 @@
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
+
+namespace Oravine.Game.Puzzle.Rules.Checks;
+
+/// <summary>Finds what keeps a board from being started, or would break it on the way.</summary>
+public static class BoardFaults
+{
+    public const int NewestVersion = 13;
+
+    private const int LargestSide = 100;
+
+    private static readonly HashSet<string> KnownTypes =
+    [
+        ElementTypes.RegularCell, ElementTypes.GateCell, ElementTypes.AccordionCell, ElementTypes.ChainCell, ElementTypes.MergedCell,
+        ElementTypes.ColorChangingCell, ElementTypes.Chain, ElementTypes.BlockedArea, ElementTypes.RemovableWall, ElementTypes.CupcakeTray,
+        ElementTypes.Ufo, ElementTypes.Shooter, ElementTypes.NestingJelly, ElementTypes.PairShooter, ElementTypes.Key,
+        ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow,
+    ];
+
+    /// <summary>Each fault names its place in the document.</summary>
+    public static List<string> Find(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
+    {
+        if (layout.FormatVersion is < 1 or > NewestVersion)
+            return [$"format_version {layout.FormatVersion} is not known; the newest is {NewestVersion}"];
+
+        var faults = new List<string>();
+        for (var i = 0; i < layout.AvailableColors.Count; i++)
+            if (!configuration.IsColorExist(layout.AvailableColors[i]))
+                faults.Add($"AvailableColors[{i}]: there is no colour '{layout.AvailableColors[i]}'");
+
+        var elements = BoardElement.AllOf(layout);
+        foreach (var element in elements)
+            if (!KnownTypes.Contains(element.Type))
+                faults.Add($"{element}: there is no such type");
+            else if (element.Data.Position == null && element.Type != ElementTypes.Cow)
+                faults.Add($"{element}: it has no position");
+            else if (element.Has(ConfigurationNames.Damage)
+                && !Enum.TryParse<DamageType>(element.Get(ConfigurationNames.Damage, "damage_type", nameof(DamageType.None)), out _))
+                faults.Add($"{element}: there is no such damage_type");
+            else if (FindWrongColor(element, layout.AvailableColors.Count) is { } color)
+                faults.Add($"{element}: colour {color} is none of the {layout.AvailableColors.Count} in AvailableColors");
+
+        foreach (var condition in layout.UnlockConditions)
+            if (condition.ColorIndex >= layout.AvailableColors.Count)
+                faults.Add($"UnlockConditions, id {condition.Id}: colour {condition.ColorIndex} is none of those in AvailableColors");
+
+        // Places mean something only when all of them are there.
+        if (faults.Count == 0)
+            faults.AddRange(FindMisplaced(layout));
+        return faults;
+    }
+
+    private static int? FindWrongColor(BoardElement element, int colors)
+    {
+        IEnumerable<int> used = [.. element.Phases.Select(phase => phase.Color), .. element.Cupcakes, .. element.Color is { } own ? [own] : (int[])[]];
+        foreach (var color in used)
+            if (color < 0 || color >= colors)
+                return color;
+        return null;
+    }
+
+    private static IEnumerable<string> FindMisplaced(VedevIvuveLevelLayout original)
+    {
+        var layout = original.Clone();
+        var elements = BoardElement.AllOf(original);
+        LevelLayoutPlacing.Normalize(layout);
+        if (layout.GridWidth > LargestSide || layout.GridHeight > LargestSide)
+        {
+            yield return $"the board is {layout.GridWidth} x {layout.GridHeight} cells large; {LargestSide} x {LargestSide} is the most";
+            yield break;
+        }
+
+        var taken = new Dictionary<(int Layer, int X, int Y), BoardElement>();
+        foreach (var element in elements)
+        {
+            if (layout.Entities[element.Index] is not { Position: { } position } placed)
+                continue;
+            if (element.IsQueueItem)
+            {
+                if (position.X >= layout.ShootersQueueColumns)
+                    yield return $"{element}: the queue has only {layout.ShootersQueueColumns} columns";
+                else if (!taken.TryAdd((-1, position.X, position.Y), element))
+                    yield return $"{element}: it stands where {taken[(-1, position.X, position.Y)]} is";
+                continue;
+            }
+
+            var layer = IsOverlay(element) ? 1 : 0;
+            foreach (var (x, y) in Cells(placed))
+                if (x >= layout.GridWidth || y >= layout.GridHeight)
+                {
+                    yield return $"{element}: it reaches beyond the board's cells";
+                    break;
+                }
+                else if (!taken.TryAdd((layer, x, y), element))
+                {
+                    yield return $"{element}: it lies where {taken[(layer, x, y)]} is";
+                    break;
+                }
+        }
+    }
+
+    private static bool IsOverlay(BoardElement element)
+        => element.Type is ElementTypes.Chain or ElementTypes.ChainCell or ElementTypes.BlockedArea or ElementTypes.CupcakeTray;
+
+    private static IEnumerable<(int X, int Y)> Cells(EntityLayoutData area)
+    {
+        for (var x = 0; x < Math.Clamp(area.SizeX, 1, LargestSide + 1); x++)
+            for (var y = 0; y < Math.Clamp(area.SizeY, 1, LargestSide + 1); y++)
+                yield return (area.Position!.X + x, area.Position.Y + y);
+    }
+}

@@ -1,0 +1,141 @@
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Layout;
+
+namespace Oravine.Game.Puzzle.Rules.Checks;
+
+/// <summary>Finds what makes a board unwinnable, or play otherwise than its maker means. It expects a board without faults.</summary>
+public static class BoardRules
+{
+    public static List<string> Find(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
+    {
+        var elements = BoardElement.AllOf(layout);
+        return
+        [
+            .. CheckNumberOfShooters(elements, configuration),
+            .. elements.SelectMany(CheckElement),
+            .. CheckGroups(elements, layout),
+            .. CheckKeys(elements),
+            .. CheckHolderLocks(elements),
+            .. CheckPairs(elements),
+            .. CheckHeads(elements),
+            .. CheckConditions(elements, layout),
+            .. CheckCupcakes(elements, layout),
+            .. BulletBalance.Check(elements, layout, configuration),
+        ];
+    }
+
+    private static IEnumerable<string> CheckNumberOfShooters(List<BoardElement> elements, VedevIvuveConfiguration configuration)
+    {
+        var count = elements.Count(element => element.IsQueueItem);
+        if (count <= configuration.TreadmillTrayCountBase)
+            yield return $"the {count} items of the queue all fit on the treadmill, so the level plays by itself from the first moment";
+    }
+
+    private static IEnumerable<string> CheckElement(BoardElement element)
+    {
+        if (element.Has(ConfigurationNames.BlockerGroup) && element.Group < 1)
+            yield return $"{element}: group ids begin with 1";
+        if (element.Type == ElementTypes.RegularCell && element.Has(ConfigurationNames.BlockerGroup))
+            yield return $"{element}: a regular cell joins no group; leave blocker_group out";
+        if (element.Type is ElementTypes.AccordionCell or ElementTypes.MergedCell
+            && element.Get(ConfigurationNames.BlockerView, "view_type", "")
+                != (element.Type == ElementTypes.MergedCell ? ViewTypeIds.MergedPixel : ViewTypeIds.Accordion))
+            yield return $"{element}: it is drawn only with the blocker_view of its kind";
+        if (element.Has(ConfigurationNames.Collectable) && element.Color != null)
+            yield return $"{element}: a collectable with a colour counts as a cell that nobody can clear";
+        if (element.Type == ElementTypes.PairShooter && (!element.Has(ConfigurationNames.Shoot) || element.Bullets != 0))
+            yield return $"{element}: half of a pair needs 'shoot' with amount 0";
+    }
+
+    private static IEnumerable<string> CheckGroups(List<BoardElement> elements, VedevIvuveLevelLayout layout)
+    {
+        foreach (var group in elements.Where(element => element.IsQueueItem && element.Group >= 0).GroupBy(element => element.Group))
+        {
+            if (group.Count() > 5)
+                yield return $"group {group.Key}: {group.Count()} shooters are too many to be glued; 5 is the most";
+            if (group.Count() > 1 && group.FirstOrDefault(element => element.IsLocked) is { } locked)
+                yield return $"{locked}: it shares group {group.Key} with others and so is glued to them; give each lock its own id";
+        }
+
+        foreach (var element in elements.Where(element => element.IsLocked || element.Type == ElementTypes.BlockedArea))
+            if (!layout.UnlockConditions.Exists(condition => condition.Id == element.Group) && !element.Has(ConfigurationNames.Toggled))
+                yield return $"{element}: no unlock condition has its group {element.Group}, so it never opens";
+    }
+
+    private static IEnumerable<string> CheckKeys(List<BoardElement> elements)
+    {
+        var keys = elements.Where(element => element.Type is ElementTypes.Key or ElementTypes.RemovableWallKey).ToList();
+        var closed = elements.Where(element => element.Type is ElementTypes.Chain or ElementTypes.ChainCell or ElementTypes.RemovableWall).ToList();
+        var targets = keys.ConvertAll(key => key.Get(ConfigurationNames.Unlock, "target_group_id", -1));
+        foreach (var element in closed.DistinctBy(element => element.Group))
+            if (!targets.Contains(element.Group))
+                yield return $"{element}: it counts as cells to clear until a key opens it, and there is no key for group {element.Group}";
+        foreach (var key in keys)
+            if (!closed.Exists(element => element.Group == key.Get(ConfigurationNames.Unlock, "target_group_id", -1)))
+                yield return $"{key}: there is nothing that it opens";
+    }
+
+    private static IEnumerable<string> CheckHolderLocks(List<BoardElement> elements)
+    {
+        var locks = elements.Where(element => element.Type == ElementTypes.Cow)
+            .Select(element => element.Get(ConfigurationNames.HolderLock, "unlock_group_id", -1)).ToList();
+        var collectables = elements.Where(element => element.Type == ElementTypes.Ufo).ToList();
+        foreach (var item in collectables)
+            if (!locks.Contains(item.Group))
+                yield return $"{item}: no holder slot waits for group {item.Group}";
+        foreach (var group in locks.Distinct())
+            if (!collectables.Exists(item => item.Group == group))
+                yield return $"a holder slot waits for group {group}, which is not on the board";
+    }
+
+    private static IEnumerable<string> CheckPairs(List<BoardElement> elements)
+    {
+        var sides = elements.Where(element => element.Type == ElementTypes.PairShooter)
+            .GroupBy(element => element.Get(ConfigurationNames.Pair, "side", "left")).ToList();
+        if (sides.Count > 0 && (sides.Count != 2 || sides[0].Count() != sides[1].Count()))
+            yield return $"pair shooters need as many of one side as of the other: {string.Join(", ", sides.Select(side => $"{side.Count()} {side.Key}"))}";
+    }
+
+    private static IEnumerable<string> CheckHeads(List<BoardElement> elements)
+    {
+        var heads = elements.Where(element => element.IsQueueItem)
+            .GroupBy(element => element.Data.Position!.X)
+            .Select(column => column.MaxBy(element => element.Data.Position!.Y)!)
+            .ToList();
+        if (heads.Count > 0 && heads.TrueForAll(head => head.IsLocked || head.Get(ConfigurationNames.Toggled, "is_locked", false)))
+            yield return "every column of the queue begins with a lock, so there is no first move";
+    }
+
+    private static IEnumerable<string> CheckConditions(List<BoardElement> elements, VedevIvuveLevelLayout layout)
+    {
+        var crates = layout.FindCrateGroupIds();
+        foreach (var condition in layout.UnlockConditions)
+        {
+            var opened = elements.Where(element => element.Group == condition.Id).ToList();
+            var counted = condition.Condition == UnlockConditionType.DestroyCells && !crates.Contains(condition.Id)
+                ? elements.Where(element => !element.IsQueueItem && Matches(element.Color, condition)).Sum(element => element.Health)
+                : elements.Count(element => element.Type is ElementTypes.Shooter or ElementTypes.NestingJelly or ElementTypes.PairShooter
+                    && !opened.Contains(element)
+                    && (Matches(element.Color, condition) || element.Phases.Any(phase => Matches(phase.Color, condition))));
+            if (opened.Count == 0)
+                yield return $"UnlockConditions, id {condition.Id}: there is nothing that it opens";
+            else if (counted < condition.Goal)
+                yield return $"UnlockConditions, id {condition.Id}: its goal is {condition.Goal}, but the board has only {counted} of what it counts";
+        }
+    }
+
+    private static bool Matches(int? color, UnlockConditionData condition)
+        => color != null && (condition.ColorIndex < 0 || color == condition.ColorIndex);
+
+    private static IEnumerable<string> CheckCupcakes(List<BoardElement> elements, VedevIvuveLevelLayout layout)
+    {
+        foreach (var color in elements.SelectMany(element => element.Cupcakes).GroupBy(color => color))
+        {
+            var shooters = elements.Count(element => element.Type == ElementTypes.Shooter && element.Color == color.Key)
+                + elements.Sum(element => element.Type == ElementTypes.NestingJelly ? element.Phases.Count(phase => phase.Color == color.Key) : 0);
+            if (shooters < color.Count())
+                yield return $"{color.Count()} {ColorMappingUtility.GetColorName(layout.AvailableColors, color.Key)} cupcakes need as many shooters, but there are {shooters}";
+        }
+    }
+}
