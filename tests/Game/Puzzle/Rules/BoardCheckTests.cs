@@ -58,6 +58,7 @@ public sealed class BoardCheckTests
     {
         var random = new Random(5);
         var original = JObject.Parse(Json.Write(FullBoard().Layout()));
+        Assert.Empty(BoardFaults.Find(FullBoard().Layout(), Configuration));
         JToken[] values = [JValue.CreateNull(), -1, 0, 3, 1_000_000_000, "", "Crate", true, new JArray(), new JObject(), new JArray(JValue.CreateNull())];
         using var run = new LevelRun(new RecordingLogger());
         var played = 0;

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -24,6 +25,8 @@ public static class BoardFaults
     {
         if (layout.FormatVersion is < 1 or > NewestVersion)
             return [$"format_version {layout.FormatVersion} is not known; the newest is {NewestVersion}"];
+        if (FindNull(layout) is { } place)
+            return [$"{place} is missing"];
 
         var faults = new List<string>();
         for (var i = 0; i < layout.AvailableColors.Count; i++)
@@ -36,6 +39,8 @@ public static class BoardFaults
                 faults.Add($"{element}: there is no such type");
             else if (element.Data.Position == null && element.Type != ElementTypes.Cow)
                 faults.Add($"{element}: it has no position");
+            else if (element.Data.Components.Find(part => !IsWellFormed(part)) is { } damaged)
+                faults.Add($"{element}: its {damaged.Name} can't be read");
             else if (element.Has(ConfigurationNames.Damage)
                 && !Enum.TryParse<DamageType>(element.Get(ConfigurationNames.Damage, "damage_type", nameof(DamageType.None)), out _))
                 faults.Add($"{element}: there is no such damage_type");
@@ -51,6 +56,42 @@ public static class BoardFaults
             faults.AddRange(FindMisplaced(layout));
         return faults;
     }
+
+    private static string? FindNull(VedevIvuveLevelLayout layout)
+    {
+        if (layout.AvailableColors == null)
+            return "AvailableColors";
+        if (layout.AvailableColors.FindIndex(color => color == null) is >= 0 and var color)
+            return $"AvailableColors[{color}]";
+        if (layout.UnlockConditions.FindIndex(condition => condition == null) is >= 0 and var condition)
+            return $"UnlockConditions[{condition}]";
+        for (var i = 0; i < layout.Entities.Count; i++)
+            if (layout.Entities[i] is not { } element)
+                return $"elements[{i}]";
+            else if (element.Components.FindIndex(configuration => configuration?.Name == null) is >= 0 and var configuration)
+                return $"elements[{i}].configurations[{configuration}]";
+        return null;
+    }
+
+    // Single values that can't be read count as missing; in these there is no such mercy.
+    private static bool IsWellFormed(ComponentData configuration) => configuration.Name switch
+    {
+        ConfigurationNames.Size => configuration.Properties.GetValueOrDefault("size") is not JObject size || HasNumbers(size, "x", "y"),
+        ConfigurationNames.ColorPhases => configuration.Properties.GetValueOrDefault("phases") is not JArray phases
+            || phases.All(phase => phase is JObject one && HasNumbers(one, "color_index", "hits")),
+        ConfigurationNames.MultiColor => configuration.Properties.GetValueOrDefault("color_indexes") is not JArray colors || colors.All(IsNumber),
+        _ => true,
+    };
+
+    private static bool HasNumbers(JObject values, params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys)
+            if (values[key] is { } value && !IsNumber(value))
+                return false;
+        return true;
+    }
+
+    private static bool IsNumber(JToken token) => token is JValue { Value: int or long and >= int.MinValue and <= int.MaxValue };
 
     private static int? FindWrongColor(BoardElement element, int colors)
     {
@@ -75,7 +116,7 @@ public static class BoardFaults
         var taken = new Dictionary<(int Layer, int X, int Y), BoardElement>();
         foreach (var element in elements)
         {
-            if (layout.Entities[element.Index] is not { Position: { } position } placed)
+            if (layout.Entities[element.Index] is not { Position: { } position } placed || element.Type == ElementTypes.Cow)
                 continue;
             if (element.IsQueueItem)
             {
