@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Oravine.Engine;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -9,9 +8,10 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Game.Puzzle.Rules.Shooting;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -51,12 +51,12 @@ public sealed class BoardSequence : Component
         var board = _boards[_progress.Progress % _boards.Length];
         try
         {
-            var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(board)) ?? throw new InvalidDataException("There is nothing in it");
+            var layout = BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), QiroApplication.RootContainer.Resolve<VedevIvuveConfiguration>());
             _puzzle.StartLevel(layout, _progress.Progress, playFtueMoveInAnimation: false);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or JsonException)
+        catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            Log.Error($"{Path.GetFileName(board)} can't be played: {error.Message}", "Boards");
+            Log.Error($"A board can't be played: {error.Message}", "Boards");
             Show("Board {0} is damaged", "Next", Next);
         }
     }
