@@ -38,6 +38,8 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
 
     private string DataPath => $"GamePersistedData/{clientDomain}";
 
+    private string FullPath => fileSystem.GetFullPath(DataPath, TargetDirectory.PersistentDataPath);
+
     /// <summary>Has the document written at the end of this frame.</summary>
     public void Save() => dirtyObserver.MarkDirty(this);
 
@@ -95,29 +97,29 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
             : JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("The file holds no object.");
     }
 
-    // The damaged file stays beside the new one, for whoever wants to mend it.
+    // The damaged file is copied aside, for whoever wants to mend it, and stays until the next write takes its place.
     private async Task<T> Recover()
     {
         try
         {
-            var damaged = fileSystem.GetFullPath(DataPath, TargetDirectory.PersistentDataPath);
-            await Wait.OnWorker(() => File.Move(damaged, damaged + DamagedSuffix, overwrite: true));
+            await Wait.OnWorker(() => File.Copy(FullPath, FullPath + DamagedSuffix, overwrite: true));
         }
         catch (Exception e)
         {
             logger.Exception(e, LogTag);
         }
 
-        for (var tier = 1; tier <= MostBackups; tier++)
+        Save();
+        foreach (var backup in Backups())
         {
             try
             {
-                if (await Read(BackupPath(tier)) is { } data)
+                if (await Read(backup) is { } data)
                     return data;
             }
             catch (Exception e)
             {
-                logger.Warning($"Backup {tier} of {clientDomain} is damaged, too. {e.Message}", LogTag);
+                logger.Warning($"{backup} is damaged, too. {e.Message}", LogTag);
             }
         }
 
@@ -172,11 +174,8 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         {
             await Wait.OnWorker(() =>
             {
-                Delete(DataPath + ".tmp");
-                Delete(DataPath + DamagedSuffix);
-                for (var tier = 1; tier <= MostBackups; tier++)
-                    Delete(BackupPath(tier));
-                Delete(DataPath);
+                foreach (var file in (string[])[DataPath + ".tmp", DataPath + DamagedSuffix, .. Backups(), DataPath])
+                    fileSystem.DeleteFile(file, TargetDirectory.PersistentDataPath);
             });
             return true;
         }
@@ -187,7 +186,9 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         }
     }
 
-    private void Delete(string path) => fileSystem.DeleteFile(path, TargetDirectory.PersistentDataPath);
-
-    private string BackupPath(int tier) => $"{DataPath}.bak{tier}";
+    // The newest first; no setting made more than ten without a gap.
+    private IEnumerable<string> Backups() =>
+        Enumerable.Range(1, int.MaxValue)
+            .TakeWhile(tier => tier <= MostBackups || File.Exists($"{FullPath}.bak{tier}"))
+            .Select(tier => $"{DataPath}.bak{tier}");
 }

@@ -11,6 +11,7 @@ namespace Oravine.Game.Base.Foundation;
 public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backups) : IFileSystem
 {
     private const string LogTag = "FileSystem";
+    private const string TemporarySuffix = ".tmp";
     private const int MostBackupsCleaned = 10;
 
     private readonly ConcurrentDictionary<string, SemaphoreSlim> _fileLocks = new();
@@ -30,7 +31,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     public Task<bool> SaveBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory, byte[] content)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
-        return Writes.Run(() => Alone(file, () => Save(file, content)));
+        var turn = TakeTurn(file);
+        return Writes.Run(() => Alone(turn, () => Save(file, content)));
     }
 
     public Task<byte[]?> LoadBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory) =>
@@ -75,13 +77,21 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     private Task<byte[]?> LoadAsync(string relativeFilePath, TargetDirectory targetDirectory, bool isText)
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
-        return Task.Run(() => Alone(file, () => Load(file, isText)));
+        var turn = TakeTurn(file);
+        return Task.Run(() => Alone(turn, () => Load(file, isText)));
     }
 
-    private async Task<T> Alone<T>(string file, Func<Task<T>> work)
+    // Taken before the work goes to another thread, so that the last save asked for is the last one written.
+    private async Task<SemaphoreSlim> TakeTurn(string file)
     {
         var gate = _fileLocks.GetOrAdd(file, static _ => new SemaphoreSlim(1, 1));
-        await gate.WaitAsync();
+        await gate.WaitAsync().ConfigureAwait(false);
+        return gate;
+    }
+
+    private static async Task<T> Alone<T>(Task<SemaphoreSlim> turn, Func<Task<T>> work)
+    {
+        var gate = await turn;
         try
         {
             return await work();
@@ -94,7 +104,7 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
 
     private async Task<bool> Save(string file, byte[] content)
     {
-        var fresh = file + ".tmp";
+        var fresh = file + TemporarySuffix;
         try
         {
             logger.Info($"Saving text file {file}", LogTag);
@@ -105,8 +115,9 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
                 stream.Flush(flushToDisk: true);
             }
 
-            RotateBackups(file, await backups.GetMaxBackupCountAsync());
-            File.Move(fresh, file, overwrite: true);
+            var backupCount = await backups.GetMaxBackupCountAsync();
+            if (backupCount < 1 || !Rotate(file, fresh, backupCount))
+                File.Move(fresh, file, overwrite: true);
             return true;
         }
         catch (Exception e)
@@ -130,11 +141,9 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
         Directory.CreateDirectory(folder);
     }
 
-    private void RotateBackups(string file, int count)
+    // The file itself is never missing meanwhile: its old content gets a second name before the new one replaces it.
+    private bool Rotate(string file, string fresh, int count)
     {
-        if (count < 1)
-            return;
-
         try
         {
             logger.Info($"Rotating backups for {file}, maxBackups={count}", LogTag);
@@ -152,12 +161,15 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
                     File.Move(BackupOf(file, tier), BackupOf(file, tier + 1), overwrite: true);
             }
 
-            if (File.Exists(file))
-                File.Move(file, BackupOf(file, 1), overwrite: true);
+            if (!File.Exists(file))
+                return false;
+            File.Replace(fresh, file, BackupOf(file, 1), ignoreMetadataErrors: true);
+            return true;
         }
         catch (Exception e)
         {
             logger.Warning($"Backup rotation failed: {e.Message}", LogTag);
+            return false;
         }
     }
 
@@ -199,7 +211,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     {
         try
         {
-            File.Copy(BackupOf(file, tier), file, overwrite: true);
+            File.Copy(BackupOf(file, tier), file + TemporarySuffix, overwrite: true);
+            File.Move(file + TemporarySuffix, file, overwrite: true);
             logger.Info($"Restored backup tier {tier} to main file {file}", LogTag);
         }
         catch (Exception e)
