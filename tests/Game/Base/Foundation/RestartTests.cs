@@ -106,7 +106,7 @@ public sealed class RestartTests : IDisposable
     private static IEnumerable<object> Services()
     {
         var container = QiroApplication.RootContainer;
-        return [container, .. container.ResolveAll<IService>(), .. container.ResolveAll<ITickable>()];
+        return [container, .. container.ResolveAll<IService>(), .. container.ResolveAll<ITickable>(), .. Stage.FindAll<Component>()];
     }
 
     private IEnumerable<string> Errors() =>
