@@ -13,6 +13,7 @@ public sealed class PuzzleViewInstaller : Installer
         bind.From(container => PuzzlePool.Describe(container.Resolve<VedevIvuveConfiguration>()));
         bind.Single<ObjectPoolImpl>().AsInterfaces();
         bind.Single<BoardProgress>().AsInterfacesAndSelf().UnlessBound();
-        bind.Single<LevelScenery>().AsInterfaces();
+        bind.Single<LevelScenery>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveBoardActivatedController>().AsInterfaces();
     }
 }

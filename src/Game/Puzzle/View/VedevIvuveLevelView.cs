@@ -2,6 +2,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Play.GameLoop;
@@ -22,6 +23,7 @@ namespace Oravine.Game.Puzzle.View;
 /// <summary>Everything that is seen of one attempt at a level. It builds itself up when the level starts.</summary>
 public sealed class VedevIvuveLevelView : Component
 {
+    private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
     private bool _isRunning;
 
@@ -61,6 +63,8 @@ public sealed class VedevIvuveLevelView : Component
     {
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Unload);
+        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Subscribe(OnHolderLockReleased);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
         _isRunning = true;
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
@@ -81,6 +85,9 @@ public sealed class VedevIvuveLevelView : Component
             return;
         _isRunning = false;
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Unload);
+        SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Unsubscribe(OnHolderLockReleased);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
+        _collecting.Clear();
         GridView.UnloadLevel();
         TreadmillView.Cleanup();
         MachineQueueView.Cleanup();
@@ -89,4 +96,19 @@ public sealed class VedevIvuveLevelView : Component
         MachinesView.Cleanup();
         ExtraHolderView.Cleanup();
     }
+
+    // One collectable can free several slots, but it carries only what sat on the first.
+    private void OnHolderLockReleased(VedevIvuveHolderLockReleasedPayload released)
+    {
+        var elements = HolderView.LockedElements!;
+        Task Release() => elements.Release(released.LockEntityId);
+        if (GridView.GetGridGroupView(released.GroupId) is ICarriesHolderElement carrier && _collecting.Add(released.GroupId))
+            carrier.PrepareCarry(elements.Get(released.LockEntityId), Release);
+        else
+            Release().Forget();
+    }
+
+    // The slots that it frees have been told by now.
+    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected)
+        => (GridView.GetGridGroupView(collected.GroupId) as ICollectableView)?.PlayCollectAnimation().Forget();
 }

@@ -33,3 +33,10 @@ public interface IBoardActivationHandler
 
     void OnBoardActivated();
 }
+
+/// <summary>A group that the player collects instead of clearing it.</summary>
+public interface ICollectableView : IGridGroupView
+{
+    /// <summary>Leaves the board; by the end the view has gone back to its pool by itself.</summary>
+    Task PlayCollectAnimation();
+}

@@ -7,6 +7,13 @@ using System.Numerics;
 
 namespace Oravine.Game.Puzzle.View.Holder;
 
+/// <summary>A collectable that takes along what sits on the holder slot that it frees.</summary>
+public interface ICarriesHolderElement
+{
+    /// <summary>Tells it before it sets off whom to fetch, and what to call when it has carried that away.</summary>
+    void PrepareCarry(VedevIvuveHolderElementView? element, Func<Task> releaseCarried);
+}
+
 /// <summary>Something that sits on a locked slot of the holder.</summary>
 public abstract class VedevIvuveHolderElementView : Component, ICleanable
 {

@@ -31,6 +31,9 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
 
     public int SlotCount => _slots.Count;
 
+    /// <summary>What sits on the locked slots.</summary>
+    public HolderLockedElements? LockedElements { get; private set; }
+
     public void Initialize(LevelContext level)
     {
         _level = level;
@@ -38,6 +41,8 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         AddSlots(level.State.CurrentHolderCapacity.Value);
         for (var i = 0; i < _slots.Count; i++)
             PlaceSlot(i);
+        LockedElements = new(level.Pool, Owner, slot => _slots[slot].Owner);
+        LockedElements.Spawn(level.State, _slots.Count);
 
         level.State.CurrentHolderCapacity.OnValueChanged += OnHolderCapacityChanged;
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
@@ -57,6 +62,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Unsubscribe(OnMachinesMerged);
         SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
         SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Unsubscribe(OnWarning);
+        LockedElements!.Cleanup();
         foreach (var slot in _slots)
             slot.Owner.Destroy();
         _slots.Clear();
@@ -64,9 +70,6 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         _returning.Clear();
         _level = null;
     }
-
-    /// <summary>The object of a place, counted from the left, locked ones too.</summary>
-    public SceneObject SlotObject(int slot) => _slots[slot].Owner;
 
     /// <summary>Where the holder's shooter of this index stands, in the world.</summary>
     public Vector3 GetSlotWorldPosition(int index) =>
@@ -96,7 +99,8 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
     /// <summary>Sends every shooter of the holder to its place.</summary>
     public void UpdateHolderPositions()
     {
-        var holder = _level!.State.MachineHolder;
+        LockedElements!.CloseUp(_level!.State);
+        var holder = _level.State.MachineHolder;
         for (var i = 0; i < holder.Count; i++)
         {
             if (machines.GetMachine(holder[i]) is { } machine)

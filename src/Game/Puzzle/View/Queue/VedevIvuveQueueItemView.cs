@@ -182,6 +182,7 @@ public abstract class VedevIvuveQueueItemView : Component
         SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Subscribe(OnUnlockCompleted);
         SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Subscribe(HearClick);
         SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Subscribe(HearHead);
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMovedToExtraHolder);
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnMarkSelectableMachines);
     }
 
@@ -190,6 +191,7 @@ public abstract class VedevIvuveQueueItemView : Component
         SignalBus.Get<VedevIvuveUnlockCompletedSignal>().Unsubscribe(OnUnlockCompleted);
         SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Unsubscribe(HearClick);
         SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Unsubscribe(HearHead);
+        SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnMarkSelectableMachines);
     }
 
@@ -244,6 +246,12 @@ public abstract class VedevIvuveQueueItemView : Component
         ForWornBlockers(static blocker => blocker.UnlockScenario.ExecuteSafe());
         if (!Entity.HasComponent<DestroyOnUnlockedComponent>())
             Level.World.RemoveComponentFromEntity<ExtraLayerViewComponent>(EntityId);
+    }
+
+    private void OnMachinesMovedToExtraHolder(IReadOnlyList<int> machineIds)
+    {
+        if (machineIds.Contains(EntityId))
+            PlayIdle();
     }
 
     private void OnMarkSelectableMachines(IReadOnlySet<int>? machineIds) => MarkItem(machineIds?.Contains(EntityId) == true);

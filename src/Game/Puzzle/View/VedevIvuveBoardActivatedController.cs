@@ -1,0 +1,36 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View;
+
+/// <summary>Brings each new board to life when its turn has come among all that a level shows at its start.</summary>
+public sealed class VedevIvuveBoardActivatedController(LevelScenery scenery, IActionSequencerService sequencer) : IService
+{
+    private const int Priority = 40;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(OnLevelInitialized, SignalCallbackPhase.Late);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(OnLevelInitialized);
+        return Task.CompletedTask;
+    }
+
+    private void OnLevelInitialized()
+    {
+        if (scenery.LevelView is not { } level)
+            return;
+
+        // Before the player has logged in there is nothing to wait for.
+        if (sequencer.ActiveSequenceKind == SequenceKind.None)
+            level.NotifyBoardActivated();
+        else
+            sequencer.AddAction(SequenceKind.Level, new VedevIvuveBoardActivatedAction(Priority, level));
+    }
+}
