@@ -18,7 +18,7 @@ public sealed class VedevIvuveController(
     ILogger logger,
     IConfigDefaultsService? configDefaults = null,
     ILevelDifficultyService? levelDifficulty = null,
-    IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController
+    IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController, IDisposable
 {
     public VedevIvuveLevelState? CurrentLevelState { get; private set; }
     public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
@@ -54,6 +54,9 @@ public sealed class VedevIvuveController(
         CurrentLevelLayout = null;
         CurrentAnalyticsData = null;
     }
+
+    /// <summary>A level that runs when the game ends would go on hearing its signals.</summary>
+    public void Dispose() => DeinitializeLevel();
 
     private VedevIvuveLevelState CreateState(VedevIvuveLevelLayout layout)
     {
