@@ -1,4 +1,6 @@
 using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
 
@@ -7,7 +9,11 @@ public sealed class AssetManagerInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.From(_ => SettingsFile.Load<RemoteContentConfigModel>("remote-content")).UnlessBound();
+        bind.Single<WebRequestQueue>();
+        bind.Single<RemoteTextureConfig>().AsInterfacesAndSelf();
         bind.Single<ResourcesAssetsService>().AsInterfaces();
+        bind.Single<RemoteSpritesAssetService>().AsInterfaces();
         bind.Single<AssetManager>().AsInterfaces();
     }
 }

@@ -1,0 +1,16 @@
+using Oravine.Game.Interface.Widgets.Remote;
+
+namespace Oravine.Game.Base.Kits.Assets;
+
+/// <summary>How content from the network is fetched, as the settings say.</summary>
+public sealed record RemoteContentConfigModel : RemoteContentProviderOptions
+{
+    /// <summary>The bundles that ship with the game and that every other one may use.</summary>
+    public required IReadOnlyList<string> DefaultDependencies { get; init; }
+}
+
+/// <summary>Where the content lies that the game fetches when it needs it.</summary>
+public interface IAssetsBackendConfiguration
+{
+    string StaticContentUrl { get; }
+}

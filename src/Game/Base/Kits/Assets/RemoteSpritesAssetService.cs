@@ -1,0 +1,40 @@
+using Oravine.Engine.Graphics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Widgets.Remote;
+
+namespace Oravine.Game.Base.Kits.Assets;
+
+/// <summary>Brings streamed pictures to the asset manager, each through the controller of its family.</summary>
+public sealed class RemoteSpritesAssetService : IRemoteAssetsService
+{
+    private readonly Dictionary<string, RemoteSpriteController> _controllers;
+    private readonly SharedLoads<RemoteSpriteLocation, Sprite> _sprites;
+
+    public RemoteSpritesAssetService(
+        IReadOnlyList<IRemoteSpriteConfig> configs, RemoteContentConfigModel options, WebRequestQueue queue, ILogger logger,
+        IAssetsBackendConfiguration? backend = null, IRemoteSpriteLogger? observer = null)
+    {
+        _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
+            config, () => backend?.StaticContentUrl ?? throw new InvalidOperationException("The address of the content is not known"),
+            options, queue, logger, observer));
+        _sprites = new(location => ControllerOf(location).Load(location), sprite => sprite.Texture.Dispose());
+    }
+
+    public Type SupportedType => typeof(RemoteSpriteLocation);
+
+    public async Task<T> Load<T>(IAsset asset) where T : class =>
+        typeof(T) == typeof(Sprite)
+            ? (T)(object)await _sprites.Get((RemoteSpriteLocation)asset)
+            : throw new NotSupportedException($"{asset} is a picture, no {typeof(T).Name}");
+
+    public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
+
+    public Task DownloadDependencies(IAsset asset) => ControllerOf((RemoteSpriteLocation)asset).DownloadSprite((RemoteSpriteLocation)asset);
+
+    public bool IsCached(IAsset asset) =>
+        asset is RemoteSpriteLocation location && _controllers.TryGetValue(location.SpriteLocatorId, out var controller) && controller.IsCached(location);
+
+    private RemoteSpriteController ControllerOf(RemoteSpriteLocation location) =>
+        _controllers.GetValueOrDefault(location.SpriteLocatorId)
+        ?? throw new KeyNotFoundException($"No pictures are called '{location.SpriteLocatorId}'");
+}

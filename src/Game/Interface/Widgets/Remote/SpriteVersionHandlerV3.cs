@@ -1,0 +1,27 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Game.Interface.Widgets.Remote;
+
+/// <summary>Reads sprites from texture files of version 3, each into a texture of its own.</summary>
+internal static class SpriteVersionHandlerV3
+{
+    private const int Version = 3;
+
+    /// <summary>Any thread.</summary>
+    public static Sprite ImportSprite(string path)
+    {
+        using var file = new BinaryReader(File.OpenRead(path));
+        if (file.ReadInt32() != Version)
+            throw new FormatException($"Version for file {path} is not supported");
+
+        var data = CustomSpriteData.Read(file);
+        var pixels = TexturePixels.Read(file.BaseStream, data.Width, data.Height, data.MipmapCount, data.TextureFormat);
+        var name = $"Remote-{Path.GetFileNameWithoutExtension(path)}";
+        return new(new Texture(data.Width, data.Height, pixels, name) { Mipmaps = data.MipmapCount > 1 })
+        {
+            Area = data.Rect,
+            Pivot = data.Pivot / data.Rect.Size,
+            PixelsPerUnit = data.PixelsPerUnit,
+        };
+    }
+}

@@ -1,0 +1,263 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Security.Cryptography;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Web;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Widgets.Remote;
+using Oravine.Tools.Sprites;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface;
+
+/// <summary>Pictures that stream from a server on this machine into the cache.</summary>
+public sealed class RemoteSpriteTests : IDisposable
+{
+    private const string AddressVariable = "STREAM_UNTIL_KILLED";
+
+    private static readonly byte[] Card = SpriteFile.Write(4, 2, [.. Enumerable.Repeat((byte)200, 4 * 2 * 4)], 100, 1, 2);
+
+    private readonly ContentServer _server = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_picture_is_fetched_once_for_all_starts()
+    {
+        _server.Serve("cards/card_07.sprite", Card);
+        using (var game = new Game(_folder, _server.Address))
+        {
+            var (first, second) = (game.Load("cards/card_07.sprite"), game.Load("cards/card_07.sprite"));
+
+            var sprite = first.Result!;
+            Assert.Equal(("Remote-card_07", new(0.04f, 0.02f), new(0.25f, 1)), (sprite.Name, sprite.Size, sprite.Pivot));
+            Assert.Same(sprite, second.Result);
+            game.Assets.Release(sprite);
+            Assert.False(sprite.Texture.IsDisposed);
+            game.Assets.Release(sprite);
+            Assert.True(sprite.Texture.IsDisposed);
+        }
+
+        using var next = new Game(_folder, _server.Address);
+        Assert.True(next.Assets.IsCached(new RemoteSpriteAsset("cards/card_07.sprite", "Cards")));
+        Assert.True(next.Load("cards/card_07.sprite").IsSuccessful);
+        Assert.Single(_server.Requests);
+    }
+
+    [Theory]
+    [InlineData("slow")]
+    [InlineData("missing")]
+    [InlineData("shorter than told")]
+    [InlineData("of untold length")]
+    [InlineData("cut off")]
+    [InlineData("no picture")]
+    [InlineData("of another version")]
+    [InlineData("of mad measures")]
+    [InlineData("longer than its texture")]
+    public void A_server_that_fails_or_lies_costs_one_picture(string trouble)
+    {
+        switch (trouble)
+        {
+            case "slow":
+                _server.Serve("card", Card, TimeSpan.FromSeconds(5));
+                break;
+            case "shorter than told":
+                _server.Reply("card", $"HTTP/1.1 200 OK\r\nContent-Length: {Card.Length + 1}", Card);
+                break;
+            case "of untold length":
+                _server.Reply("card", "HTTP/1.1 200 OK", Card);
+                break;
+            case "cut off":
+                _server.Serve("card", Card[..40]);
+                break;
+            case "no picture":
+                _server.Serve("card", "<html>Please log in to this network</html>"u8.ToArray());
+                break;
+            case "of another version":
+                _server.Serve("card", [2, .. Card[1..]]);
+                break;
+            case "of mad measures":
+                _server.Serve("card", [.. Card[..4], 255, 255, 255, 127, .. Card[8..]]);
+                break;
+            case "longer than its texture":
+                _server.Serve("card", [.. Card[..4], 3, .. Card[5..40], 0, 0, 64, 64, .. Card[44..]]);
+                break;
+        }
+
+        using var game = new Game(_folder, _server.Address, timeout: 1);
+        var before = game.FilesOutsideOfTheCache();
+
+        Assert.False(game.Load("card").IsSuccessful);
+
+        Assert.NotEmpty(game.Log.Lines);
+        Assert.Equal(before, game.FilesOutsideOfTheCache());
+        _server.Serve("card", Card);
+        Assert.True(game.Load("card").IsSuccessful);
+    }
+
+    [Theory]
+    [InlineData("..")]
+    [InlineData("a/")]
+    [InlineData("a/../../../evil")]
+    [InlineData("a/..%2f..%2fevil")]
+    [InlineData(@"a/..\..\evil")]
+    [InlineData("file:///etc/passwd", true)]
+    [InlineData("no address", true)]
+    public void No_name_leads_out_of_the_cache(string path, bool isAbsolute = false)
+    {
+        using var game = new Game(_folder, _server.Address);
+        _server.Serve(isAbsolute ? "" : new Uri(_server.Address + path).AbsolutePath[1..], Card);
+        var before = game.FilesOutsideOfTheCache();
+
+        game.Load(isAbsolute ? new RemoteRawTextureAsset(path) : new RemoteSpriteAsset(path, "Cards"));
+
+        Assert.Equal(before, game.FilesOutsideOfTheCache());
+    }
+
+    [Fact]
+    public void Each_attempt_is_reported()
+    {
+        _server.Reply("card", "HTTP/1.1 500 Broken", []);
+        using var game = new Game(_folder, _server.Address, retries: 2);
+
+        game.Load("card");
+
+        Assert.Equal(3, _server.Requests.Count);
+        Assert.Equal(["started 0", "finished 0", "started 1", "finished 1", "started 2", "finished 2"], game.Downloads.Events);
+        Assert.EndsWith("retrying (0/2)...", game.Downloads.Errors[0]);
+        Assert.EndsWith("retrying (1/2)...", game.Downloads.Errors[1]);
+        Assert.Contains($"unable to load from url {_server.Address}card", game.Downloads.Errors[2]);
+    }
+
+    [Fact]
+    public void An_ordinary_picture_becomes_a_sprite()
+    {
+        _server.Serve("photo?size=2", Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwHwQBEPgD/U6VwW8AAAAASUVORK5CYII="));
+        using var game = new Game(_folder, _server.Address);
+
+        Assert.Equal(new Vector2(0.02f, 0.01f), game.Load(new RemoteRawTextureAsset($"{_server.Address}photo?size=2")).Result!.Size);
+    }
+
+    /// <summary>Noise holds blocks of every kind; a graphics card makes the same pixels of it.</summary>
+    [Fact]
+    public void Packed_pixels_unpack_as_on_a_graphics_card()
+    {
+        var blocks = new byte[64 * 64];
+        new Random(5).NextBytes(blocks);
+        Assert.Equal("ACE5F111BE2B1EA5F2BB63893614DA01", Convert.ToHexString(MD5.HashData(Etc2.Unpack(blocks, 64, 64))));
+    }
+
+    [Fact]
+    public void A_killed_program_leaves_a_cache_that_the_next_one_uses()
+    {
+        _server.Serve("whole", Card);
+        _server.Serve("half", Card, TimeSpan.FromSeconds(20));
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Oravine.Game.Tests"))
+        {
+            ArgumentList = { "-method", $"*.{nameof(Streams_until_killed)}", "-explicit", "only" },
+            Environment = { [AddressVariable] = $"{_folder} {_server.Address}" },
+            RedirectStandardOutput = true,
+        };
+        using (var program = Process.Start(start)!)
+        {
+            var begun = Path.Combine(_folder, "Cache", "Cards", "half.tmp");
+            SpinWait.SpinUntil(() => File.Exists(begun) && new FileInfo(begun).Length > 0, TimeSpan.FromSeconds(30));
+            program.Kill();
+            program.WaitForExit();
+            Assert.True(File.Exists(begun));
+        }
+
+        _server.Serve("half", Card);
+        using var game = new Game(_folder, _server.Address);
+        Assert.True(game.Load("whole").IsSuccessful);
+        Assert.True(game.Load("half").IsSuccessful);
+        Assert.Equal(["/whole", "/half", "/half"], _server.Requests);
+    }
+
+    /// <summary>The program that the test above kills.</summary>
+    [Fact(Explicit = true)]
+    public void Streams_until_killed()
+    {
+        var place = Environment.GetEnvironmentVariable(AddressVariable)!.Split(' ');
+        using var game = new Game(place[0], place[1]);
+        game.Load("whole");
+        game.Load("half");
+    }
+
+    private sealed class Cards : IRemoteSpriteConfig
+    {
+        public string UniqueId => "Cards";
+    }
+
+    /// <summary>One start of the game, as far as pictures go.</summary>
+    private sealed class Game : IDisposable
+    {
+        private readonly HeadlessHost _host;
+        private readonly Container _container = new();
+
+        public Game(string folder, string address, int timeout = 10, int retries = 0)
+        {
+            _host = new(folder);
+            Internet.Current = new RealInternet();
+            _container.Instance<ILogger>(Log);
+            _container.Instance<IRemoteSpriteLogger>(Downloads);
+            _container.Instance<IAssetsBackendConfiguration>(new Backend(address));
+            _container.Instance(new RemoteContentConfigModel
+            {
+                Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],
+            });
+            _container.Single<Cards>().AsInterfaces();
+            _container.Install<AssetManagerInstaller>();
+            Assets = _container.Resolve<IAssetManager>();
+        }
+
+        public RecordingLogger Log { get; } = new();
+
+        public Observer Downloads { get; } = new();
+
+        public IAssetManager Assets { get; }
+
+        public void Dispose()
+        {
+            _container.Dispose();
+            _host.Dispose();
+        }
+
+        public LoadResult<Sprite> Load(string path) => Load(new RemoteSpriteAsset(path, "Cards"));
+
+        public LoadResult<Sprite> Load(IAsset asset) => _host.Finish(Assets.LoadAssetAsync<Sprite>(asset, new("Test")));
+
+        public string[] FilesOutsideOfTheCache() => Directory.EnumerateFiles(Path.GetTempPath(), "evil*")
+            .Concat(Directory.EnumerateFiles(Folders.Current.Root, "*", SearchOption.AllDirectories))
+            .Where(file => !file.StartsWith(Path.Combine(Folders.Current.Cache, "Cards")))
+            .Order().ToArray();
+    }
+
+    private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;
+
+    private sealed class Observer : IRemoteSpriteLogger
+    {
+        public List<string> Events { get; } = [];
+
+        public List<string> Errors { get; } = [];
+
+        public void DownloadStarted(string url, string contentName, int retryCount, string flowId) => Events.Add($"started {retryCount}");
+
+        public void DownloadFinished(string url, string contentName, ulong sizeInBytes, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage, string flowId)
+        {
+            Events.Add($"finished {retryCount}");
+            Errors.Add(errorMessage);
+        }
+    }
+}
