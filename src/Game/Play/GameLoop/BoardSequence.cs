@@ -43,6 +43,7 @@ public sealed class BoardSequence : Component
         SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
         SignalBus.Get<GameRestartSignal>().Unsubscribe(_puzzle.DeinitializeLevel);
+        _puzzle.DeinitializeLevel();
     }
 
     private void Play()
