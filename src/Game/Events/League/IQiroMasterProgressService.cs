@@ -1,0 +1,7 @@
+namespace Oravine.Game.Events.League;
+
+/// <summary>What others ask of the league.</summary>
+public interface IQiroMasterProgressService
+{
+    bool HasJoined();
+}

@@ -1,0 +1,56 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.League;
+
+namespace Oravine.Game.Interface.Screens.Curtains;
+
+/// <summary>
+/// Covers the game while what stands behind changes, and keeps taps away when it is told to. What it looks like follows
+/// the configuration; players of the league have a curtain of their own.
+/// </summary>
+public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBase> curtains, CurtainModuleBase leagueCurtain) : Component
+{
+    public const string Template = "Curtain";
+    private const int Order = 100;
+
+    private Sequence? _sequence;
+
+    public bool BlocksInput => inputBlocker.Active;
+
+    /// <summary>Whether the screens behind stay until the curtain has closed.</summary>
+    public static bool ShouldCloseScreenOnCurtainClosed => CurtainConfigData.CurtainType is 2 or 3;
+
+    public void BlockInput() => inputBlocker.Active = true;
+
+    public void DontBlockInput() => inputBlocker.Active = false;
+
+    /// <summary>The curtain does not keep taps away by itself.</summary>
+    public Sequence CloseCurtain() => Play(module => module.CloseCurtain());
+
+    public Sequence OpenCurtain() => Play(module => module.OpenCurtain());
+
+    protected override void OnCreate()
+    {
+        var canvas = Owner.GetOrAdd<Canvas>();
+        (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Curtain, Order);
+        DontBlockInput();
+    }
+
+    private Sequence Play(Func<CurtainModuleBase, Tween> move)
+    {
+        _sequence?.Kill();
+        _sequence = new Sequence().Unscaled().LinkTo(this);
+        return _sequence.Insert(0, move(ChooseModule()));
+    }
+
+    private CurtainModuleBase ChooseModule()
+    {
+        if (ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true)
+            return leagueCurtain;
+        var count = curtains.Count;
+        return curtains[(CurtainConfigData.CurtainType % count + count) % count];
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation.Sounds;
+
+namespace Oravine.Game.Interface.Screens.Curtains;
+
+/// <summary>One look of the curtain. This one shows nothing.</summary>
+public class CurtainModuleBase : Component
+{
+    /// <summary>Covers the game; ends when nothing behind can be seen.</summary>
+    public virtual Tween CloseCurtain() => Tween.Call(0).Unscaled();
+
+    public virtual Tween OpenCurtain() => Tween.Call(0).Unscaled();
+}
+
+/// <summary>Two wings that slide together from the sides.</summary>
+public sealed class ClassicalCurtainModule(Element leftWing, Element rightWing) : CurtainModuleBase
+{
+    private const float OpenDuration = 1;
+
+    public override Tween CloseCurtain()
+    {
+        ((Element)Owner).Alpha = 1;
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.CurtainClosing);
+        return Slide(Display.Size.X / 2, Ease.OutBounce);
+    }
+
+    public override Tween OpenCurtain()
+    {
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.CurtainOpening);
+        return Slide(0, Ease.InOutCubic).OnComplete(() => ((Element)Owner).Alpha = 0);
+    }
+
+    /// <param name="reach">How far each wing has come in.</param>
+    private Sequence Slide(float reach, Ease ease)
+    {
+        Tweens.Kill(this);
+        return new Sequence().For(this)
+            .Insert(0, rightWing.SlideTo(new(-reach, 0), OpenDuration).Ease(ease))
+            .Insert(0, leftWing.SlideTo(new(reach, 0), OpenDuration).Ease(ease));
+    }
+}
+
+/// <summary>A plain cover that is there at once.</summary>
+public sealed class CurtainWithSimplestWay(float delay = 0.1f) : CurtainModuleBase
+{
+    public override Tween CloseCurtain()
+    {
+        ((Element)Owner).Alpha = 1;
+        return Tween.Call(delay).Unscaled();
+    }
+
+    public override Tween OpenCurtain() => Tween.Call(delay, () => ((Element)Owner).Alpha = 0).Unscaled();
+}
+
+/// <summary>A cover with a pattern that moves on, and the game's sign in the middle.</summary>
+public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<Element> logos, float patternStep) : CurtainModuleBase
+{
+    private const float MoveInDuration = 0.45f;
+    private const float MoveOutDuration = 0.4f;
+    private const float FadeDuration = 0.25f;
+
+    private static CurtainConfigDataModel Config => CurtainConfigData.Model;
+
+    private Element Cover => (Element)Owner;
+
+    public override Tween CloseCurtain()
+    {
+        Tweens.Kill(this);
+        Cover.Alpha = 0;
+        pattern.EulerAngles = new(0, 0, Config.movingBackgroundType % 2 == 0 ? 30 : 0);
+        for (var i = 0; i < logos.Count; i++)
+            logos[i].Active = Config.centerImageType >= 0 && i == Config.centerImageType % logos.Count;
+
+        return Move(MoveInDuration, Config.isBackGroundMovementOn, from: 0)
+            .Insert(0, Cover.FadeTo(1, FadeDuration))
+            .Insert(0, Scale(0.6f, 1, MoveInDuration).Ease(Ease.OutBack));
+    }
+
+    public override Tween OpenCurtain()
+    {
+        Tweens.Kill(this);
+        return Move(MoveOutDuration, Config.isBackGroundMovementOn && Config.isOutroMovement, from: 1)
+            .Insert(MoveOutDuration - FadeDuration, Cover.FadeTo(0, FadeDuration))
+            .Insert(0, Scale(1, 0.6f, MoveOutDuration).Ease(Ease.InBack));
+    }
+
+    private Sequence Move(float seconds, bool isMoving, float from)
+    {
+        var sequence = new Sequence().For(this);
+        return isMoving
+            ? sequence.Insert(0, Tween.To(from, from + 1, seconds, way => pattern.Offset = new Vector2(-1, -1) * (way * patternStep)).Ease(Ease.Linear))
+            : sequence.Interval(seconds);
+    }
+
+    private Tween Scale(float from, float to, float seconds) => Tween.To(from, to, seconds, scale =>
+    {
+        foreach (var logo in logos)
+            logo.Scale = new(scale);
+    });
+}

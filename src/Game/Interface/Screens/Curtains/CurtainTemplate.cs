@@ -1,0 +1,88 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Interface.Screens.Curtains;
+
+internal static class CurtainTemplate
+{
+    private const float Step = 300;
+
+    private static readonly string[] Toys = ["icons/star", "icons/heart", "icons/gift", "icons/cup", "icons/coin"];
+    private static readonly string[] Crowns = ["icons/crown", "icons/league", "icons/star"];
+
+    [Template(Curtain.Template)]
+    private static SceneObject Build()
+    {
+        var blocker = new Slot("Input blocker") { Inset = default, Tappable = true, Active = false };
+        var league = Moving("League curtain", Color.Hex("#FFC530"), Color.Hex("#E39A12"), Crowns);
+        // The configuration counts these; its types 2 and 3 leave the screens behind alone until the curtain has closed.
+        CurtainModuleBase[] modules = [Wings(), Plain(), Moving("Curtain", Color.Hex("#8F7BE0"), Palette.Violet, Toys), Nothing()];
+        return new Slot("Curtain")
+        {
+            Inset = default,
+            Content =
+            [
+                modules[0].Owner, modules[1].Owner, modules[2].Owner, modules[3].Owner, league.Owner, blocker,
+                new Curtain(blocker, modules, league),
+            ],
+        };
+    }
+
+    private static CurtainModuleBase Wings()
+    {
+        var left = Wing("Left wing", Side.Left, Side.Right);
+        var right = Wing("Right wing", Side.Right, Side.Left);
+        return On(new Slot("Wings") { Inset = default, Alpha = 0, Content = [left, right] }, new ClassicalCurtainModule(left, right));
+    }
+
+    private static Slot Wing(string name, System.Numerics.Vector2 anchor, System.Numerics.Vector2 pivot) => new(name)
+    {
+        AnchorMin = anchor with { Y = 0 }, AnchorMax = anchor with { Y = 1 }, Pivot = pivot, Size = new(Display.Size.X / 2 + 60, 0),
+        Content = [new Plate(new(Palette.Violet, Palette.Plum)) { Inset = default }],
+    };
+
+    private static CurtainModuleBase Plain() => On(
+        new Slot("Plain curtain") { Inset = default, Alpha = 0, Content = [new Picture { Inset = default, Color = Palette.Violet }] },
+        new CurtainWithSimplestWay());
+
+    private static CurtainModuleBase Nothing() => On(new Slot("No curtain"), new CurtainModuleBase());
+
+    private static CurtainModuleBase Moving(string name, Color top, Color bottom, string[] icons)
+    {
+        var pattern = new Slot("Pattern") { Size = new(10 * Step, 12 * Step) };
+        for (var row = 0; row < 12; row++)
+        {
+            for (var column = 0; column < 10; column++)
+            {
+                pattern.Add(new Picture(icons[(column + row * 2) % icons.Length])
+                {
+                    Size = new(130), Dock = Side.BottomLeft, Alpha = 0.16f, EulerAngles = new(0, 0, (column + row) % 2 == 0 ? 12 : -12),
+                    Offset = new((column + row % 2 * 0.5f) * Step, row * Step),
+                });
+            }
+        }
+
+        var logo = new Label("Oravine Vale")
+        {
+            Size = new(1000, 240), Offset = new(0, 90),
+            Style = Lettering.OneLine(170, FontWeight.Black) with { Material = new() { Outline = 14, OutlineColor = Palette.Deep, Shadow = 12, ShadowColor = Palette.Deep } },
+        };
+        var sign = new Picture(icons[0]) { Size = new(460), Shadow = 16 };
+        return On(
+            new Slot(name)
+            {
+                Inset = default, Alpha = 0,
+                Content = [new Plate(new(top, bottom)) { Inset = default }, pattern, new Slot("Middle") { Content = [logo, sign] }],
+            },
+            new MovingTextureCurtainModule(pattern, [logo, sign], Step / 2));
+    }
+
+    private static CurtainModuleBase On(SceneObject owner, CurtainModuleBase module)
+    {
+        owner.Add(module);
+        return module;
+    }
+}

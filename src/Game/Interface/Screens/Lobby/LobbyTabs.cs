@@ -1,0 +1,14 @@
+namespace Oravine.Game.Interface.Screens.Lobby;
+
+/// <summary>The tabs of the lobby from left to right. Code relies on the places of the album, the lobby and the daily puzzle.</summary>
+internal static class LobbyTabs
+{
+    public static readonly IReadOnlyList<NavigationMenuItemModel> All =
+    [
+        new("StoreScreen", "icons/shop", "TAB_STORE"),
+        new("AlbumScreen", "icons/album", "TAB_ALBUM"),
+        new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
+        new("DailyPuzzleScreen", "icons/calendar", "TAB_DAILY"),
+        new("TeamsScreen", "icons/team", "TAB_TEAM"),
+    ];
+}

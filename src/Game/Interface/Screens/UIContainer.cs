@@ -1,0 +1,130 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Curtains;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Interface.Screens;
+
+/// <summary>
+/// The root of the interface. It holds the screens, the curtain above them and the currency panel between them, and
+/// knows who keeps the player's taps away.
+/// </summary>
+public sealed class UIContainer(SceneObject generalParent, SceneObject systemParent) : Component
+{
+    public const string Template = "UI";
+
+    private static readonly string[] StorePopUps = ["StorePopUp", "NewStorePopUp", "DynamicStorePopUp"];
+
+    private readonly object _defaultLockKey = new();
+    private readonly HashSet<object> _inputBlockLocks = [];
+    private readonly HashSet<object> _priorityBlockLocks = [];
+    private Container _container = null!;
+
+    /// <summary>None while the interface does not stand.</summary>
+    public static UIContainer? Instance { get; private set; }
+
+    /// <summary>Parent of the screens. Features that fill the display hide it.</summary>
+    public SceneObject GeneralParent => generalParent;
+
+    /// <summary>Parent of what must never be hidden.</summary>
+    public SceneObject SystemParent => systemParent;
+
+    public Element ScreenRectTransform => (Element)Owner;
+
+    public ScreenManager ScreenManager { get; private set; } = null!;
+
+    public MenuManager MenuManager { get; private set; } = null!;
+
+    public Curtain Curtain { get; private set; } = null!;
+
+    public CurrencyVisualizerContainer CurrencyVisualizerContainer { get; private set; } = null!;
+
+    [Template(Template)]
+    public static SceneObject Build()
+    {
+        var general = new Slot("General") { Inset = default };
+        var system = new Slot("System") { Inset = default };
+        var popups = new Slot("Popups") { Inset = default, Content = [new PopupsContainer()] };
+        return new Slot("UI") { Inset = default, Content = [general, popups, system, new UIContainer(general, system)] };
+    }
+
+    [Inject]
+    public void Inject(Container container) => _container = container;
+
+    public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
+
+    public bool IsScreenActive(string screen) => ScreenManager.IsScreenActive(screen);
+
+    /// <summary>Keeps all taps from the game until the same key lets them through again. Blocking twice needs one release.</summary>
+    public void BlockInput(object? key = null)
+    {
+        _inputBlockLocks.Add(key ?? _defaultLockKey);
+        Curtain.BlockInput();
+    }
+
+    public void DontBlockInput(object? key = null)
+    {
+        _inputBlockLocks.Remove(key ?? _defaultLockKey);
+        if (_inputBlockLocks.Count == 0 && _priorityBlockLocks.Count == 0)
+            Curtain.DontBlockInput();
+    }
+
+    /// <summary>Lets taps through, whatever ordinary locks are held.</summary>
+    public void DontBlockInputSafe()
+    {
+        if (_priorityBlockLocks.Count == 0)
+            Curtain.DontBlockInput();
+    }
+
+    public void BlockInputPriority(object key)
+    {
+        _priorityBlockLocks.Add(key);
+        Curtain.BlockInput();
+    }
+
+    /// <summary>With the last of these locks taps come through, whatever ordinary locks are held.</summary>
+    public void DontBlockInputPriority(object key)
+    {
+        _priorityBlockLocks.Remove(key);
+        DontBlockInputSafe();
+    }
+
+    public void MakeUINotInteractable() => SetInteractable(false);
+
+    public void MakeUIInteractable() => SetInteractable(true);
+
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Curtain = Spawn<Curtain>(Curtain.Template);
+        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(CurrencyPanel.Template);
+        var loader = _container.Resolve<UILoader>();
+        loader.Load();
+        MenuManager = new(LobbyTabs.All, loader.LoadedScreensById);
+        ScreenManager = _container.Create<ScreenManager>(MenuManager);
+        SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Unsubscribe(ToggleGeneralCanvasVisibility);
+        MenuManager?.Dispose();
+        if (Instance == this)
+            Instance = null;
+    }
+
+    private T Spawn<T>(string template) where T : Component => _container.Spawn(template, generalParent).Get<T>()!;
+
+    private void ToggleGeneralCanvasVisibility(bool value) => generalParent.Active = value;
+
+    private void SetInteractable(bool value)
+    {
+        MenuManager.MenuScreen?.SetInteractable(value);
+        MenuManager.SetMenuScreensInteractable(value);
+        CurrencyVisualizerContainer.SetInteractable(value);
+    }
+}

@@ -1,0 +1,36 @@
+using Oravine.Engine.Motion;
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Interface.Screens;
+
+/// <summary>How pop-ups come and go. Times are in seconds from the start of the entrance or exit.</summary>
+public sealed record UiAnimationCurveData
+{
+    private static UiAnimationCurveData? _default;
+
+    public static UiAnimationCurveData Default => _default ??= SettingsFile.Load<UiAnimationCurveData>("popups");
+
+    public required float PanelFadeDuration { get; init; }
+
+    /// <summary>How long the panel springs to its size; until then buttons don't react, so that a double tap does not press one.</summary>
+    public required float PopUpPanelEnterDuration { get; init; }
+
+    public required float PopUpPanelEnterScale { get; init; }
+
+    public required Ease PopUpEntranceEase { get; init; }
+
+    public required float BackGroundFadeInStartPosition { get; init; }
+
+    public required float BackGroundFadeInDuration { get; init; }
+
+    /// <summary>The panel's scale on its way out; it ends at 0.</summary>
+    public required Curve PopUpExitCurve { get; init; }
+
+    public required float PopUpExitCurveTime { get; init; }
+
+    public required float AlphaDecayStartPosition { get; init; }
+
+    public required float AlphaDecayDuration { get; init; }
+
+    public required float BackGroundDecayTime { get; init; }
+}

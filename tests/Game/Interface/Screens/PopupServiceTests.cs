@@ -1,0 +1,88 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+public sealed class PopupServiceTests : IDisposable
+{
+    private static readonly AddressableAsset Parcel = new("tests/parcel");
+
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+    private readonly IPopupService _popups;
+
+    public PopupServiceTests() => _popups = _container.Resolve<IPopupService>();
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void Pop_ups_stand_above_each_other_and_count_anew_when_all_are_gone()
+    {
+        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "too early")));
+        OpenInterface();
+        var first = Show("one");
+        var second = Show("two");
+        Assert.Equal([("one", 0), ("two", 1)], new[] { first, second }.Select(Seen));
+
+        // A second tap on the closing button must not give another pop-up's place back.
+        first.Close();
+        first.Close();
+        _host.Run(0.5);
+        Assert.True(first.IsClosed && first.IsDestroyed);
+        Assert.Equal(2, Seen(Show("three")).Order);
+
+        foreach (var open in Stage.FindAll<ParcelView>())
+            _host.Finish(open.CloseAsync());
+        Assert.Equal(0, Seen(Show("four")).Order);
+    }
+
+    [Fact]
+    public void What_cannot_be_shown_leaves_nothing_behind()
+    {
+        OpenInterface();
+        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "broken")));
+        Assert.Null(_host.Finish(_popups.ShowAsync(new AddressableAsset("tests/no-view"), "data")));
+        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "late", new CancellationToken(canceled: true))));
+        _host.Step();
+        Assert.Empty(_popups.PopupsContainer!.Children);
+        Assert.Equal(0, Seen(Show("next")).Order);
+    }
+
+    private void OpenInterface()
+    {
+        _container.Spawn(UIContainer.Template);
+        _host.Step();
+    }
+
+    private ParcelView Show(string text) => (ParcelView)_host.Finish(_popups.ShowAsync(Parcel, text))!;
+
+    private static (string Text, int Order) Seen(ParcelView view) => (view.Text, view.Get<Canvas>()!.Order);
+
+    [Template("tests/parcel")]
+    private static SceneObject Build() => new Slot("Parcel") { Inset = default, Content = [new Dim(), new Panel(), new ParcelView()] };
+
+    [Template("tests/no-view")]
+    private static SceneObject BuildWithoutView() => new Slot("Nothing");
+
+    private sealed class ParcelView : PopupViewBase, IPopupDataInitializable<string>
+    {
+        public string Text { get; private set; } = "";
+
+        public void Initialize(string data) => Text = data;
+
+        public override Task ShowAsync() => Text == "broken" ? throw new IOException("broken") : base.ShowAsync();
+    }
+}
