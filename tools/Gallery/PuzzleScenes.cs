@@ -15,11 +15,14 @@ internal static class PuzzleScenes
     [Template("puzzle/first board")]
     private static SceneObject FirstBoard() => Play("01-heart", "q0@0.1 q1@0.6 q2@1.1 q0@1.6");
 
-    private static SceneObject Play(string board, string taps) => new(board) { new PlayedBoard(board, taps) };
+    private static SceneObject Play(string board, string taps) => new(board)
+    {
+        new PlayedBoard(Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(ContentFolder.File($"boards/{board}.json")))!, taps),
+    };
 }
 
 /// <summary>Starts a board and taps at the given moments of board time.</summary>
-internal sealed class PlayedBoard(string board, string taps) : Component, IUpdate
+internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : Component, IUpdate
 {
     private readonly Queue<(string Place, float Time)> _taps =
         new(taps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(tap => tap.Split('@')).Select(tap => (tap[0], float.Parse(tap[1]))));
@@ -46,7 +49,6 @@ internal sealed class PlayedBoard(string board, string taps) : Component, IUpdat
     protected override void OnCreate()
     {
         _game = QiroApplication.StartServices();
-        var layout = Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(ContentFolder.File($"boards/{board}.json")))!;
         _game.Resolve<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
     }
 

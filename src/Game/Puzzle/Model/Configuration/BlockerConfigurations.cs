@@ -108,6 +108,8 @@ public sealed class VedevIvuveColorChangingBlockerConfiguration
 
     public required bool ReverseDirection { get; init; }
     public required float ColorLerpDuration { get; init; }
+
+    /// <summary>How fast the tube gets shorter as it spends one of its colours, in cells a second.</summary>
     public required Curve ProgressDurationCurve { get; init; }
     public required float BodyPositionY { get; init; }
     public required float NozzlePositionY { get; init; }

@@ -45,6 +45,9 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
 
     protected MeshRenderer Renderer => renderer;
 
+    /// <summary>What turns a toy of one unit into one of the board's cells.</summary>
+    public static Vector3 ScaleOf(float cellSize) => new(cellSize, MathF.Min(cellSize, MaxHeight), cellSize);
+
     [Template("Puzzle/CellView")]
     public static SceneObject Build()
     {
@@ -58,7 +61,7 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
         IsReturnedToPool = false;
         renderer.Material = viewData.Material;
         renderer.Properties.Set("_CellPos", new Vector4(viewData.CellData.X, viewData.CellData.Y, 0, 0));
-        Owner.Scale = new(viewData.Size, MathF.Min(viewData.Size, MaxHeight), viewData.Size);
+        Owner.Scale = ScaleOf(viewData.Size);
         if (IsHidden)
             Cover(viewData);
     }

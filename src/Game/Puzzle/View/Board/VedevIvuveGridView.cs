@@ -21,6 +21,7 @@ public sealed class VedevIvuveGridView : Component
 
     private readonly OrderedDictionary<int, IGridGroupView> _gridGroupViews = [];
     private readonly Dictionary<int, List<VedevIvuveCellView>> _overlayGroupCellViews = [];
+    private readonly Dictionary<int, List<GridPoint>> _cellsOfStandingGroups = [];
     private VedevIvuveCellView?[] _cellViews = [];
     private LevelContext? _level;
     private BoardShadow? _shadow;
@@ -43,11 +44,12 @@ public sealed class VedevIvuveGridView : Component
         var covered = CreateGroupViews(level);
         CreateCellViews(level, covered);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
     }
 
     public void UnloadLevel()
     {
-        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        Unsubscribe();
         ClearGrid();
     }
 
@@ -66,7 +68,13 @@ public sealed class VedevIvuveGridView : Component
     public List<IBoardActivationHandler> GetBoardActivationHandlers()
         => _gridGroupViews.Values.OfType<IBoardActivationHandler>().Where(handler => !handler.IsReturnedToPool).ToList();
 
-    protected override void OnDestroy() => SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+    protected override void OnDestroy() => Unsubscribe();
+
+    private void Unsubscribe()
+    {
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
+    }
 
     private HashSet<GridPoint> CreateGroupViews(LevelContext level)
     {
@@ -84,7 +92,12 @@ public sealed class VedevIvuveGridView : Component
             if (cells.Count == 0)
                 continue;
             if (!Overlays.Contains(viewType))
+            {
                 covered.UnionWith(cells);
+                _cellsOfStandingGroups[groupId] = cells;
+                cells.ForEach(cell => _shadow!.Set(cell.X, cell.Y, true));
+            }
+
             if (factory.CreateGridGroupView(viewType, groupId, cells) is { } view)
                 _gridGroupViews[groupId] = view;
         }
@@ -170,11 +183,16 @@ public sealed class VedevIvuveGridView : Component
                 ReturnToPool(view);
         }
 
+        if (_cellsOfStandingGroups.Remove(groupId, out var ground))
+            ground.ForEach(cell => OnTailCellDestroyed(cell.X, cell.Y));
         if (GetGridGroupView(groupId) is not { } group)
             return;
         await group.PlayDestroyAnimation();
         _gridGroupViews.Remove(groupId);
     }
+
+    // Groups draw themselves; only their shadow is part of the board's.
+    private void OnTailCellDestroyed(int x, int y) => _shadow!.Set(x, y, false);
 
     // Emptied before anything is played, so a second hit on the cell finds nothing.
     private VedevIvuveCellView? TakeOffBoard(int x, int y)
@@ -215,6 +233,7 @@ public sealed class VedevIvuveGridView : Component
         _cellViews = [];
         _gridGroupViews.Clear();
         _overlayGroupCellViews.Clear();
+        _cellsOfStandingGroups.Clear();
         _shadow?.Owner.Destroy();
         (_shadow, _level) = (null, null);
     }

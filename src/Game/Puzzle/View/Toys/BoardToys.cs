@@ -13,33 +13,41 @@ public static class BoardToys
     /// <summary>A pencil's shaft, 1 long along z from the origin on, two cells thick. The first slot is its colour.</summary>
     public static readonly Toy PencilShaft = new ToyBuilder("Pencil shaft")
         .Of(Palette.Red)
-        .Add(Hexagon(0.85f, 1), new(0, 0.75f, 0), new(90, 0, 0))
+        .Add(Hexagon(0.8f, 1), new(0, 0.7f, 0), new(90, 0, 0))
         .Build();
 
-    /// <summary>The sharpened end of a pencil, which looks along z.</summary>
+    /// <summary>The sharpened end of a pencil, which looks back along z.</summary>
     public static readonly Toy PencilTip = new ToyBuilder("Pencil tip")
         .Of(Wood)
-        .Add(Meshes.Lathe([new(0.8f, 0), new(0.3f, 0.85f)]), new(0, 0.75f, 0), new(90, 0, 0))
+        .Add(Meshes.Lathe([new(0.74f, 0), new(0.34f, 0.8f)]), new(0, 0.7f, 0), new(-90, 0, 0))
         .Of(Palette.Deep)
-        .Add(Meshes.Lathe([new(0.3f, 0), new(0.12f, 0.3f), new(0, 0.36f)]), new(0, 0.75f, 0.85f), new(90, 0, 0))
+        .Add(Meshes.Lathe([new(0.34f, 0), new(0.12f, 0.3f), new(0, 0.36f)]), new(0, 0.7f, -0.8f), new(-90, 0, 0))
+        .Build();
+
+    /// <summary>The other end: a rubber in its metal ring, along z.</summary>
+    public static readonly Toy PencilRubber = new ToyBuilder("Pencil rubber")
+        .Of(Palette.Haze)
+        .Add(Meshes.Cylinder(0.76f, 0.34f, 0.06f), new(0, 0.7f, -0.05f), new(90, 0, 0))
+        .Of(Palette.Pink)
+        .Add(Meshes.Cylinder(0.66f, 0.5f, 0.22f), new(0, 0.7f, 0.25f), new(90, 0, 0))
         .Build();
 
     /// <summary>What a pencil is pushed into. The second slot takes the pencil's colour.</summary>
     public static readonly Toy Sharpener = new ToyBuilder("Sharpener")
         .Of(Palette.Violet)
-        .Add(Meshes.RoundedBox(new(2.1f, 1.7f, 1.5f), 0.3f, withBottom: false), Vector3.Zero)
+        .Add(Meshes.RoundedBox(new(1.92f, 1.4f, 1.5f), 0.3f, withBottom: false), new(0, 0, -0.16f))
         .Of(Palette.Red)
-        .Add(Meshes.RoundedBox(new(1.5f, 0.12f, 0.9f), 0.05f), new(0, 1.66f, 0))
+        .Add(Meshes.RoundedBox(new(1.4f, 0.12f, 0.94f), 0.05f), new(0, 1.36f, -0.16f))
         .Of(ToyMaterials.Paper)
-        .Add(Meshes.RoundedBox(new(1.1f, 0.08f, 0.4f), 0.03f, steps: 1), new(0, 1.76f, 0), new(0, 16, 0))
+        .Add(Meshes.RoundedBox(new(1.06f, 0.08f, 0.42f), 0.03f, steps: 1), new(0, 1.46f, -0.16f), new(0, 16, 0))
         .Of(Palette.Deep)
-        .Add(Meshes.Cylinder(0.09f, 0.06f, steps: 4), new(0, 1.82f, 0))
+        .Add(Meshes.Cylinder(0.1f, 0.06f, steps: 4), new(0, 1.52f, -0.16f))
         .Build();
 
     /// <summary>One link of a chain that runs along x; the next one follows at 0.8.</summary>
     public static readonly Toy Link = new ToyBuilder("Link")
         .Of(Palette.Haze)
-        .Add(Meshes.Ring(0.36f, 0.2f), new(0, 0.14f, 0), scale: new(1.35f, 1, 0.9f))
+        .Add(Meshes.Ring(0.34f, 0.25f, steps: 16, sides: 8), new(0, 0.14f, 0), scale: new(1.45f, 1, 0.95f))
         .Build();
 
     /// <summary>A round bomb that fills one cell, its fuse towards the upper right.</summary>
@@ -98,10 +106,10 @@ public static class BoardToys
         .Add(Meshes.Lathe([new(0.42f, 0), new(0.46f, 0.1f), new(0.3f, 0.42f), new(0.2f, 0.46f)]), new(0, 0.32f, 0.1f), new(90, 0, 0))
         .Build();
 
-    /// <summary>A ring around a colour tube, 1 wide.</summary>
+    /// <summary>A ring over a colour tube that is 1 wide and runs along z.</summary>
     public static readonly Toy TubeRing = new ToyBuilder("Tube ring")
         .Of(Palette.Yellow)
-        .Add(Meshes.RoundedBox(new(1.16f, 0.5f, 0.26f), 0.12f, steps: 2, withBottom: false), Vector3.Zero)
+        .Add(Meshes.Ring(0.48f, 0.17f, arc: 180, steps: 14, sides: 8), Vector3.Zero, new(-90, 0, 0), new(1, 1.3f, 0.88f))
         .Build();
 
     /// <summary>A flying saucer, two cells wide.</summary>

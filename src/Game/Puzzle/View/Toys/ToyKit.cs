@@ -72,4 +72,24 @@ public static class ToyKit
             },
         ],
     };
+
+    /// <summary>A white number as large as fits so much ground. It lies on the origin.</summary>
+    public static SceneObject AreaNumber(float width, float height)
+    {
+        var size = Math.Clamp(MathF.Min(height, width) * 82, 36, 230);
+        return new("Number")
+        {
+            Rotation = Rotations.FromEuler(NumberTilt, 0, 0),
+            Scale = new(0.01f),
+            Content =
+            [
+                new TextRenderer
+                {
+                    Size = new(width * 100, size * 1.3f),
+                    Order = 1,
+                    Style = Lettering.OneLine(size, FontWeight.Black) with { Material = new() { Outline = size * 0.06f, OutlineColor = Palette.Deep } },
+                },
+            ],
+        };
+    }
 }

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Oravine.Engine.Audio;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation.Sounds;
+
+namespace Oravine.Game.Puzzle.View.Blockers;
+
+/// <summary>How blockers answer a hit, and how they end.</summary>
+internal static class Breaking
+{
+    // Turning on by this angle from part to part spreads any number of them evenly.
+    private const float GoldenAngle = 2.4f;
+
+    /// <summary>Everything right below the object flies apart, tumbles and shrinks to nothing.</summary>
+    public static Tween BreakApart(this SceneObject whole, float seconds = 0.5f, float width = 1.6f)
+    {
+        var parts = whole.Children.Select(static part => (part, part.Position, part.Rotation, part.Scale)).ToArray();
+        return Tween.To(0f, 1f, seconds, t =>
+        {
+            for (var i = 0; i < parts.Length; i++)
+            {
+                var (part, place, rotation, scale) = parts[i];
+                var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+                part.Position = place + new Vector3(cos, 0, sin) * (width * t) + Vector3.UnitY * (5 * t * (1.1f - t));
+                part.Rotation = rotation * Rotations.FromEuler(260 * t * cos, 180 * t, 260 * t * sin);
+                part.Scale = scale * (1 - t * t * t);
+            }
+        }).Ease(Ease.OutSine).Of(whole);
+    }
+
+    /// <summary>Rattles, as something that holds.</summary>
+    public static Tween Rattle(this SceneObject shaken, float degrees = 6)
+    {
+        Tweens.Kill(shaken, complete: true);
+        return Tween.To(0f, 1f, 0.4f, t => shaken.Rotation = Rotations.FromEuler(0, degrees * MathF.Sin(t * MathF.PI * 6) * (1 - t), 0))
+            .Ease(Ease.Linear).Of(shaken);
+    }
+
+    /// <summary>Gives way under a hit and comes back.</summary>
+    public static Tween Bump(this SceneObject hit, float much = 0.12f)
+    {
+        Tweens.Kill(hit, complete: true);
+        return hit.PunchScale(new(much, -much, much), 0.3f, swings: 4);
+    }
+
+    public static void Sound(string clip, float volume = 1) =>
+        SoundManager.Instance?.PlaySoundFx(AudioClip.Get(clip), volume, isLooping: false);
+}

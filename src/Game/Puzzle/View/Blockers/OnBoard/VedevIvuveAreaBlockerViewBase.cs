@@ -1,0 +1,94 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.View.Board;
+
+namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
+
+/// <summary>
+/// Something that lies over a rectangle of cells until its group goes. Its parts stand around the middle of the area,
+/// one cell being one unit.
+/// </summary>
+public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView, ICleanable
+{
+    private CancellationTokenSource _cleanup = new();
+
+    public bool IsReturnedToPool { get; private set; } = true;
+
+    /// <summary>Cancelled when the view lets go of its level.</summary>
+    protected CancellationToken CleanupToken => _cleanup.Token;
+
+    protected int GroupId { get; private set; }
+
+    protected CellArea Area { get; private set; }
+
+    protected VedevIvuveGridView Grid { get; private set; } = null!;
+
+    protected LevelContext Level { get; private set; } = null!;
+
+    /// <summary>What is seen; made anew for every area.</summary>
+    protected SceneObject Body { get; private set; } = null!;
+
+    /// <summary>How high the blocks below end.</summary>
+    protected static float BlockHeight => 0.7f;
+
+    public void Initialize(int groupId, IReadOnlyList<GridPoint> cells, VedevIvuveGridView grid, LevelContext level)
+    {
+        (GroupId, Area, Grid, Level, IsReturnedToPool) = (groupId, CellArea.Around(cells), grid, level, false);
+        _cleanup = new();
+        Owner.Position = Area.CenterOn(grid);
+        Owner.Scale = VedevIvuveCellView.ScaleOf(grid.CalculatedCellSize);
+        Body = new("Body");
+        Build();
+        Owner.Add(Body);
+    }
+
+    public async Task PlayDestroyAnimation()
+    {
+        if (IsReturnedToPool)
+            return;
+        IsReturnedToPool = true;
+        var level = Level;
+        await PlayUnlockAnimation().Finished();
+        await level.Animations.WaitWhileBoardPaused(DestroyToken);
+        if (!this.Exists())
+            return;
+        LetGo();
+        level.Pool.GiveBack(Owner);
+    }
+
+    public void Cleanup()
+    {
+        if (IsReturnedToPool)
+            return;
+        IsReturnedToPool = true;
+        LetGo();
+    }
+
+    /// <summary>Fills the body for the area.</summary>
+    protected abstract void Build();
+
+    /// <summary>The group opens: what is seen of it breaks.</summary>
+    protected virtual Tween PlayUnlockAnimation()
+    {
+        Breaking.Sound("boxRemoval");
+        return Body.BreakApart();
+    }
+
+    protected virtual void OnCleanup() { }
+
+    /// <summary>The surface of the group's own colour.</summary>
+    protected Material GroupMaterial => Level.Configuration.ColorConfiguration
+        .GetPixelColorDefinition(Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex)).Material;
+
+    protected override void OnDestroy() => Cleanup();
+
+    private void LetGo()
+    {
+        OnCleanup();
+        _cleanup.Cancel();
+        Body.Destroy();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
+
+/// <summary>A bellows over a line of cells, which closes as the line is shot away. It hurries when hits come close together.</summary>
+public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBase
+{
+    private const float FoldLength = 0.3f;
+    private const float EndLength = 0.36f;
+    private const float DensityWindowSeconds = 2;
+
+    private readonly Queue<double> _hitTimestamps = [];
+    private readonly List<SceneObject> _folds = [];
+    private SceneObject _lastEnd = null!;
+    private int _initialCellCount;
+    private float _fullLength;
+    private float _currentLength;
+
+    [Template("Puzzle/AccordionBlockerView")]
+    public static SceneObject BuildView() => new("Accordion") { new VedevIvuveBlockerAccordionView() };
+
+    protected override void Build()
+    {
+        var members = Level.World.GetEntitiesInGroup(GroupId)!;
+        var line = GroupLine.Of(members, Area);
+        var tones = Level.Configuration.GetToneMapColors(Level.ColorIdOf(members[0].GetComponent<ColorComponent>().ColorIndex));
+        (_initialCellCount, _fullLength) = (members.Count, line.Length);
+        _hitTimestamps.Clear();
+
+        // Along x, from the end that stays to the one that comes closer.
+        var bellows = new SceneObject("Bellows")
+        {
+            Rotation = Rotations.FromEuler(0, line.Turn - 90, 0), Scale = new(1, 1, line.Width),
+            Content = [new SceneObject("First end") { Position = new(EndLength / 2 - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()] }],
+        };
+        var count = Math.Max(2, (int)((line.Length - 2 * EndLength) / FoldLength));
+        for (var i = 0; i < count; i++)
+        {
+            var fold = BoardToys.Fold.Show();
+            fold.SetMaterial(0, ToyMaterials.Of(i % 2 == 0 ? tones.ParticlesColor : tones.Color1));
+            _folds.Add(new("Fold") { fold });
+            bellows.Add(_folds[^1]);
+        }
+
+        bellows.Add(_lastEnd = new("Last end") { BoardToys.BellowsEnd.Show() });
+        Body.Add(bellows);
+        Show(_fullLength);
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+    }
+
+    protected override void OnCleanup()
+    {
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        _folds.Clear();
+    }
+
+    private void OnBulletHit(VedevIvuveBulletHitPayload hit)
+    {
+        if (hit.GroupId != GroupId || IsReturnedToPool)
+            return;
+        _hitTimestamps.Enqueue(Stage.Clock.Time);
+        var shortest = Level.Configuration.AccordionBlockerConfiguration.MinVisualLength;
+        Tweens.Kill(_lastEnd);
+        Tween.To(_currentLength, shortest + (_fullLength - shortest) * hit.RemainingHealth / _initialCellCount, MoveSeconds(), Show).Of(_lastEnd);
+    }
+
+    /// <summary>The time of the next move: the more hits in the last moments, the shorter.</summary>
+    private float MoveSeconds()
+    {
+        while (Stage.Clock.Time - _hitTimestamps.Peek() > DensityWindowSeconds)
+            _hitTimestamps.Dequeue();
+        var timing = Level.Configuration.AccordionBlockerConfiguration;
+        var density = _hitTimestamps.Count / DensityWindowSeconds;
+        var range = timing.MaxDensityReference - timing.MinDensityReference;
+        var part = range == 0 ? 0 : Math.Clamp((density - timing.MinDensityReference) / range, 0, 1);
+        var speed = Math.Clamp(timing.DensityToSpeedCurve.Evaluate(part), 0, 1);
+        return timing.MinAnimationDuration + speed * (timing.MaxAnimationDuration - timing.MinAnimationDuration);
+    }
+
+    private void Show(float length)
+    {
+        _currentLength = length;
+        var start = EndLength - _fullLength / 2;
+        var distance = MathF.Max(length - 2 * EndLength, 0) / _folds.Count;
+        for (var i = 0; i < _folds.Count; i++)
+        {
+            _folds[i].Position = new(start + distance * (i + 0.5f), 0, 0);
+            // Every other fold lies deeper, and all rise a little as the bellows closes.
+            _folds[i].Scale = new(MathF.Max(distance / FoldLength, 0.2f), (i % 2 == 0 ? 1 : 0.86f) * (1.1f - 0.1f * length / _fullLength), i % 2 == 0 ? 1 : 0.94f);
+        }
+
+        _lastEnd.Position = new(start + distance * _folds.Count + EndLength / 2, 0, 0);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
+
+/// <summary>A tube of paint that winds over the board and has to be emptied colour after colour.</summary>
+public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerViewBase
+{
+    private VedevIvuveBlockerColorChangingVisuals? _visual;
+    private List<ColorPhase> _phases = [];
+    private float _initialGroupHealth;
+
+    [Template("Puzzle/ColorChangingBlockerView")]
+    public static SceneObject BuildView() => new("Colour tube") { new VedevIvuveBlockerColorChangingView() };
+
+    /// <summary>How much of its present colour a group has spent at a part of its health.</summary>
+    public static float PhasePart(IReadOnlyList<ColorPhase> phases, float health)
+    {
+        var total = (float)phases.Sum(phase => phase.HitsCount);
+        if (total <= 0)
+            return phases.Count == 0 ? 1 - health : 0;
+        var start = 1f;
+        foreach (var phase in phases)
+        {
+            var end = start - phase.HitsCount / total;
+            if (health >= end - 1e-5f)
+                return start - end <= 0 ? 0 : (start - health) / (start - end);
+            start = end;
+        }
+
+        return 1;
+    }
+
+    protected override void Build()
+    {
+        var members = Level.World.GetEntitiesInGroup(GroupId)!.OrderBy(cell => cell.GetComponent<GroupComponent>().SequenceIndex).ToList();
+        var width = members[0].TryGetComponent<WidthComponent>(out var own) ? own.Width : 2;
+        _phases = members[0].TryGetComponent<ColorPhasesComponent>(out var phases) ? phases.Phases : [];
+        _initialGroupHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
+
+        var line = SnakeCenterLine.Through(members.ConvertAll(cell => cell.GetComponent<PositionComponent>()).ConvertAll(cell => new GridPoint(cell.X, cell.Y)), width);
+        if (line.Count < 2)
+            return;
+        // The line begins in the middle of a block; the tube reaches further, and its nozzle fills the last one.
+        line[0] += Vector2.Normalize(line[0] - line[1]) * (width * 0.25f);
+        var middle = new Vector2(Area.Left + (Area.Width - 1) / 2f, Area.Bottom + (Area.Height - 1) / 2f);
+        _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, line.ConvertAll(point => new Vector3(point.X - middle.X, 0, point.Y - middle.Y)),
+            width / 2f, ColorOf(_phases.Count > 0 ? _phases[0].ColorIndex : 0));
+        AddRings(_visual);
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Subscribe(OnColorPhaseChanged);
+    }
+
+    protected override void OnCleanup()
+    {
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Unsubscribe(OnColorPhaseChanged);
+        _visual = null;
+    }
+
+    protected override Tween PlayUnlockAnimation()
+    {
+        Breaking.Sound("boxRemoval");
+        _visual?.ClearRings();
+        _visual?.SetProgress(0, 1);
+        return Body.ScaleTo(0, 0.25f).Delay(0.2f).Ease(Ease.InBack);
+    }
+
+    private void AddRings(VedevIvuveBlockerColorChangingVisuals visual)
+    {
+        var total = (float)_phases.Sum(phase => phase.HitsCount);
+        var spent = 0;
+        for (var i = 0; i + 1 < _phases.Count && total > 0; i++)
+        {
+            spent += _phases[i].HitsCount;
+            visual.AddRing(ColorOf(_phases[i + 1].ColorIndex), 1 - spent / total);
+        }
+    }
+
+    private Color ColorOf(int colorIndex) => Level.Configuration.ColorChangingBlockerConfiguration.GetColor(Level.ColorIdOf(colorIndex));
+
+    private void OnBulletHit(VedevIvuveBulletHitPayload hit)
+    {
+        if (hit.GroupId != GroupId || IsReturnedToPool || hit is { RemainingHealth: 0, GroupDestroyed: true })
+            return;
+        var health = hit.RemainingHealth / _initialGroupHealth;
+        _visual?.SetProgress(health, PhasePart(_phases, health));
+    }
+
+    private void OnColorPhaseChanged(VedevIvuveColorPhaseChangedPayload changed)
+    {
+        if (changed.GroupId != GroupId)
+            return;
+        _visual?.RemoveNextRing();
+        _visual?.BlendTo(ColorOf(changed.NewColorIndex));
+    }
+}

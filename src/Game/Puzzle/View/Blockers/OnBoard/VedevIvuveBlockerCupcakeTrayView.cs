@@ -1,0 +1,129 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Board;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
+
+/// <summary>A tray of cupcakes. Each shooter that is done takes one of its colour; the empty tray goes.</summary>
+public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerViewBase, IBoardActivationHandler
+{
+    private const float Rim = 0.22f;
+
+    private readonly List<SceneObject> _cupcakes = [];
+
+    [Template("Puzzle/CupcakeTrayBlockerView")]
+    public static SceneObject BuildView() => new("Cupcake tray") { new VedevIvuveBlockerCupcakeTrayView() };
+
+    /// <summary>The cupcakes come onto their tray one after the other.</summary>
+    public void OnBoardActivated()
+    {
+        var delay = Level.Configuration.CupcakeTrayBlockerConfiguration.CupcakeAppearDelay;
+        for (var i = 0; i < _cupcakes.Count; i++)
+        {
+            if (!_cupcakes[i].Active)
+                Appear(_cupcakes[i], i * delay);
+        }
+    }
+
+    protected override void Build()
+    {
+        Body.Add(new SceneObject("Tray")
+        {
+            Position = new(0, BlockHeight - 0.1f, 0),
+            Content =
+            [
+                new MeshRenderer(Meshes.Dish(new(Area.Width - 0.04f, 0.5f, Area.Height - 0.04f), 0.4f, 0.09f, Rim, 0.2f), ToyMaterials.Of(Palette.Cream)),
+            ],
+        });
+        AddCupcakes(UnitsOnTray());
+        SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Subscribe(GroupId, OnCupcakeRemoved);
+        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(GroupId, OnTrayDestroyed);
+    }
+
+    protected override void OnCleanup()
+    {
+        SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Unsubscribe(GroupId, OnCupcakeRemoved);
+        SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(GroupId, OnTrayDestroyed);
+        _cupcakes.Clear();
+    }
+
+    private List<CupcakeUnit> UnitsOnTray()
+    {
+        foreach (var cell in Level.World.GetEntitiesInGroup(GroupId)!)
+        {
+            if (cell.TryGetComponent<CupcakeTrayComponent>(out var tray))
+                return tray.Units;
+        }
+
+        return [];
+    }
+
+    private void AddCupcakes(List<CupcakeUnit> units)
+    {
+        if (units.Count == 0)
+            return;
+        var (width, height) = (Area.Width - 2 * Rim, Area.Height - 2 * Rim);
+        var columns = Enumerable.Range(1, units.Count).MaxBy(columns => SizeIn(columns));
+        var rows = RowsOf(columns);
+        var size = SizeIn(columns);
+        for (var i = 0; i < units.Count; i++)
+        {
+            var row = i / columns;
+            // The last row may be shorter; it stands in the middle.
+            var inRow = Math.Min(columns, units.Count - row * columns);
+            var cupcake = new SceneObject("Cupcake")
+            {
+                Active = false,
+                Position = new((i % columns - (inRow - 1) / 2f) * width / columns, BlockHeight + 0.1f, ((rows - 1) / 2f - row) * height / rows),
+                Scale = new(size * 1.04f),
+                Content = [Paint(units[i].ColorIndex)],
+            };
+            _cupcakes.Add(cupcake);
+            Body.Add(cupcake);
+        }
+
+        int RowsOf(int columns) => (units.Count + columns - 1) / columns;
+
+        float SizeIn(int columns) => MathF.Min(width / columns, height / RowsOf(columns));
+    }
+
+    private MeshRenderer Paint(int colorIndex)
+    {
+        var tones = Level.Configuration.GetToneMapColors(Level.ColorIdOf(colorIndex));
+        var cupcake = BoardToys.Cupcake.Show();
+        cupcake.SetMaterial(0, ToyMaterials.Of(tones.ParticlesColor));
+        cupcake.SetMaterial(1, ToyMaterials.Of(tones.Color1));
+        return cupcake;
+    }
+
+    private static void Appear(SceneObject cupcake, float delay)
+    {
+        var size = cupcake.Scale;
+        cupcake.Scale = default;
+        cupcake.Active = true;
+        cupcake.ScaleTo(size, 0.35f).Delay(delay).Ease(Ease.OutBack);
+    }
+
+    private void OnCupcakeRemoved(VedevIvuveCupcakeRemovedPayload removed)
+    {
+        var cupcake = _cupcakes[removed.UnitIndex];
+        Tweens.Kill(cupcake, complete: true);
+        cupcake.Active = true;
+        Breaking.Sound("boxDamageCrate", 0.8f);
+        new Sequence()
+            .Append(cupcake.MoveTo(cupcake.Position + new Vector3(0, 2.5f, 0), 0.3f).Ease(Ease.OutQuad))
+            .Join(cupcake.ScaleTo(cupcake.Scale * 1.25f, 0.18f).Ease(Ease.OutQuad))
+            .Insert(0.16f, cupcake.ScaleTo(0, 0.2f).Ease(Ease.InBack))
+            .Of(cupcake);
+    }
+
+    private void OnTrayDestroyed() => PlayDestroyAnimation().Forget();
+}

@@ -1,0 +1,92 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Board;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
+
+/// <summary>One big block over several cells, with the hits that it still takes.</summary>
+public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
+{
+    private SceneObject _number = null!;
+    private SceneObject? _cover;
+
+    [Template("Puzzle/MergedPixelBlockerView")]
+    public static SceneObject BuildView() => new("Merged block") { new VedevIvuveMergedPixelView() };
+
+    /// <summary>A block like those of single cells.</summary>
+    public static Mesh Block(int width, int height) =>
+        Meshes.RoundedBox(new(width - 0.04f, 0.7f, height - 0.04f), 0.18f, steps: 2, withBottom: false);
+
+    protected override void Build()
+    {
+        _number = ToyKit.AreaNumber(Area.Width * 0.86f, Area.Height * 0.86f);
+        _number.Position = new(0, BlockHeight + 0.35f, 0);
+        Body.Content = [new MeshRenderer(Block(Area.Width, Area.Height), GroupMaterial), _number];
+        ShowHealth(VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
+        if (Level.World.GetEntitiesInGroup(GroupId)!.Exists(static cell => cell.HasComponent<HiddenPixelComponent>()))
+            Cover();
+    }
+
+    protected override void OnCleanup()
+    {
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
+        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Unsubscribe(OnHiddenPixelRevealed);
+        _cover = null;
+    }
+
+    protected override Tween PlayUnlockAnimation()
+    {
+        Reveal();
+        Grid.Bursts.Pop(Owner.WorldPosition, GroupColor, Grid.CalculatedCellSize * Math.Min(Area.Width, Area.Height));
+        return new Sequence()
+            .Append(Body.ScaleTo(1.12f, 0.08f).Ease(Ease.OutQuad))
+            .Append(Body.ScaleTo(0, 0.17f).Ease(Ease.InQuad))
+            .Of(Body);
+    }
+
+    private Color GroupColor => Body.Get<MeshRenderer>()!.Material!.Color;
+
+    private void Cover()
+    {
+        _number.Active = false;
+        _cover = Templates.Create("Puzzle/HiddenPixel");
+        _cover.Get<IVedevIvuveCellBlockerView>()!.Initialize(Area.Width, Area.Height, Grid.CalculatedCellSize);
+        _cover.Scale = new(1.01f);
+        Body.Add(_cover);
+        SignalBus.Get<VedevIvuveHiddenPixelRevealedSignal>().Subscribe(OnHiddenPixelRevealed);
+    }
+
+    private void OnHiddenPixelRevealed(int entityId)
+    {
+        if (Level.World.GetEntity(entityId) is { } cell && cell.TryGetComponent<GroupComponent>(out var group) && group.GroupId == GroupId)
+            Reveal();
+    }
+
+    private void Reveal()
+    {
+        if (_cover == null)
+            return;
+        _cover.Get<IVedevIvuveCellBlockerView>()!.PlayDestroyAnimation().Forget();
+        _cover = null;
+        _number.Active = true;
+    }
+
+    private void OnBulletHit(VedevIvuveBulletHitPayload hit)
+    {
+        if (hit.GroupId != GroupId)
+            return;
+        ShowHealth(hit.RemainingHealth);
+        if (hit.RemainingHealth > 0)
+            Body.Bump(0.05f);
+    }
+
+    private void ShowHealth(int health) => _number.Get<TextRenderer>()!.Text = health.ToString();
+}
