@@ -19,7 +19,6 @@ public static class LevelTemplate
     // From here the riders on both sides of the belt are seen whole.
     private const float StepBack = 1.6f;
 
-    private const float FreeTraysRow = -7.35f;
     private const float HolderRow = -8.95f;
     private const float ExtraHolderRow = -10.25f;
     private const float QueueRow = -11.6f;
@@ -35,7 +34,7 @@ public static class LevelTemplate
         var grid = new VedevIvuveGridView { Bursts = bursts.Get<BlockBursts>()! };
         var machines = new VedevIvuveMachinesView(camera);
         var arrows = new VedevIvuveTreadmillDirectionIndicationView();
-        var trays = new VedevIvuveTreadmillTraysView { TraySpacing = new(1.3f, 0, 0) };
+        var trays = new VedevIvuveTreadmillTraysView();
         var counter = new TextRenderer
         {
             Size = new(160, 70), Order = 1,
@@ -57,11 +56,8 @@ public static class LevelTemplate
                 new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
                 new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
                 bursts,
-                new SceneObject("Free trays") { Position = new(-5.2f, 0, FreeTraysRow), Scale = new(0.5f), Content = [trays] },
-                new SceneObject("Counter")
-                {
-                    Position = new(-1.45f, 0.2f, FreeTraysRow), Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter],
-                },
+                new SceneObject("Free trays") { trays },
+                new SceneObject("Counter") { Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter] },
                 new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
                 new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
                 new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },

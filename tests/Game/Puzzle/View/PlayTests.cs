@@ -46,6 +46,21 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Quick_taps_on_one_place_send_one_shooter_after_the_other()
+    {
+        Start(new TestBoard("RR", "RR").Queue("R1 R1 R1 R1").Fillers());
+        var column = State.MachineQueue[0].ToList();
+        var place = Level.LevelCamera.WorldToScreen(Machine(column[0]).MachineCenter);
+        for (var i = 0; i < 3; i++)
+        {
+            _host.PressAt(place.X, place.Y);
+            _host.Run(0.08);
+        }
+
+        Assert.Equal(column[..3], State.TreadmillMachines);
+    }
+
+    [Fact]
     public void Blocks_go_when_the_bullets_arrive_and_the_rest_of_the_bullets_waits_in_the_holder()
     {
         Start(new TestBoard("RRR", "RBR", "RRR").Queue("R10 R1").Fillers());

@@ -29,6 +29,7 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
 {
     private const float SwellSeconds = 0.06f;
     private const float ShrinkSeconds = 0.13f;
+    private const float Flash = 0.28f;
 
     // On a board of few cells, cubes would hide each other.
     private const float MaxHeight = 0.7f;
@@ -66,13 +67,14 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
             Cover(viewData);
     }
 
-    /// <summary>Swells a little, then is gone.</summary>
+    /// <summary>Lights up and swells a little, then is gone.</summary>
     public virtual async Task PlayDestroyAnimation()
     {
         await RevealHiddenPixel();
         if (IsReturnedToPool)
             return;
         var (size, ground) = (Owner.Scale, Owner.Position);
+        renderer.Material = ToyMaterials.Of(Color.Lerp(Color, Color.White, Flash));
         await new Sequence()
             .Append(Owner.ScaleTo(size * 1.22f, SwellSeconds).Ease(Ease.OutQuad))
             .Join(Owner.MoveTo(ground + new Vector3(0, size.X * 0.5f, 0), SwellSeconds).Ease(Ease.OutQuad))

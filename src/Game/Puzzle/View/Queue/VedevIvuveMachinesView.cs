@@ -71,17 +71,40 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
             return;
         SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
 
-        var hits = Picking.RaycastAll(levelCamera.ScreenToRay(press.Position), ToyKit.Sight);
-        foreach (var hit in hits)
+        var ray = levelCamera.ScreenToRay(press.Position);
+        VedevIvuveQueueItemView? rider = null;
+        foreach (var hit in Picking.RaycastAll(ray, ToyKit.Sight))
         {
             if (hit.Target.Get<VedevIvuveHolderElementView>() is { } element)
+            {
                 element.PlayWiggle().Forget();
-            else if (hit.Target.Get<VedevIvuveQueueItemView>() is { } item)
-                item.OnSelected();
-            else
+                return;
+            }
+
+            if (hit.Target.Get<VedevIvuveQueueItemView>() is not { } item)
                 continue;
-            return;
+            if (!item.IsOnTreadmill)
+            {
+                item.OnSelected();
+                return;
+            }
+
+            rider ??= item;
         }
+
+        // Who taps fast means the next in line, though the last one still flies over its place.
+        (FindArriving(ray) ?? rider)?.OnSelected();
+    }
+
+    private VedevIvuveQueueItemView? FindArriving(Ray ray)
+    {
+        foreach (var view in _views.Values)
+        {
+            if (ray.AtHeight(0) is { } ground && view.IsMovingUpTo(ground))
+                return view;
+        }
+
+        return null;
     }
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => ShowEnd(destroyed).Forget();

@@ -19,6 +19,8 @@ public abstract class VedevIvuveQueueItemView : Component
     // Nearer than this, a place counts as reached.
     protected const float Nearness = 0.01f;
 
+    private const float PlaceRadius = 0.9f;
+
     private CancellationTokenSource _cleanup = new();
     private UnlockConditionData? _unlockCondition;
     private Tween? _movingUp;
@@ -99,6 +101,9 @@ public abstract class VedevIvuveQueueItemView : Component
         PlayProgressInQueue(place);
     }
 
+    /// <summary>Whether the item is on its way to the place in its column that covers this point of the ground.</summary>
+    public bool IsMovingUpTo(Vector3 point) => _movingUp is { IsActive: true } && _movingUpTo is { } place && Vector3.Distance(place, point) < PlaceRadius;
+
     /// <summary>Puts the item on a place without a way.</summary>
     public void SetPosition(Vector3 place) => Owner.WorldPosition = place;
 
@@ -109,6 +114,9 @@ public abstract class VedevIvuveQueueItemView : Component
         var start = (rotateRoot ? Owner : RotationPivot).WorldRotation;
         _turning = Tween.To(0f, 1f, seconds, t => SetRotation(Quaternion.Slerp(start, rotation, t), rotateRoot)).Ease(ease).Of(Owner);
     }
+
+    /// <summary>Rides, or is on its way there.</summary>
+    public bool IsOnTreadmill => Entity != null && Level.State.TreadmillMachines.Contains(EntityId);
 
     /// <summary>Whether the player could use the item now, so that it is shown awake.</summary>
     public bool ShouldBeHighlighted() => Entity != null && (IsAtHead || Level.State.MachineHolder.Contains(EntityId)

@@ -15,6 +15,7 @@ public static class TreadmillBelt
 
     private const float HalfBelt = 0.65f;
     private const float BedEdge = 0.375f;
+    private const float TongueCorner = 0.55f;
 
     public static SceneObject Build(int gridWidth, int gridHeight, float cellSize)
     {
@@ -26,6 +27,18 @@ public static class TreadmillBelt
             Slab("Plum", belt, 0.5f, -0.7f, 1.3f, Palette.Plum),
             Slab("Surface", belt, 0.3f, -0.3f, 1.3f, Palette.Violet),
             Slab("Bed", bed, BedHeight - 0.01f, 0, 0.5f, Palette.Paper),
+        };
+    }
+
+    /// <summary>A part of the belt's body that stands out towards the player.</summary>
+    public static SceneObject Tongue(Vector2 size)
+    {
+        // Its far side lies below the belt, a hair lower so that the two don't flicker.
+        var whole = size + new Vector2(0, TongueCorner);
+        return new("Tongue")
+        {
+            Position = new(0, -0.01f, TongueCorner / 2),
+            Content = [Slab("Plum", whole, 0.5f, -0.7f, TongueCorner, Palette.Plum), Slab("Surface", whole, 0.3f, -0.3f, TongueCorner, Palette.Violet)],
         };
     }
 

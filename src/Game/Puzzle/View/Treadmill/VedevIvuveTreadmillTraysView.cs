@@ -18,20 +18,28 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     // A board comes back from beyond the end of the row.
     private const int ReturnPlace = 7;
 
-    private static readonly Material Trough = new("Trough", Palette.Lilac.WithAlpha(0.45f), Shading.Flat) { IsTransparent = true };
+    private const float StoredScale = 0.5f;
+    private const float TraySpacing = 0.65f;
+    private const float CounterWidth = 1.35f;
+    private const float RackDepth = 0.78f;
+
+    private static readonly Material Trough = new("Trough", Palette.Deep, Shading.Flat);
 
     private readonly List<SceneObject> _availableTrays = [];
     private readonly Dictionary<int, SceneObject> _assignedTrays = [];
     private LevelContext? _level;
     private SceneObject? _rack;
+    private int _places;
 
-    public Vector3 TraySpacing { get; init; } = new(1.5f, 0, 0);
+    /// <summary>Where the row ends and the number of free boards is written, seen from the first board.</summary>
+    public Vector3 CounterPlace => new(TraySpacing * _places + CounterWidth / 2 - 0.32f, 0.2f, 0);
 
     public void Initialize(LevelContext level)
     {
         _level = level;
-        BuildRack(level.State.MaxTreadmillMachines);
-        for (var i = 0; i < level.State.MaxTreadmillMachines; i++)
+        _places = level.State.MaxTreadmillMachines;
+        BuildRack();
+        for (var i = 0; i < _places; i++)
             AddTray();
     }
 
@@ -56,7 +64,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         Tweens.Kill(tray);
         var flight = _level!.Timing.TrayAssignment;
         _level.Animations.PlayScheduled(tray.FlyTo(target, flight));
-        _level.Animations.PlayScheduled(tray.ScaleTo(1 / Owner.WorldScale.X, flight.Duration).Ease(_level.Timing.TrayAssignmentScaleCurve));
+        _level.Animations.PlayScheduled(tray.ScaleTo(1, flight.Duration).Ease(_level.Timing.TrayAssignmentScaleCurve));
         CloseRow();
     }
 
@@ -106,27 +114,32 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         _level = null;
     }
 
-    /// <summary>The trough in which free boards lie; empty places show that shooters are out.</summary>
-    private void BuildRack(int places)
+    /// <summary>The trough in which free boards lie, on a tongue of the belt; empty places show that shooters are out.</summary>
+    private void BuildRack()
     {
-        var length = TraySpacing.X * places + 0.15f;
+        var length = TraySpacing * _places + CounterWidth;
         _rack = new("Rack")
         {
-            Position = TraySpacing * (places - 1) / 2,
-            Content = [new MeshRenderer(Meshes.Plate(new(length, 0.01f, TraySpacing.X + 0.15f), 0.5f, 0), Trough)],
+            Position = new((length - TraySpacing) / 2 - 0.06f, 0, 0),
+            Content = [TreadmillBelt.Tongue(new(length + 0.3f, RackDepth + 0.3f)), new SceneObject("Trough")
+            {
+                new MeshRenderer(Meshes.Plate(new(length, 0.01f, RackDepth), RackDepth / 2, 0), Trough),
+            }],
         };
         Owner.Add(_rack);
     }
 
-    private void Place(SceneObject tray, int index) =>
-        (tray.Position, tray.Rotation, tray.Scale) = (TraySpacing * index, Quaternion.Identity, Vector3.One);
+    private static void Place(SceneObject tray, int index) =>
+        (tray.Position, tray.Rotation, tray.Scale) = (PlaceOf(index), Quaternion.Identity, new(StoredScale));
+
+    private static Vector3 PlaceOf(int index) => new(TraySpacing * index, 0, 0);
 
     private void CloseRow()
     {
         for (var i = 0; i < _availableTrays.Count; i++)
         {
             Tweens.Kill(_availableTrays[i]);
-            _availableTrays[i].MoveTo(TraySpacing * i, RowSeconds).Ease(Ease.OutQuad);
+            _availableTrays[i].MoveTo(PlaceOf(i), RowSeconds).Ease(Ease.OutQuad);
         }
     }
 }

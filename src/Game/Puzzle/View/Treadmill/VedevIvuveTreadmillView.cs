@@ -26,6 +26,10 @@ public sealed class VedevIvuveTreadmillView(
     VedevIvuveTreadmillDirectionIndicationView arrows,
     TextRenderer counter) : Component, IUpdate
 {
+    // Where the free boards lie, before the belt's left corner.
+    private const float RackStart = -4.7f;
+    private const float RackDistance = 0.4f;
+
     private readonly List<int> _jumping = [];
     private readonly List<(int Id, VedevIvuveMachineView View)> _riding = [];
     private LevelContext? _level;
@@ -45,6 +49,8 @@ public sealed class VedevIvuveTreadmillView(
         Owner.Add(_belt);
         arrows.Initialize(level);
         trays.Initialize(level);
+        trays.Owner.Position = new(RackStart, 0, TreadmillBelt.FrontOf(level.State.GridHeight, level.Track.CellSize) - RackDistance);
+        counter.Owner.Position = trays.Owner.Position + trays.CounterPlace;
 
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
         SignalBus.Get<VedevIvuveMachineDescendsSignal>().Subscribe(OnMachineDescends);
