@@ -3,6 +3,8 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Tools.Gallery;
@@ -37,6 +39,36 @@ internal static class WidgetScenes
             },
         ],
     };
+
+    /// <summary>Pictures that were loaded, and the stand-in for one that does not come.</summary>
+    [Template("streamed")]
+    private static SceneObject Streamed()
+    {
+        QiroApplication.StartServices();
+        AsyncImage[] images = [new(), new(), new()];
+        images[0].Load(new ResourceAsset("icons/crown"));
+        images[1].Load(new ResourceAsset("avatars/missing"));
+        images[2].Load(new ResourceAsset("icons/gift"));
+        return new Slot("Streamed")
+        {
+            Inset = default,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Panel("Streamed")
+                {
+                    Size = new(1010, 700),
+                    Content = [new Row(30) { Content = [.. images.Select(image => (SceneItem)Framed(image))] }],
+                },
+            ],
+        };
+    }
+
+    private static Plate Framed(AsyncImage image)
+    {
+        image.Inset = new(16);
+        return new(new(Color.White) { Radius = 48, LipColor = Palette.Haze, Lip = 12 }) { Size = new(260), Content = [image] };
+    }
 
     private static Label Title(string text) => new(text) { Style = Lettering.Plain(44), Color = Palette.Plum };
 

@@ -22,6 +22,8 @@ public sealed class WebClient : IWebClient
 
         try
         {
+            // The first steps of a request, above all of the first one, take longer than a frame has time for.
+            await Task.CompletedTask.ConfigureAwait(ConfigureAwaitOptions.ForceYielding);
             return await Attempt(request, timeout.Token).ConfigureAwait(false);
         }
         catch (Exception e) when (!token.IsCancellationRequested)

@@ -9,6 +9,8 @@ public sealed class LoadingCircle : Component
 {
     private Tween? _rotation;
 
+    public bool PlaysOnEnable { get; init; }
+
     public void Activate()
     {
         Owner.Active = true;
@@ -31,6 +33,12 @@ public sealed class LoadingCircle : Component
     {
         _rotation?.Kill();
         _rotation = null;
+    }
+
+    protected override void OnEnable()
+    {
+        if (PlaysOnEnable)
+            Play();
     }
 
     protected override void OnDisable() => StopAnimation();

@@ -9,6 +9,9 @@ internal sealed class RemoteSpriteController(
     IRemoteSpriteConfig config, Func<string> remoteContentUrl, RemoteContentProviderOptions options, WebRequestQueue queue,
     ILogger logger, IRemoteSpriteLogger? observer)
 {
+    // Pictures often arrive in crowds, and the frames need their share of the machine.
+    private static readonly SemaphoreSlim Readers = new(2);
+
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);
 
     /// <summary>Fetches the file alone; done when it lies in the folder.</summary>
@@ -19,6 +22,7 @@ internal sealed class RemoteSpriteController(
     public async Task<Sprite> Load(RemoteSpriteLocation location)
     {
         var file = await _downloads.DownloadResource(AddressOf(location));
+        await Readers.WaitAsync();
         try
         {
             return await Wait.OnWorker(() => config.IsRawTexture
@@ -30,6 +34,10 @@ internal sealed class RemoteSpriteController(
             // A damaged file would stay damaged for ever; without it the next request asks the network again.
             File.Delete(file);
             throw;
+        }
+        finally
+        {
+            Readers.Release();
         }
     }
 

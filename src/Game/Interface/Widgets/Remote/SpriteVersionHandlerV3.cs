@@ -15,9 +15,8 @@ internal static class SpriteVersionHandlerV3
             throw new FormatException($"Version for file {path} is not supported");
 
         var data = CustomSpriteData.Read(file);
-        var pixels = TexturePixels.Read(file.BaseStream, data.Width, data.Height, data.MipmapCount, data.TextureFormat);
         var name = $"Remote-{Path.GetFileNameWithoutExtension(path)}";
-        return new(new Texture(data.Width, data.Height, pixels, name) { Mipmaps = data.MipmapCount > 1 })
+        return new(TexturePixels.ReadTexture(file.BaseStream, data.Width, data.Height, data.MipmapCount, data.TextureFormat, name))
         {
             Area = data.Rect,
             Pivot = data.Pivot / data.Rect.Size,

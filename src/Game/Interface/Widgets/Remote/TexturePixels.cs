@@ -1,25 +1,42 @@
+using System.Buffers;
 using System.IO.Compression;
+using Oravine.Engine.Graphics;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
 
-/// <summary>Brings the pixels of texture files into the form in which textures take them.</summary>
+/// <summary>Turns the packed pixels of texture files into textures.</summary>
 internal static class TexturePixels
 {
     /// <summary>
-    /// Unpacks the rest of the file. It may hold less than the texture, whose rest stays empty, but never more. Of
-    /// several sizes the first is taken.
+    /// Makes a texture of the rest of the file. That may hold less than the texture, whose rest stays empty, but never
+    /// more. Of several sizes the first is taken. Any thread.
     /// </summary>
-    public static byte[] Read(Stream file, int width, int height, int levels, TextureFormat format)
+    public static Texture ReadTexture(Stream file, int width, int height, int levels, TextureFormat format, string name)
     {
-        var length = Enumerable.Range(0, levels).Sum(level => (long)LengthOf(Math.Max(1, width >> level), Math.Max(1, height >> level), format));
-        var raw = new byte[length];
-        using var unpacked = new GZipStream(file, CompressionMode.Decompress);
-        var read = unpacked.ReadAtLeast(raw, raw.Length, throwOnEndOfStream: false);
-        if (read == length && unpacked.ReadByte() >= 0)
-            throw new InvalidDataException($"Decompressed data overflow: {length + 1} bytes exceeds allocated buffer of {length} bytes.");
+        var length = Enumerable.Range(0, levels).Sum(level => LengthOf(Math.Max(1, width >> level), Math.Max(1, height >> level), format));
+        var raw = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            var unpacked = raw.AsSpan(0, length);
+            Unpack(file, unpacked);
+            var pixels = format == TextureFormat.Etc2Rgba8 ? Etc2.Unpack(unpacked, width, height) : unpacked[..(width * height * 4)];
+            TurnOver(pixels, width * 4);
+            Multiply(pixels);
+            return new(width, height, pixels, name) { Mipmaps = levels > 1 };
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(raw);
+        }
+    }
 
-        var pixels = format == TextureFormat.Etc2Rgba8 ? Etc2.Unpack(raw, width, height) : raw;
-        return FromTheTop(pixels, width, height);
+    private static void Unpack(Stream file, Span<byte> target)
+    {
+        using var unpacked = new GZipStream(file, CompressionMode.Decompress, leaveOpen: true);
+        var read = unpacked.ReadAtLeast(target, target.Length, throwOnEndOfStream: false);
+        target[read..].Clear();
+        if (read == target.Length && unpacked.ReadByte() >= 0)
+            throw new InvalidDataException($"Decompressed data overflow: {read + 1} bytes exceeds allocated buffer of {read} bytes.");
     }
 
     private static int LengthOf(int width, int height, TextureFormat format) => format switch
@@ -29,24 +46,27 @@ internal static class TexturePixels
         _ => throw new NotSupportedException($"Texture format {(int)format} is not supported"),
     };
 
-    // Files begin with the lowest row and keep colour and alpha apart.
-    private static byte[] FromTheTop(byte[] pixels, int width, int height)
+    // Files begin with the lowest row, textures with the highest.
+    private static void TurnOver(Span<byte> pixels, int rowLength)
     {
-        var turned = new byte[width * height * 4];
-        for (var y = 0; y < height; y++)
+        var spare = new byte[rowLength];
+        for (int low = 0, high = pixels.Length - rowLength; low < high; low += rowLength, high -= rowLength)
         {
-            var from = pixels.AsSpan((height - 1 - y) * width * 4, width * 4);
-            var to = turned.AsSpan(y * width * 4, width * 4);
-            for (var i = 0; i < from.Length; i += 4)
-            {
-                int alpha = from[i + 3];
-                to[i] = (byte)((from[i] * alpha + 127) / 255);
-                to[i + 1] = (byte)((from[i + 1] * alpha + 127) / 255);
-                to[i + 2] = (byte)((from[i + 2] * alpha + 127) / 255);
-                to[i + 3] = (byte)alpha;
-            }
+            pixels.Slice(low, rowLength).CopyTo(spare);
+            pixels.Slice(high, rowLength).CopyTo(pixels[low..]);
+            spare.CopyTo(pixels[high..]);
         }
+    }
 
-        return turned;
+    private static void Multiply(Span<byte> pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            int alpha = pixels[i + 3];
+            if (alpha == 255)
+                continue;
+            for (var channel = i; channel < i + 3; channel++)
+                pixels[channel] = (byte)((pixels[channel] * alpha + 127) / 255);
+        }
     }
 }

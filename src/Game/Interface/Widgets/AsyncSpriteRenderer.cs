@@ -1,0 +1,42 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+
+namespace Oravine.Game.Interface.Widgets;
+
+/// <summary>Gives the sprite renderer beside it a picture that is only known at run time.</summary>
+public sealed class AsyncSpriteRenderer : Component
+{
+    private static readonly ResourceAsset DefaultLoaderAsset = new("UI/Loaders/DefaultLoader_SpriteRenderer");
+
+    private AsyncSpriteLoader? _loader;
+
+    public AsyncSpriteLoaderParams Loading { get; init; } = new();
+
+    public SpriteRenderer Renderer => field ??= Get<SpriteRenderer>() ?? throw new InvalidOperationException($"{Owner.Name} has no sprite renderer");
+
+    public AsyncSpriteLoader AsyncSpriteLoader => _loader ??= MakeLoader();
+
+    public void Load(IAsset? asset) => LoadAsync(asset).Forget();
+
+    public Task LoadAsync(IAsset? asset) => asset == null && _loader == null ? Task.CompletedTask : AsyncSpriteLoader.Load(asset);
+
+    protected override void OnDestroy() => _loader?.Unload();
+
+    private AsyncSpriteLoader MakeLoader()
+    {
+        var loader = QiroApplication.RootContainer.Create<AsyncSpriteLoader>(
+            Loading with { LoaderAsset = Loading.LoaderAsset ?? DefaultLoaderAsset }, Owner);
+        loader.OnAlphaChanged += alpha => Renderer.Color = Renderer.Color.WithAlpha(alpha);
+        loader.OnSpriteChanged += sprite => Renderer.Sprite = sprite;
+        loader.OnLoaderShow += shown =>
+        {
+            if (shown?.GetBelow<SpriteRenderer>(inactive: true) is { } renderer)
+                (renderer.Layer, renderer.Order) = (Renderer.Layer, Renderer.Order);
+        };
+        return loader;
+    }
+}

@@ -1,0 +1,31 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Game.Interface.Widgets;
+
+/// <summary>What stands in for a picture until it is there.</summary>
+internal static class LoaderTemplates
+{
+    private const string Art = "icons/loading";
+
+    [Template("UI/Loaders/DefaultLoader_UI")]
+    private static SceneObject ForInterface() => new Slot("Loader")
+    {
+        Inset = default,
+        Content =
+        [
+            new Picture(Art)
+            {
+                AnchorMin = new(0.32f), AnchorMax = new(0.68f), KeepShape = true, Content = [new LoadingCircle { PlaysOnEnable = true }],
+            },
+        ],
+    };
+
+    [Template("UI/Loaders/DefaultLoader_SpriteRenderer")]
+    private static SceneObject ForWorld() => new("Loader")
+    {
+        new SpriteRenderer(Pictures.Get(Art, 96)) { Size = new(0.5f) }, new LoadingCircle { PlaysOnEnable = true },
+    };
+}
