@@ -6,7 +6,7 @@ public enum LogLevel { Info, Warning, Error, Exception }
 /// <summary>One line of the engine's log.</summary>
 public readonly record struct LogLine(LogLevel Level, string Text, string Tag, Exception? Cause);
 
-/// <summary>The engine's own outlet for log lines; may be used from any thread.</summary>
+/// <summary>The engine's own outlet for log lines; may be used from any thread. Secrets are taken out of them.</summary>
 public static class Log
 {
     /// <summary>Raised for each line, on the thread that wrote it.</summary>
@@ -26,6 +26,7 @@ public static class Log
 
     private static void Write(LogLine line)
     {
+        line = line with { Text = Secrets.Hide(line.Text) };
         if (Echo)
             Console.Error.WriteLine($"[{line.Level}] {line.Tag} - {line.Text}");
 

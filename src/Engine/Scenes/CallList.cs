@@ -34,6 +34,7 @@ internal sealed class CallList<T>(Action<T> call, Action<Component, int> setInde
         {
             if (_components[i] is not { IsDestroyed: false } component)
                 continue;
+            Stage.Running = component;
             try
             {
                 call((T)(object)component);

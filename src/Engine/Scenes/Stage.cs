@@ -15,6 +15,9 @@ public static partial class Stage
     /// <summary>The container's ticks, called inside the frame; none until an application has started.</summary>
     public static ITicks? Ticks { get; set; }
 
+    /// <summary>Whom the frame has called last: for other threads that wonder why it takes so long.</summary>
+    public static object? Running { get; internal set; }
+
     /// <summary>Raised when the world is torn down, so that whoever keeps state beside it can let go.</summary>
     public static event Action? Closed;
 
@@ -61,6 +64,7 @@ public static partial class Stage
         Closed?.Invoke();
         Wait.Clear();
         ClearLists();
+        Running = null;
     }
 
     private static void RunFixedSteps()
@@ -85,6 +89,9 @@ public static partial class Stage
     /// <summary>Runs a callback whose failure must stop neither the frame nor the others.</summary>
     internal static void Guard<T>(T target, Action<T> call)
     {
+        // A value would be copied to the heap for this.
+        if (!typeof(T).IsValueType)
+            Running = target;
         try
         {
             call(target);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Time;
 
@@ -55,6 +56,7 @@ public sealed class MainThread : SynchronizationContext
         var queue = _current._posted;
         for (var left = queue.Count; left > 0 && queue.TryDequeue(out var posted); left--)
         {
+            Stage.Running = posted.State;
             try
             {
                 posted.Work(posted.State);
