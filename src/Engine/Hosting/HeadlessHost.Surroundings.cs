@@ -26,6 +26,23 @@ public sealed partial class HeadlessHost
     {
         Preferences.SaveBeforeEnd();
         if (_ownFolder != null && Directory.Exists(_ownFolder))
-            Directory.Delete(_ownFolder, recursive: true);
+            Delete(_ownFolder);
+    }
+
+    // Another thread may still be writing there.
+    private static void Delete(string folder)
+    {
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (attempt < 100)
+            {
+                Thread.Sleep(10);
+            }
+        }
     }
 }
