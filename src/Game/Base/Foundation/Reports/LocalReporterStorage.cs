@@ -52,8 +52,7 @@ public sealed class LocalReporterStorage
     public async Task Close()
     {
         await _end.CancelAsync();
-        if (_isChanged)
-            await OverwriteReports();
+        await OverwriteReports();
     }
 
     private static List<CoralogixReportItem> Parse(byte[] file) =>
@@ -91,6 +90,9 @@ public sealed class LocalReporterStorage
         await _file.WaitAsync();
         try
         {
+            if (!_isChanged)
+                return;
+
             _isChanged = false;
             var content = Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(_reportItems));
             await Writes.Run(() =>
