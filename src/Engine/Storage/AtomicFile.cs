@@ -14,7 +14,7 @@ public static class AtomicFile
     {
         var fresh = path + NewSuffix;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        using (var stream = OwnerFile.Create(fresh))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);

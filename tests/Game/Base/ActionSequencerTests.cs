@@ -280,6 +280,9 @@ public sealed class ActionSequencerTests : IDisposable
         public bool IsEnable => true;
         public bool IsOffline { get; set; }
         public bool IsOnline => !IsOffline;
+        public GameplayMode CurrentMode => IsOffline ? GameplayMode.Offline : GameplayMode.Online;
+        public bool OfflineModeIsReadyToUse => true;
+        public void OnLoginFailure() => IsOffline = true;
     }
 
     private sealed class Screens : IScreenManager

@@ -7,7 +7,6 @@ namespace Oravine.Game.Base.Foundation.Commands;
 /// <summary>Finds out who plays: the ids are made at the first start and stay.</summary>
 public sealed class InitializeUserInfoCommand(IWritableUserInfo userInfo) : ICommand
 {
-    private const string QiroIdKey = "ov_login_qiro_id";
     private const string MainProduct = "OV";
 
     public Task ExecuteAsync()
@@ -31,11 +30,11 @@ public sealed class InitializeUserInfoCommand(IWritableUserInfo userInfo) : ICom
     private static string GetQiroId()
     {
         var preferences = Preferences.Current;
-        if (preferences.GetText(QiroIdKey) is { Length: > 0 } known)
+        if (preferences.GetText(LoginConst.QiroIdKey) is { Length: > 0 } known)
             return known;
 
         var made = AddPrefixToId(PlatformApplication.DeviceUniqueIdentifier);
-        preferences.Set(QiroIdKey, made);
+        preferences.Set(LoginConst.QiroIdKey, made);
         preferences.Flush();
         return made;
     }

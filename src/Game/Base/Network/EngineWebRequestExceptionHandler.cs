@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Net;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Web;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Startup;
+
+namespace Oravine.Game.Base.Network;
+
+/// <summary>
+/// Tells why a request failed for good. A refused token restarts the game, which then logs in anew; a device token that
+/// the backend no longer knows is forgotten first, so that the next start registers the device again.
+/// </summary>
+public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvider authentication, IMetricsReporter? metrics = null)
+{
+    private const string RestartReason = "Token Unauthorized";
+
+    private bool _isRestarting;
+
+    /// <summary>Reports the failure; the caller throws the result.</summary>
+    public BackendCommunicationException HandleException(WebReply reply, Guid requestId)
+    {
+        var failure = new WebRequestException(reply);
+        if (reply.Code == (int)HttpStatusCode.Unauthorized)
+        {
+            Restart(reply.Request.Address);
+            return Fail("Authentication problem", "Authentication problem");
+        }
+
+        return failure.Message.Contains("timeout", StringComparison.Ordinal) || failure.Message.Contains("Timeout", StringComparison.Ordinal)
+            ? Fail("enforced timeout", BackendCommunicationException.TimeoutDetails)
+            : Fail(failure.Message, reply.Text);
+
+        BackendCommunicationException Fail(string reason, string details)
+        {
+            ReportMetrics(reply, reason);
+            return new BackendCommunicationException(reply.Code, failure, details, requestId);
+        }
+    }
+
+    // One restart mends all requests that were refused. None mends the refusal of a token that is only just made.
+    private void Restart(Uri uri)
+    {
+        if (AuthenticationHeaderProvider.IsLogin(uri))
+        {
+            Preferences.Current.Delete(LoginConst.DeviceTokenKey);
+            Preferences.Current.Flush();
+            if (authentication.IsDeviceTokenNew)
+                return;
+        }
+
+        if (_isRestarting)
+            return;
+
+        _isRestarting = true;
+        new RestartGameCommand(RestartReason).Execute();
+    }
+
+    private void ReportMetrics(WebReply reply, string reason)
+    {
+        MetricDimension[] dimensions =
+        [
+            new("status-code", reply.Code.ToString(CultureInfo.InvariantCulture)),
+            new("host", reply.Request.Address.Host),
+            new("path", reply.Request.Address.AbsolutePath),
+            new("reason", reason),
+            new("status", "Error"),
+        ];
+        metrics?.Send(HttpMetrics.Time, 0, dimensions);
+        metrics?.Send(HttpMetrics.ResponseSize, 0, dimensions);
+    }
+}

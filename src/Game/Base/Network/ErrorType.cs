@@ -1,0 +1,36 @@
+namespace Oravine.Game.Base.Network;
+
+/// <summary>Why the backend refused a request.</summary>
+public enum ErrorType
+{
+    Unspecified = 0,
+    Other = 1,
+    Empty = 2,
+    DataNotFound = 3,
+    CantAdjust = 4,
+    CouldNotRegen = 5,
+    InvalidTime = 6,
+    NotEnrolled = 7,
+    AlreadyEnrolled = 8,
+    LeagueFinished = 9,
+    LeagueNotFinished = 10,
+    TreasureHuntAlreadyJoined = 11,
+    TreasureHuntAlreadyWonRace = 12,
+    TreasureHuntRaceIsFinished = 13,
+    TreasureHuntCredentialsNotFound = 14,
+    TreasureHuntRaceNotFound = 15,
+    TreasureHuntEventIsFinished = 16,
+    TreasureHuntEventIsNotStarted = 17,
+    Unauthorized = 18,
+    TreasureHuntRaceIsNotFinished = 19,
+    UserDidNotClaimRace = 20,
+    AlreadyClaimedQiroMasters = 21,
+    QiroMastersNotFinished = 22,
+    UserDidNotClaimQiroMasters = 23,
+    QiroMastersCredentialsNotFound = 24,
+    GoldenTournamentRaceIsFinished = 25,
+    GoldenTournamentRaceNotFound = 26,
+    GoldenTournamentRaceIsNotFinished = 27,
+    GoldenTournamentTournamentIsFinished = 28,
+    GoldenTournamentTournamentIsNotStarted = 29,
+}

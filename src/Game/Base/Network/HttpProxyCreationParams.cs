@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Base.Network;
+
+/// <summary>How one service talks to the backend.</summary>
+public sealed record HttpProxyCreationParams
+{
+    /// <summary>How often a request is sent until one attempt succeeds; it is always sent once.</summary>
+    public int RetryAttempts { get; init; } = 2;
+
+    /// <summary>Seconds for each attempt. Only whole ones count, and 0 sets no limit.</summary>
+    public double Timeout { get; init; } = 5;
+
+    public JsonSerializerSettings JsonSettings { get; init; } = Json.CamelCase;
+}

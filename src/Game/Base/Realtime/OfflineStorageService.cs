@@ -1,0 +1,153 @@
+using System.Text;
+using Newtonsoft.Json;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using static Oravine.Game.Base.Realtime.OfflineModeConsts;
+
+namespace Oravine.Game.Base.Realtime;
+
+/// <summary>Keeps one JSON file for each kind of data, or for each bucket of it. The player's token is in one of them.</summary>
+public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService configDefaults) : IOfflineStorageService, IService
+{
+    // A stored record is whole: its lists replace the defaults of its constructor instead of joining them.
+    private static readonly JsonSerializerSettings ReadSettings = new()
+    {
+        NullValueHandling = NullValueHandling.Ignore,
+        DateParseHandling = DateParseHandling.None,
+        MetadataPropertyHandling = MetadataPropertyHandling.Ignore,
+        ObjectCreationHandling = ObjectCreationHandling.Replace,
+    };
+
+    private readonly string _storagePath = Path.Combine(Folders.Current.Persistent, "OfflineData");
+    private readonly Dictionary<string, SemaphoreSlim> _fileLocks = [];
+    private readonly CancellationTokenSource _end = new();
+    private Dictionary<string, object> _pendingSaves = [];
+
+    public Task InitializeAsync()
+    {
+        SaveNowAndThen(_end.Token).Forget(LogTag);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _end.Cancel();
+        return SavePendingBatch();
+    }
+
+    public Task<bool> SaveDataAsync<T>(OfflineStorageType dataType, T data, string? bucketId = null) where T : class
+    {
+        var name = NameOf(dataType, bucketId);
+        if (RequiredData.Contains(dataType))
+            return Save(name, data);
+
+        _pendingSaves[name] = data;
+        return Task.FromResult(true);
+    }
+
+    public async Task<T?> GetDataAsync<T>(OfflineStorageType dataType, string? bucketId = null) where T : class
+    {
+        var name = NameOf(dataType, bucketId);
+        using var _ = await Lock(name);
+        if (File.Exists(PathOf(name)))
+            return await Attempt("retrieve", name, () => JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(name)), ReadSettings));
+
+        logger.Warning($"Data file for '{name}' does not exist", LogTag);
+        return null;
+    }
+
+    public async Task<bool> DeleteBucketAsync(OfflineStorageType dataType, string? bucketId = null)
+    {
+        var name = NameOf(dataType, bucketId);
+        var wasPending = _pendingSaves.Remove(name);
+        using var _ = await Lock(name);
+        if (!File.Exists(PathOf(name)))
+            return wasPending;
+
+        return await Attempt("delete", name, () =>
+        {
+            File.Delete(PathOf(name));
+            return true;
+        });
+    }
+
+    public bool IsValidData()
+    {
+        var missing = RequiredData.Order().Where(dataType => !File.Exists(PathOf(NameOf(dataType, null)))).ToArray();
+        if (missing.Length > 0)
+            logger.Info($"Offline data validation failed. Missing data types: {string.Join(", ", missing)}", LogTag);
+        return missing.Length == 0;
+    }
+
+    private static string NameOf(OfflineStorageType dataType, string? bucketId) =>
+        string.IsNullOrEmpty(bucketId) ? $"{dataType}" : $"{dataType}_{bucketId}";
+
+    private string PathOf(string name) => Path.Combine(_storagePath, $"{name}.json");
+
+    private async Task SaveNowAndThen(CancellationToken token)
+    {
+        while (true)
+        {
+            await Wait.Seconds(configDefaults.GetClientDefault("offline_storage_save_interval_seconds", 5), token);
+            await SavePendingBatch();
+        }
+    }
+
+    private async Task SavePendingBatch()
+    {
+        (var batch, _pendingSaves) = (_pendingSaves, []);
+        foreach (var (name, data) in batch)
+            await Save(name, data);
+    }
+
+    private async Task<bool> Save(string name, object data)
+    {
+        using var _ = await Lock(name);
+        return await Attempt("save", name, () =>
+        {
+            Directory.CreateDirectory(_storagePath);
+            var fresh = PathOf(name) + ".tmp";
+            using (var file = OwnerFile.Create(fresh))
+                file.Write(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(data)));
+            File.Move(fresh, PathOf(name), overwrite: true);
+            return true;
+        });
+    }
+
+    // Another program, such as a virus scanner, may hold a file for a moment.
+    private async Task<T?> Attempt<T>(string purpose, string name, Func<T?> work)
+    {
+        var attempts = configDefaults.GetClientDefault("offline_storage_retry_count", 3);
+        for (var attempt = 1; attempt <= attempts; attempt++)
+        {
+            try
+            {
+                return await Writes.Run(() => Task.FromResult(work()));
+            }
+            catch (Exception e)
+            {
+                logger.Error($"Failed to {purpose} offline data for '{name}' (attempt {attempt}/{attempts}): {e.Message}", LogTag);
+            }
+
+            if (attempt < attempts)
+                await Wait.RealSeconds(configDefaults.GetClientDefault("offline_storage_retry_delay_ms", 500) / 1000.0);
+        }
+
+        return default;
+    }
+
+    private async Task<Release> Lock(string name)
+    {
+        if (!_fileLocks.TryGetValue(name, out var gate))
+            _fileLocks[name] = gate = new SemaphoreSlim(1, 1);
+        await gate.WaitAsync();
+        return new Release(gate);
+    }
+
+    private readonly struct Release(SemaphoreSlim gate) : IDisposable
+    {
+        public void Dispose() => gate.Release();
+    }
+}

@@ -1,0 +1,33 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Game.Home.Startup;
+
+/// <summary>One host for everything that the game asks of its backend.</summary>
+public sealed class BackendEnvironmentService : IBackendConfiguration
+{
+    static BackendEnvironmentService() => Stage.Closed += () => Address = null;
+
+    /// <summary>Set by the program; without an address the game is played alone.</summary>
+    public static Uri? Address { get; set; }
+
+    public string? ApiGatewayHostName => Host;
+
+    public string? CheatsApiGatewayHostName => Host;
+
+    public string? StaticContentHostName => Host;
+
+    public string? AnalyticsUrl => Host;
+
+    public string? WebSocketUrl => Address == null ? null : $"{(Address.Scheme == Uri.UriSchemeHttps ? "wss" : "ws")}://{Address.Authority}/ws";
+
+    public string? BaseRemoteLoggerUrl => Host;
+
+    private static string? Host => Address?.GetLeftPart(UriPartial.Authority);
+}
+
+[RootInstaller]
+public sealed class BackendEnvironmentInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<BackendEnvironmentService>().AsInterfaces();
+}
