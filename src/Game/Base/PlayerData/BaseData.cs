@@ -1,0 +1,63 @@
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Base.PlayerData;
+
+/// <summary>What all areas of the player's data share: their single instances, and when they reach the disk.</summary>
+public static class BaseData
+{
+    private static readonly Dictionary<Type, IBaseData> Areas = [];
+    private static int _openChanges;
+
+    // A new start, in this process or the next, finds the areas as they are stored.
+    static BaseData()
+    {
+        Stage.Closed += Forget;
+        SignalBus.Get<GameRestartSignal>().Subscribe(Forget);
+    }
+
+    /// <summary>While true, areas still store what changes but leave it to the one who set this to flush the preferences.</summary>
+    public static bool PreventObscuredSave { get; set; }
+
+    /// <summary>
+    /// Lets changes of several areas reach the disk together or not at all: a program that is killed between a price
+    /// and its goods must neither charge nor give twice.
+    /// </summary>
+    public static void ChangeTogether(Action change)
+    {
+        _openChanges++;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            _openChanges--;
+            Flush();
+        }
+    }
+
+    internal static void Flush()
+    {
+        if (!PreventObscuredSave && _openChanges == 0)
+            Preferences.Current.Flush();
+    }
+
+    internal static P Get<P>() where P : class, IBaseData, new()
+    {
+        if (Areas.TryGetValue(typeof(P), out var known))
+            return (P)known;
+
+        var area = new P();
+        Areas.Add(typeof(P), area);
+        return area;
+    }
+
+    private static void Forget()
+    {
+        Areas.Clear();
+        PreventObscuredSave = false;
+        _openChanges = 0;
+    }
+}

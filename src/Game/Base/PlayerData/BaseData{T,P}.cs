@@ -1,0 +1,136 @@
+using System.Globalization;
+using Oravine.Engine;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Base.PlayerData;
+
+/// <summary>
+/// One area of the player's data: a single model, kept whole as JSON in the preferences. Operations are static and
+/// save at once. Main thread only.
+/// </summary>
+/// <typeparam name="T">The model.</typeparam>
+/// <typeparam name="P">The area itself.</typeparam>
+public abstract class BaseData<T, P> : IBaseData
+    where T : DataModel, new()
+    where P : BaseData<T, P>, new()
+{
+    private T? _model;
+    private bool _isLoaded;
+
+    public static string KEY => typeof(T).Name;
+
+    public static P Instance => BaseData.Get<P>();
+
+    /// <summary>The present model; a load, a configuration or a cloud save puts another one in its place.</summary>
+    public T model
+    {
+        get => _model ??= ReadStored();
+        set => _model = value;
+    }
+
+    object IBaseData.ModelObject => model;
+
+    /// <summary>True for areas whose content must not appear in a log.</summary>
+    protected virtual bool HoldsSecrets => false;
+
+    protected static T Model => Instance.model;
+
+    /// <summary>Takes the stored model, or a new one, and writes it back.</summary>
+    /// <param name="convertOldData">Whether a new model is filled from the separate values of older builds.</param>
+    public static T LoadData(bool convertOldData = false)
+    {
+        var area = Instance;
+        var isNew = Preferences.Current.GetText(KEY).Length == 0;
+        area._isLoaded = true;
+        area.model = area.ReadStored();
+        if (isNew && convertOldData)
+            area.ConvertOldDataIfExist();
+        SaveData();
+        return area.model;
+    }
+
+    public static void SaveData()
+    {
+        var area = Instance;
+        var json = Json.Write(area.model);
+        if (!area._isLoaded)
+            CoreLogger.LogWarning($"[{typeof(T).Name}] SaveData called before LoadData — SO values may corrupt preferences. Snapshot: {area.Shown(json)}", ErrorTags.Storage);
+        Store(json);
+    }
+
+    /// <summary>Stores another model in place of this area's, which stays in use until the next load.</summary>
+    public static void SaveData(DataModel dataModel) => Store(Json.Write(dataModel));
+
+    /// <summary>Puts what the cloud save would send on the clipboard.</summary>
+    public static void GetRemoteData() => Clipboard.Text = Json.Write(Model, RemoteDataContractResolver.Settings);
+
+    public void Reset()
+    {
+        model = new T();
+        SaveData();
+    }
+
+    /// <summary>Removes the stored model; the one in memory stays.</summary>
+    public void Delete()
+    {
+        Preferences.Current.Delete(KEY);
+        BaseData.Flush();
+    }
+
+    /// <summary>Removes everything in the preferences, whatever put it there.</summary>
+    public void CleanGameData() => Preferences.Current.DeleteAll();
+
+    public void TakeScreenshot()
+    {
+        var name = Stage.Clock.RealTime.ToString(CultureInfo.InvariantCulture) + ".png";
+        Snapshot.Take(Path.Combine(Folders.Current.Persistent, name)).Forget();
+    }
+
+    void IBaseData.Save() => SaveData();
+
+    /// <summary>Fills the new model from what older builds stored in other ways.</summary>
+    protected virtual void ConvertOldDataIfExist()
+    {
+    }
+
+    /// <summary>Changes one value and saves.</summary>
+    protected static void Set<TValue>(ref TValue member, TValue value)
+    {
+        member = value;
+        SaveData();
+    }
+
+    private static void Store(string json)
+    {
+        Preferences.Current.Set(KEY, json);
+        BaseData.Flush();
+        SignalBus.Get<LegacyDataModelSavedSignal>().Invoke(typeof(T));
+    }
+
+    // One damaged area must cost neither the start nor the others. Its text is kept for whoever can mend it.
+    private T ReadStored()
+    {
+        var text = Preferences.Current.GetText(KEY);
+        if (text.Length == 0)
+            return new T();
+
+        try
+        {
+            return Json.Read<T>(text) ?? new T();
+        }
+        catch (Exception e)
+        {
+            Preferences.Current.Set(KEY + ".damaged", text);
+            Preferences.Current.Delete(KEY);
+            CoreLogger.LogError($"Issue deserializing model {typeof(T).Name}, {Shown(text)}, {Shown(e.ToString())}", ErrorTags.Storage);
+            return new T();
+        }
+    }
+
+    private string Shown(string text) => HoldsSecrets ? "(hidden)" : text;
+}

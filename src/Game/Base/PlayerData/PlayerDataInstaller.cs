@@ -1,0 +1,9 @@
+using Oravine.Engine.Injection;
+
+namespace Oravine.Game.Base.PlayerData;
+
+[RootInstaller]
+public sealed class PlayerDataInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<PriceService>().As<IPriceService>();
+}

@@ -1,0 +1,16 @@
+namespace Oravine.Game.Play.Boosters;
+
+/// <summary>How often the running level was played on after a loss.</summary>
+public interface IPlayOnUsage
+{
+    int GetPlayOnTotalUsage();
+
+    int GetPlayOnBombUsage();
+
+    int GetPlayOnOutOfTimeUsage();
+
+    int GetSuperUndoUsage();
+
+    /// <summary>One of them was the gift of a watched ad and does not make the next one dearer.</summary>
+    bool ShouldDecreaseOneRevive();
+}

@@ -1,0 +1,129 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.PlayerData;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base;
+
+public sealed class DataAreaTests : IDisposable
+{
+    private readonly string _folder = Path.Combine(Path.GetTempPath(), $"areas-{Guid.NewGuid():N}");
+    private HeadlessHost _host;
+
+    public DataAreaTests() => _host = new HeadlessHost(_folder);
+
+    private static IPreferences Stored => Preferences.Current;
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void What_was_changed_is_there_at_the_next_start()
+    {
+        PlayerData.LoadData();
+        PlayerData.Coin = 70;
+        PlayerData.Instance.model.teamHelpRewardIds.Add("a");
+        PlayerData.Progress = 4;
+        StartAgain();
+
+        PlayerData.LoadData();
+        PlayerData.LoadData();
+        Assert.Equal((70, 4, "a"), (PlayerData.Coin, PlayerData.Progress, Assert.Single(PlayerData.Instance.model.teamHelpRewardIds)));
+    }
+
+    [Fact]
+    public void A_change_before_the_load_keeps_what_is_stored()
+    {
+        Stored.Set("PlayerModel", """{"coin":500,"Progress":9,"unknown":1}""");
+        PlayerData.AddToCoin(20);
+        Assert.Contains("SaveData called before LoadData", Assert.Single(_host.Logged).Text);
+        Assert.Equal((520, 9, -1), (PlayerData.LoadData().coin, PlayerData.Progress, PlayerData.Round));
+    }
+
+    [Fact]
+    public void A_damaged_area_costs_only_itself()
+    {
+        Stored.Set("PlayerModel", """{"coin":500,"Progr""");
+        Stored.Set("LifeSystemModel", """{"CurrentLifeCount":2}""");
+        PlayerData.LoadData();
+        LifeSystemData.LoadData();
+
+        Assert.Equal((0, 2), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
+        Assert.Contains("Issue deserializing model PlayerModel", Assert.Single(_host.Logged).Text);
+        Assert.StartsWith("""{"coin":500""", Stored.GetText("PlayerModel.damaged"));
+
+        StartAgain();
+        PlayerData.LoadData();
+        Assert.Empty(_host.Logged);
+    }
+
+    [Fact]
+    public void Secrets_stay_out_of_the_log()
+    {
+        Stored.Set(SecretData.KEY, """{"token":"abc123""");
+        SecretData.Instance.model.token = "abc123";
+        SecretData.SaveData();
+        Assert.Equal(2, _host.Logged.Count);
+        Assert.DoesNotContain(_host.Logged, line => line.Text.Contains("abc123"));
+    }
+
+    [Fact]
+    public void The_values_of_older_builds_are_taken_over_once()
+    {
+        Stored.Set("Progress", 37);
+        Stored.Set("isSoundOn", false);
+        Stored.Set("ThemeOrderText", "2, 1,0");
+        Stored.Set("ThemeChangePeriodDynamic", "3,x");
+        PlayerData.LoadData(convertOldData: true);
+        GameSettingsData.LoadData(convertOldData: true);
+        Assert.Equal((37, false), (PlayerData.Progress, PlayerData.IsSoundOn));
+        Assert.Equal([2, 1, 0], GameSettingsData.Instance.model.ThemeOrder);
+        Assert.Equal([3, 5, 2, 7, 10], GameSettingsData.ThemeChangePeriodDynamic);
+
+        PlayerData.Progress = 40;
+        Assert.Equal(40, PlayerData.LoadData(convertOldData: true).Progress);
+    }
+
+    [Fact]
+    public void A_program_killed_between_price_and_goods_has_neither()
+    {
+        PlayerData.LoadData();
+        LifeSystemData.LoadData();
+        LifeSystemData.LooseLife(5);
+        PlayerData.Coin = 900;
+        _host.Finish(Stored.WhenWritten());
+
+        var onDisk = "";
+        PlayerData.TryUseCoin(900, () =>
+        {
+            LifeSystemData.RefillLife();
+            _host.Finish(Stored.WhenWritten());
+            onDisk = new Preferences(Folders.Current).GetText(LifeSystemData.KEY);
+        });
+        Assert.Contains("\"CurrentLifeCount\":0", onDisk);
+
+        _host.Finish(Stored.WhenWritten());
+        var after = new Preferences(Folders.Current);
+        Assert.Contains("\"CurrentLifeCount\":5", after.GetText(LifeSystemData.KEY));
+        Assert.Contains("\"coin\":0", after.GetText(PlayerData.KEY));
+    }
+
+    private void StartAgain()
+    {
+        _host.Dispose();
+        _host = new HeadlessHost(_folder);
+    }
+
+    private sealed class SecretModel : DataModel
+    {
+        public string token = "";
+    }
+
+    private sealed class SecretData : BaseData<SecretModel, SecretData>
+    {
+        protected override bool HoldsSecrets => true;
+    }
+}
