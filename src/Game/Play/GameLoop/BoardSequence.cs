@@ -1,6 +1,4 @@
 using Oravine.Engine;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
@@ -13,16 +11,20 @@ using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Game.Puzzle.Rules.Shooting;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Plays the boards of the content folder one after the other: the next after a win, the same again after a fail.</summary>
 public sealed class BoardSequence : Component
 {
+    private const float LastBlockSeconds = 0.25f;
+
     private readonly string[] _boards = [.. Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal)];
     private IVedevIvuveController _puzzle = null!;
     private BulletFlights _bullets = null!;
     private BoardProgress _progress = null!;
+    private LevelScenery _scenery = null!;
     private bool _isOver;
 
     protected override void OnCreate()
@@ -30,6 +32,7 @@ public sealed class BoardSequence : Component
         _puzzle = QiroApplication.RootContainer.Resolve<IVedevIvuveController>();
         _bullets = QiroApplication.RootContainer.Resolve<BulletFlights>();
         _progress = QiroApplication.RootContainer.Resolve<BoardProgress>();
+        _scenery = QiroApplication.RootContainer.Resolve<LevelScenery>();
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnWon);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
@@ -58,7 +61,8 @@ public sealed class BoardSequence : Component
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             Log.Error($"A board can't be played: {error.Message}", "Boards");
-            Show("Board {0} is damaged", "Next", Next);
+            BoardResult.ShowOver(Text.Of("DAMAGED_TITLE", "Oh no!"), Text.Of("BOARD_DAMAGED", "Level {0} is damaged and can't be played", _progress.Progress + 1),
+                "icons/exclamation", Text.Of("NEXT_BOARD", "Next"), Next);
         }
     }
 
@@ -68,37 +72,34 @@ public sealed class BoardSequence : Component
         Play();
     }
 
-    private void OnWon() => End("Board {0} cleared!", "Next", Next, SoundFxType.Win).Forget();
+    private void OnWon() => Win().Forget();
 
-    private void OnHolderFull(int machineId) => End("Out of space", "Try again", Play, SoundFxType.Fail).Forget();
+    private void OnHolderFull(int machineId) => Lose(
+        Text.Of("OVER_HOLDER_FULL", "Out of space"), Text.Of("OVER_HOLDER_FULL_REASON", "Every place is taken, and one more came back")).Forget();
 
-    private void OnBlockerDeadlock(VedevIvuveBlockerDeadlockPayload deadlock) => End("No way to go on", "Try again", Play, SoundFxType.Fail).Forget();
+    private void OnBlockerDeadlock(VedevIvuveBlockerDeadlockPayload deadlock) => Lose(
+        Text.Of("OVER_NO_MOVE", "No way on"), Text.Of("OVER_NO_MOVE_REASON", "Nobody who waits can go any more")).Forget();
 
-    private async Task End(string title, string button, Action next, SoundFxType sound)
+    private async Task Win()
     {
         if (_isOver)
             return;
         _isOver = true;
         await _bullets.WaitForAllBulletsToCompleteAsync();
-        await Wait.Seconds(0.6);
-        SoundManager.Instance?.PlaySoundFx(sound);
-        Show(title, button, next);
+        await Wait.Seconds(LastBlockSeconds);
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
+        if (_scenery.LevelView is { } level)
+            await level.PlayOutAnimation();
+        BoardResult.ShowWon(_progress.Progress + 1, Next);
     }
 
-    private void Show(string title, string button, Action next)
+    private async Task Lose(Text title, Text reason)
     {
-        var panel = new Panel { Size = new(900, 620) };
-        var screen = new Slot("Result") { Inset = default, Content = [new Dim(), panel] };
-        panel.Content =
-        [
-            new Label(string.Format(title, _progress.Progress + 1)) { Dock = Side.Top, Offset = new(0, -110), Size = new(780, 120), Style = Lettering.OneLine(80), Color = Palette.Plum },
-            new BigButton(button, () =>
-            {
-                screen.Destroy();
-                next();
-            }) { Dock = Side.Bottom, Offset = new(0, 110) },
-        ];
-        Stage.Add(screen);
-        panel.PopIn();
+        if (_isOver)
+            return;
+        _isOver = true;
+        await Wait.Seconds(0.7);
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail);
+        BoardResult.ShowOver(title, reason, "icons/heart", Text.Of("TRY_AGAIN", "Try again"), Play);
     }
 }

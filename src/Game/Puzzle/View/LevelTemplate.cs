@@ -46,6 +46,21 @@ public static class LevelTemplate
         var extraHolder = new VedevIvuveExtraHolderView(machines);
         var bullets = new VedevIvuveBulletsView(machines, grid);
 
+        var confetti = Confetti.Build();
+        var table = new SceneObject("Table")
+        {
+            new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
+            new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
+            bursts,
+            new SceneObject("Free trays") { trays },
+            new SceneObject("Counter") { Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter] },
+            new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
+            new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
+            new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
+            new SceneObject("Machines") { machines },
+            new SceneObject("Bullets") { bullets },
+        };
+
         return new SceneObject("Level")
         {
             Sight = ToyKit.Sight,
@@ -53,20 +68,12 @@ public static class LevelTemplate
             [
                 cameraObject,
                 new Backdrop { Camera = camera },
-                new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
-                new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
-                bursts,
-                new SceneObject("Free trays") { trays },
-                new SceneObject("Counter") { Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter] },
-                new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
-                new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
-                new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
-                new SceneObject("Machines") { machines },
-                new SceneObject("Bullets") { bullets },
+                table,
+                confetti,
                 new VedevIvuveLevelView
                 {
                     LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
-                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets,
+                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, Table = table, Confetti = confetti.Get<Confetti>()!,
                 },
             ],
         };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Motion;
@@ -23,6 +24,11 @@ namespace Oravine.Game.Puzzle.View;
 /// <summary>Everything that is seen of one attempt at a level. It builds itself up when the level starts.</summary>
 public sealed class VedevIvuveLevelView : Component
 {
+    private const float HopHeight = 1.1f;
+    private const float HopSeconds = 0.6f;
+    private const float CelebrationSeconds = 1f;
+    private const float OutOfSight = 34;
+
     private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
     private bool _isRunning;
@@ -36,6 +42,11 @@ public sealed class VedevIvuveLevelView : Component
     public required VedevIvuveExtraHolderView ExtraHolderView { get; init; }
     public required VedevIvuveBulletsView BulletsView { get; init; }
 
+    /// <summary>All toys; the camera stands beside it.</summary>
+    public required SceneObject Table { get; init; }
+
+    public required Confetti Confetti { get; init; }
+
     [Inject]
     public void Construct(Container container) => _container = container;
 
@@ -46,10 +57,24 @@ public sealed class VedevIvuveLevelView : Component
             handler.OnBoardActivated();
     }
 
-    /// <summary>The level's end; the screen that follows waits for it.</summary>
-    public Task PlayOutAnimation() => TreadmillView.Owner.ScaleTo(0, 0.4f).Ease(Ease.InBack).Finished(DestroyToken);
+    /// <summary>Celebrates the empty board; the screen that follows waits for it.</summary>
+    public Task PlayOutAnimation()
+    {
+        Confetti.Throw();
+        return new Sequence()
+            .Append(Table.MoveTo(new(0, HopHeight, 0), HopSeconds / 3).Ease(Ease.OutQuad))
+            .Append(Table.MoveTo(Vector3.Zero, HopSeconds * 2 / 3).Ease(Ease.OutBounce))
+            .Interval(CelebrationSeconds - HopSeconds)
+            .Of(Table).Finished(DestroyToken);
+    }
 
-    public void PlayInAnimation() => Owner.MoveTo(new(0, 0, -30), 0);
+    /// <summary>The very first board comes in from above, with all that belongs to it.</summary>
+    public void PlayInAnimation()
+    {
+        Tweens.Kill(Table);
+        (Table.Position, Table.Scale) = (new(0, 0, OutOfSight), Vector3.One);
+        Table.MoveTo(Vector3.Zero, 0.8f).Ease(Ease.OutBack);
+    }
 
     protected override void OnCreate() => SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
 
@@ -77,6 +102,11 @@ public sealed class VedevIvuveLevelView : Component
         HolderView.Initialize(level);
         ExtraHolderView.Initialize(level);
         BulletsView.Initialize(level);
+
+        if (Table.Position != Vector3.Zero)
+            return;
+        Table.Scale = new(0.94f);
+        Table.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
     private void Unload()

@@ -42,8 +42,9 @@ public static class TreadmillBelt
         };
     }
 
-    /// <summary>How far the belt reaches towards the player.</summary>
-    public static float FrontOf(int gridHeight, float cellSize) => -(gridHeight * cellSize / 2 + TreadmillTrack.Margin + HalfBelt);
+    /// <summary>The belt's left corner next to the player.</summary>
+    public static Vector3 CornerOf(int gridWidth, int gridHeight, float cellSize)
+        => new Vector3(-gridWidth, 0, -gridHeight) * cellSize / 2 - new Vector3(TreadmillTrack.Margin + HalfBelt) { Y = 0 };
 
     private static SceneObject Slab(string name, Vector2 size, float height, float ground, float corner, Color color) => new(name)
     {

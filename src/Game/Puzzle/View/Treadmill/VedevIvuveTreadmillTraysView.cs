@@ -31,8 +31,8 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     private SceneObject? _rack;
     private int _places;
 
-    /// <summary>Where the row ends and the number of free boards is written, seen from the first board.</summary>
-    public Vector3 CounterPlace => new(TraySpacing * _places + CounterWidth / 2 - 0.32f, 0.2f, 0);
+    /// <summary>Where the number of free boards is written, seen from the first board: at the closed end of the row.</summary>
+    public static Vector3 CounterPlace => new(-(TraySpacing + CounterWidth) / 2 + 0.08f, 0.2f, 0);
 
     public void Initialize(LevelContext level)
     {
@@ -120,7 +120,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         var length = TraySpacing * _places + CounterWidth;
         _rack = new("Rack")
         {
-            Position = new((length - TraySpacing) / 2 - 0.06f, 0, 0),
+            Position = new((length - TraySpacing) / 2 - CounterWidth + 0.06f, 0, 0),
             Content = [TreadmillBelt.Tongue(new(length + 0.3f, RackDepth + 0.3f)), new SceneObject("Trough")
             {
                 new MeshRenderer(Meshes.Plate(new(length, 0.01f, RackDepth), RackDepth / 2, 0), Trough),

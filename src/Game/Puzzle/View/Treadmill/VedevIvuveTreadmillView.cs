@@ -26,9 +26,8 @@ public sealed class VedevIvuveTreadmillView(
     VedevIvuveTreadmillDirectionIndicationView arrows,
     TextRenderer counter) : Component, IUpdate
 {
-    // Where the free boards lie, before the belt's left corner.
-    private const float RackStart = -4.7f;
-    private const float RackDistance = 0.4f;
+    // Where the first free board lies, seen from the belt's corner.
+    private static readonly Vector3 RackPlace = new(3.1f, 0, -0.4f);
 
     private readonly List<int> _jumping = [];
     private readonly List<(int Id, VedevIvuveMachineView View)> _riding = [];
@@ -49,8 +48,8 @@ public sealed class VedevIvuveTreadmillView(
         Owner.Add(_belt);
         arrows.Initialize(level);
         trays.Initialize(level);
-        trays.Owner.Position = new(RackStart, 0, TreadmillBelt.FrontOf(level.State.GridHeight, level.Track.CellSize) - RackDistance);
-        counter.Owner.Position = trays.Owner.Position + trays.CounterPlace;
+        trays.Owner.Position = TreadmillBelt.CornerOf(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize) + RackPlace;
+        counter.Owner.Position = trays.Owner.Position + VedevIvuveTreadmillTraysView.CounterPlace;
 
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
         SignalBus.Get<VedevIvuveMachineDescendsSignal>().Subscribe(OnMachineDescends);
