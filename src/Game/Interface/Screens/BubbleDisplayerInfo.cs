@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Home.Startup.Localization;
 
 namespace Oravine.Game.Interface.Screens;
 
@@ -18,6 +19,17 @@ public readonly record struct BubbleDisplayerInfo(
     /// <summary>The position may differ: a bubble that moved with its button is still the same bubble.</summary>
     public bool Equals(BubbleDisplayerInfo other) =>
         (text, transform, bubbleAnchor, bubbleTextDisplayKind) == (other.text, other.transform, other.bubbleAnchor, other.bubbleTextDisplayKind);
+
+    public static BubbleDisplayerInfo GetBubbleDisplayerInfoWithLocalizationId(
+        string localizationId, Vector2 anchoredPosition, SceneObject transform, Vector2 bubbleAnchor, BubbleTextDisplayKind kind) =>
+        new(LocalizationUtil.GetTranslation(localizationId), anchoredPosition, transform, bubbleAnchor, kind);
+
+    /// <summary>A text with another text in the place of a word.</summary>
+    public static BubbleDisplayerInfo GetBubbleDisplayerInfoWithLocalizationPlaceHolder(
+        string localizationId, string placeHolderTextKey, string placeHolder,
+        Vector2 anchoredPosition, SceneObject transform, Vector2 bubbleAnchor, BubbleTextDisplayKind kind) =>
+        new(LocalizationUtil.GetTranslation(localizationId).Replace(placeHolder, LocalizationUtil.GetTranslation(placeHolderTextKey)),
+            anchoredPosition, transform, bubbleAnchor, kind);
 
     public override int GetHashCode() => HashCode.Combine(text, transform, bubbleAnchor, bubbleTextDisplayKind);
 }

@@ -2,9 +2,11 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Interface.Screens;
@@ -43,13 +45,15 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
 
     public CurrencyVisualizerContainer CurrencyVisualizerContainer { get; private set; } = null!;
 
+    public WarningNotificationManager WarningNotificationManager { get; private set; } = null!;
+
     [Template(Template)]
     public static SceneObject Build()
     {
         var general = new Slot("General") { Inset = default };
         var system = new Slot("System") { Inset = default };
         var popups = new Slot("Popups") { Inset = default, Content = [new PopupsContainer()] };
-        return new Slot("UI") { Inset = default, Content = [general, popups, system, new UIContainer(general, system)] };
+        return new Slot("UI") { Inset = default, Content = [general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(), new UIContainer(general, system)] };
     }
 
     [Inject]
@@ -101,6 +105,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     {
         Instance = this;
         Curtain = Spawn<Curtain>(Curtain.Template);
+        WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
         CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(CurrencyPanel.Template);
         var loader = _container.Resolve<UILoader>();
         loader.Load();

@@ -2,7 +2,6 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Interface.Screens.Curtains;
 
@@ -65,11 +64,7 @@ internal static class CurtainTemplate
             }
         }
 
-        var logo = new Label("Oravine Vale")
-        {
-            Size = new(1000, 240), Offset = new(0, 90),
-            Style = Lettering.OneLine(170, FontWeight.Black) with { Material = new() { Outline = 14, OutlineColor = Palette.Deep, Shadow = 12, ShadowColor = Palette.Deep } },
-        };
+        var logo = LoadingPanel.Logo().At(Side.Center);
         var sign = new Picture(icons[0]) { Size = new(460), Shadow = 16 };
         return On(
             new Slot(name)

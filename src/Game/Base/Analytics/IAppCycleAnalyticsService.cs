@@ -1,0 +1,19 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Lobby.Settings;
+
+namespace Oravine.Game.Base.Analytics;
+
+/// <summary>Counts what players do outside of levels.</summary>
+public interface IAppCycleAnalyticsService
+{
+    void SendSettingsButtonClickedStat(SettingsLocation location);
+
+    void SendSettingsImpressionEvent(SettingsLocation location);
+
+    void SendInsideSettingsButtonClickedStat(SettingsLocation location, string button);
+
+    void SendSomethingWentWrongAnalytics(string eventName, string reason, GameState gameState);
+
+    /// <param name="source">What was being loaded.</param>
+    void SendAssetLoadingMsgDisplayed(string source);
+}

@@ -1,0 +1,8 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Economy.Store;
+
+/// <summary>The pop-up that thanks for a purchase stands.</summary>
+public sealed class IAPCompletedPopupOpenedSignal : Signal;
+
+public sealed class IAPCompletedPopupClosedSignal : Signal;

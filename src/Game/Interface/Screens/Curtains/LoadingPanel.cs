@@ -1,0 +1,65 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Lobby.Settings;
+
+namespace Oravine.Game.Interface.Screens.Curtains;
+
+/// <summary>The panel that covered the start is gone.</summary>
+public sealed class OnLoadingPanelDestroySignal : Signal;
+
+/// <summary>Covers the start of the game until the lobby or a level is ready, and shows how far it is.</summary>
+public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplayer playerIdDisplayer) : Component
+{
+    public const string Template = "LoadingPanel";
+
+    [Template(Template)]
+    public static SceneObject Build()
+    {
+        var bar = new ProgressBar(0) { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
+        var playerId = new PlayerIdDisplayer { Dock = Side.Bottom, Offset = new(0, 90), Color = Palette.Plum };
+        return new Slot("LoadingPanel")
+        {
+            Inset = default,
+            Content =
+            [
+                new Canvas { OverrideSorting = true, Layer = SortingLayers.Curtain },
+                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-sun"),
+                new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+                Logo(), bar, playerId, new LoadingPanel(bar, playerId),
+            ],
+        };
+    }
+
+    /// <summary>The game's name as it stands on the panel and the curtain.</summary>
+    internal static Label Logo() => new("Oravine\nVale", "Logo")
+    {
+        Size = new(1000, 520), Dock = Side.Top, Offset = new(0, -420),
+        Style = new()
+        {
+            Size = 230, Weight = FontWeight.Black, Wrap = false, LineSpacing = 0.82f,
+            Material = new() { Outline = 18, OutlineColor = Palette.Deep, Shadow = 16, ShadowColor = Palette.Deep },
+        },
+    };
+
+    public void SetProgress(float percentage) => loadingProgressBar.Value = percentage;
+
+    public void Deactivate() => Owner.Destroy();
+
+    protected override void OnCreate()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<LoadingPanelDisableSignal>().Subscribe(Deactivate);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
+        SignalBus.Get<OnLoadingPanelDestroySignal>().Invoke();
+    }
+}

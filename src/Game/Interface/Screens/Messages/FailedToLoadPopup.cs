@@ -1,0 +1,39 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <param name="source">What takes so long.</param>
+public sealed class FailedToLoadPopupScreenArguments(string source) : ScreenArguments
+{
+    public string Source { get; } = source;
+}
+
+/// <summary>Asks for patience while something loads. Whoever opened it closes it.</summary>
+public sealed class FailedToLoadPopup(LoadingCircle loadingCircle) : PopUp
+{
+    public override string GetName() => "FailedToLoadPopup";
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        loadingCircle.Activate();
+        if (screenArguments is FailedToLoadPopupScreenArguments { Source: var source })
+            ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendAssetLoadingMsgDisplayed(source);
+    }
+
+    protected override void OnClosing() => loadingCircle.StopAnimation();
+
+    [Template("Screens/FailedToLoadPopup")]
+    private static SceneObject Build()
+    {
+        var circle = new LoadingCircle();
+        return MessageLayout.Build(
+            new FailedToLoadPopup(circle), "FailedToLoadPopup", Text.Of("LOADING_TITLE"), onClose: null,
+            new Picture("icons/loading") { Size = new(260), Content = [circle] }, MessageLayout.Message(Text.Of("LOADING_TEXT")));
+    }
+}

@@ -1,0 +1,85 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <summary>What went wrong.</summary>
+public enum SomethingWentWrongPopUpType
+{
+    DailyPuzzle = 0,
+    CCPA = 1,
+    InviteFriends = 2,
+    PlayButton = 3,
+    PreBoosterPlayButton = 4,
+    SeasonalAlbumPackFailed = 5,
+    ExpeditionError = 6,
+}
+
+public sealed class GenericErrorPopUpArguments(Action? onCompleteAction, SomethingWentWrongPopUpType type) : ScreenArguments(onCompleteAction)
+{
+    public SomethingWentWrongPopUpType Type { get; } = type;
+}
+
+/// <summary>Says that something went wrong, above all that could be open.</summary>
+public sealed class GeneralErrorPopUp : PopUp
+{
+    private SomethingWentWrongPopUpType? _type;
+
+    public override string GetName() => "GeneralErrorPopUp";
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        _type = (screenArguments as GenericErrorPopUpArguments)?.Type;
+        base.Activate(screenArguments);
+        Canvas.Layer = SortingLayers.WeakConnection;
+        if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)
+            SignalBus.Get<RewardClaimFailedPopupViewSignal>().Invoke(screenArguments!.ExtraParams ??= []);
+        else if (_type != null)
+            Report("error_popup_view", Reason);
+    }
+
+    public override void OnCloseButtonDown() => Close("x");
+
+    [Template("Screens/GeneralErrorPopUp")]
+    private static SceneObject Build()
+    {
+        var popUp = new GeneralErrorPopUp();
+        return MessageLayout.Build(
+            popUp, Text.Of("GENERAL_ERROR_TITLE"), MessageLayout.Icon("icons/exclamation"), MessageLayout.Message(Text.Of("GENERAL_ERROR_TEXT")),
+            new BigButton(Text.Of("OK"), () => popUp.Close("ok")));
+    }
+
+    private string Reason => _type switch
+    {
+        SomethingWentWrongPopUpType.DailyPuzzle => "failed_fetching_data",
+        SomethingWentWrongPopUpType.CCPA => "consent_not_initialized",
+        _ => $"{_type}",
+    };
+
+    private void Close(string button)
+    {
+        var arguments = LastScreenArguments;
+        if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)
+        {
+            var values = arguments!.ExtraParams ??= [];
+            values["clicked_button"] = button;
+            SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Invoke(values);
+        }
+        else if (_type is SomethingWentWrongPopUpType.CCPA or SomethingWentWrongPopUpType.DailyPuzzle)
+        {
+            Report("error_popup_closed", Reason);
+        }
+
+        base.OnCloseButtonDown();
+        arguments?.OnCompleteAction?.Invoke();
+    }
+
+    private void Report(string eventName, string reason) => ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendSomethingWentWrongAnalytics(
+        eventName, reason, _type == SomethingWentWrongPopUpType.DailyPuzzle ? GameState.DAILYQUEST : GameState.NOTINITIALIZED);
+}

@@ -1,0 +1,40 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <summary>What all small pop-ups look like: a picture, a few words, and what can be done about it.</summary>
+internal static class MessageLayout
+{
+    private static readonly TextStyle Words = Lettering.Plain(54);
+
+    public static SceneObject Build(PopUp popUp, Text title, Element picture, Label message, params Element[] below) =>
+        Build(popUp, popUp.GetName(), title, popUp.OnCloseButtonDown, [picture, message, .. below]);
+
+    public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content)
+    {
+        var panel = new Panel(title, onClose);
+        var column = new Column(56) { Dock = Side.Top, Offset = new(0, -150), Content = [.. content.Select(element => (SceneItem)element)] };
+        panel.Add(column);
+        return new Slot(name) { Inset = default, Content = [new Dim(), panel, new FitsContent(panel, column), view] };
+    }
+
+    public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
+
+    public static Label Message(Text text = default) => new(text, "Message") { Size = new(800, 0), FitHeight = true, Style = Words, Color = Palette.Plum };
+
+    /// <summary>Gives the panel the height that its content needs.</summary>
+    private sealed class FitsContent(Panel panel, Column column) : Component, ILateUpdate
+    {
+        private const float Around = 150 + 84;
+
+        public void LateUpdate()
+        {
+            var height = column.Measure(Axis.Vertical).Preferred + Around;
+            if (MathF.Abs(panel.Size.Y - height) > 0.5f)
+                panel.Size = panel.Size with { Y = height };
+        }
+    }
+}

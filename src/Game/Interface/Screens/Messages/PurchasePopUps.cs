@@ -1,0 +1,88 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Store;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <param name="coinSprite">The product's place among the pictures of coins, where it has no picture of its own.</param>
+public sealed class PurchaseCompletedScreenArguments(Sprite? purchasedImageSprite = null, int coinSprite = -1, Action? onCompleteAction = null)
+    : ScreenArguments(onCompleteAction)
+{
+    public Sprite? PurchasedImageSprite { get; } = purchasedImageSprite;
+
+    public int CoinSprite { get; } = coinSprite;
+}
+
+/// <summary>A pop-up of the store, which nothing may cover.</summary>
+public abstract class PurchasePopUp : PopUp
+{
+    private const int HighestOrder = short.MaxValue;
+
+    protected override bool ApplyCustomSortOrder()
+    {
+        (Canvas.Layer, Canvas.Order) = (SortingLayers.Popups, HighestOrder);
+        return true;
+    }
+}
+
+public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePopUp
+{
+    private const string DefaultPicture = "icons/gift";
+
+    private static readonly string[] CoinPictures = ["icons/coins-small", "icons/coins-medium", "icons/coins-large"];
+
+    public override string GetName() => "PurchaseCompletedPopUp";
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        SignalBus.Get<IAPCompletedPopupOpenedSignal>().Invoke();
+        base.Activate(screenArguments);
+        var arguments = screenArguments as PurchaseCompletedScreenArguments;
+        var coins = arguments?.CoinSprite ?? -1;
+        purchasedImage.Sprite = arguments?.PurchasedImageSprite;
+        purchasedImage.Art = coins >= 0 && coins < CoinPictures.Length ? CoinPictures[coins] : DefaultPicture;
+    }
+
+    public override void OnCloseButtonDown()
+    {
+        var done = LastScreenArguments?.OnCompleteAction;
+        base.OnCloseButtonDown();
+        done?.Invoke();
+        SignalBus.Get<IAPCompletedPopupClosedSignal>().Invoke();
+    }
+
+    [Template("Screens/PurchaseCompletedPopUp")]
+    private static SceneObject Build()
+    {
+        var image = new Picture(DefaultPicture) { Size = new(420), KeepShape = true, Shadow = 14 };
+        var popUp = new PurchaseCompletedPopUp(image);
+        return MessageLayout.Build(
+            popUp, Text.Of("PURCHASE_COMPLETED_TITLE"), image, MessageLayout.Message(Text.Of("PURCHASE_COMPLETED_TEXT")),
+            new BigButton(Text.Of("CONTINUE"), popUp.OnCloseButtonDown));
+    }
+}
+
+public sealed class PurchaseFailedPopUp : PurchasePopUp
+{
+    public override string GetName() => "PurchaseFailedPopUp";
+
+    public override void OnCloseButtonDown()
+    {
+        var done = LastScreenArguments?.OnCompleteAction;
+        base.OnCloseButtonDown();
+        done?.Invoke();
+    }
+
+    [Template("Screens/PurchaseFailedPopUp")]
+    private static SceneObject Build()
+    {
+        var popUp = new PurchaseFailedPopUp();
+        return MessageLayout.Build(
+            popUp, Text.Of("PURCHASE_FAILED_TITLE"), MessageLayout.Icon("icons/shop"), MessageLayout.Message(Text.Of("PURCHASE_FAILED_TEXT")),
+            new BigButton(Text.Of("OK"), popUp.OnCloseButtonDown));
+    }
+}

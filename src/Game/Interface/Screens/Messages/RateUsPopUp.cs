@@ -1,0 +1,43 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Ads;
+
+namespace Oravine.Game.Interface.Screens.Messages;
+
+/// <summary>Asks for up to five stars; four and five lead to a public rating.</summary>
+public sealed class RateUsPopUp : PopUp
+{
+    private const int StarCount = 5;
+    private const int LeastPositive = 4;
+
+    public override string GetName() => "RateUsPopUp";
+
+    public override void OnCloseButtonDown() => Answer(0);
+
+    [Template("Screens/RateUsPopUp")]
+    private static SceneObject Build()
+    {
+        var popUp = new RateUsPopUp();
+        var stars = new Row(14, "Stars");
+        for (var i = 1; i <= StarCount; i++)
+        {
+            var rating = i;
+            stars.Add(new Button($"Star {i}", () => popUp.Answer(rating)) { Size = new(150), Tappable = true, Content = [new Picture("icons/star") { Inset = default, Shadow = 8 }] });
+        }
+
+        return MessageLayout.Build(popUp, Text.Of("RATE_US_TITLE"), MessageLayout.Icon("icons/heart"), MessageLayout.Message(Text.Of("RATE_US_TEXT")), stars);
+    }
+
+    private void Answer(int rating)
+    {
+        var reviews = ServiceLocator.Get<IReviewService>();
+        if (rating >= LeastPositive)
+            reviews?.OnYesButtonClicked(rating);
+        else
+            reviews?.OnNoButtonClicked(rating);
+        base.OnCloseButtonDown();
+    }
+}

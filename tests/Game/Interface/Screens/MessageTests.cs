@@ -1,0 +1,97 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Bubbles;
+using Oravine.Game.Interface.Screens.Messages;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+public sealed class MessageTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+    private readonly ScreenManager _screens;
+
+    public MessageTests()
+    {
+        _container.Spawn(UIContainer.Template);
+        _screens = UIContainer.Instance!.ScreenManager;
+    }
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Theory, InlineData("Close", "x"), InlineData("OK", "ok")]
+    public void An_error_tells_how_it_was_closed_and_lets_the_game_go_on(string button, string told)
+    {
+        object? clicked = null;
+        var isDone = false;
+        void Remember(Dictionary<string, object?> values) => clicked = values["clicked_button"];
+        SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Subscribe(Remember);
+        _screens.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(() => isDone = true, SomethingWentWrongPopUpType.SeasonalAlbumPackFailed));
+        _host.Run(0.5);
+        _host.Press(button);
+        SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Unsubscribe(Remember);
+        Assert.Equal((told, true, 0), (clicked, isDone, _screens.GetOpenedScreenAmount()));
+    }
+
+    [Theory]
+    [InlineData("https://example.com/store", true)]
+    [InlineData("http://example.com/store", false)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("calc.exe", false)]
+    [InlineData(null, false)]
+    public void Only_safe_addresses_lead_to_an_update(string? address, bool isOpened)
+    {
+        _container.Resolve<UpdatePopupModel>().UpdateUrl = address;
+        _screens.OpenScreen("UpdatePopUp");
+        _host.Run(0.5);
+        _host.Press("UPDATE_BUTTON");
+        Assert.Equal(isOpened ? 1 : 0, _host.OpenedLinks.Count);
+    }
+
+    [Fact]
+    public void A_retry_closes_the_pop_up_first()
+    {
+        var open = -1;
+        _screens.OpenScreen("NoInternetConnectionPopUp", new NoInternetConnectionPopUpScreenArguments(() => open = _screens.GetOpenedScreenAmount()));
+        _host.Run(0.5);
+        _host.Press("TRY_AGAIN");
+        Assert.Equal(0, open);
+    }
+
+    [Fact]
+    public void The_second_tap_on_a_button_closes_its_bubble_and_another_button_opens_its_own()
+    {
+        var bubbles = Stage.Find<TextBubbleDisplayerManager>()!;
+        Stage.Add(new Slot { Inset = default, Content = [Asks("one", -300), Asks("two", 300)] });
+        _host.Step();
+
+        foreach (var (button, shown) in new[] { ("one", "one"), ("one", null), ("one", "one"), ("two", "two"), ("one", "one") })
+        {
+            _host.Press(button);
+            Assert.Equal(shown, bubbles.IsBubbleShown ? _host.Text("Bubble") : null);
+        }
+
+        _host.PressAt(5, 5);
+        Assert.False(bubbles.IsBubbleShown);
+    }
+
+    private static Button Asks(string text, float x)
+    {
+        var button = new SmallButton(text) { Offset = new(x, 0) };
+        button.Clicked += () => SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(
+            new(text, new(0, 70), button, new(0, 1), BubbleTextDisplayKind.TextBubbleDisplayer));
+        return button;
+    }
+}
