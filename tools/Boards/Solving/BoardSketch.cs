@@ -20,15 +20,18 @@ internal sealed class BoardSketch
     private readonly Dictionary<int, Group> _groups;
     private readonly int[] _groupOf;
 
-    private BoardSketch(int width, int height, sbyte[] colors, short[] health, int[] groupOf, Dictionary<int, Group> groups)
-        => (_width, _height, _colors, _health, _groupOf, _groups) = (width, height, colors, health, groupOf, groups);
+    // The group of what lies over a cell or stands in its place, or 0.
+    private readonly int[] _coverOf;
+
+    private BoardSketch(int width, int height, sbyte[] colors, short[] health, int[] groupOf, int[] coverOf, Dictionary<int, Group> groups)
+        => (_width, _height, _colors, _health, _groupOf, _coverOf, _groups) = (width, height, colors, health, groupOf, coverOf, groups);
 
     public int CellsCleared { get; private set; }
 
     public static BoardSketch Of(VedevIvuveLevelState state)
     {
         var (width, height) = (state.GridWidth, state.GridHeight);
-        var sketch = new BoardSketch(width, height, new sbyte[width * height], new short[width * height], new int[width * height], []);
+        var sketch = new BoardSketch(width, height, new sbyte[width * height], new short[width * height], new int[width * height], new int[width * height], []);
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
                 sketch.Read(state, x, y);
@@ -38,8 +41,8 @@ internal sealed class BoardSketch
     }
 
     public BoardSketch Copy() => new(
-        _width, _height, (sbyte[])_colors.Clone(), (short[])_health.Clone(), _groupOf,
-        _groups.Count == 0 ? _groups : _groups.ToDictionary(group => group.Key, group => group.Value.Copy()));
+        _width, _height, (sbyte[])_colors.Clone(), (short[])_health.Clone(), _groupOf, (int[])_coverOf.Clone(),
+        _groups.Count == 0 ? _groups : _groups.ToDictionary(group => group.Key, group => group.Value.Copy())) { CellsCleared = CellsCleared };
 
     /// <summary>The place of the first cell of a line, seen from an edge (0 bottom, 1 right, 2 top, 3 left), or -1.</summary>
     public int FirstCell(int edge, int line)
@@ -52,12 +55,30 @@ internal sealed class BoardSketch
             _ => (line * _width, 1, _width),
         };
         for (var place = start; count > 0; count--, place += step)
-            if (_colors[place] != Empty)
+            if (_colors[place] != Empty || _coverOf[place] != 0)
                 return place;
         return -1;
     }
 
-    public sbyte ColorAt(int place) => _colors[place];
+    public sbyte ColorAt(int place) => _coverOf[place] == 0 ? _colors[place] : Wall;
+
+    /// <summary>Takes away what a group covers the board with.</summary>
+    public void Open(int group)
+    {
+        for (var place = 0; place < _coverOf.Length; place++)
+            if (_coverOf[place] == group)
+                _coverOf[place] = 0;
+    }
+
+    /// <summary>Whether there is nothing between a group's area and one of the board's edges.</summary>
+    public bool IsFree(int group)
+    {
+        for (var edge = 0; edge < 4; edge++)
+            for (var line = edge % 2 == 0 ? _width - 1 : _height - 1; line >= 0; line--)
+                if (FirstCell(edge, line) is >= 0 and var place && _coverOf[place] == group)
+                    return true;
+        return false;
+    }
 
     /// <summary>One hit; groups lose the cell whose turn it is.</summary>
     public void Hit(int place)
@@ -93,8 +114,8 @@ internal sealed class BoardSketch
         Array.Clear(byColor);
         for (var edge = 0; edge < 4; edge++)
             for (var line = edge % 2 == 0 ? _width - 1 : _height - 1; line >= 0; line--)
-                if (FirstCell(edge, line) is >= 0 and var place && _colors[place] >= 0)
-                    byColor[_colors[place]]++;
+                if (FirstCell(edge, line) is >= 0 and var place && ColorAt(place) is >= 0 and var color)
+                    byColor[color]++;
     }
 
     private void Clear(int place)
@@ -107,23 +128,25 @@ internal sealed class BoardSketch
     {
         var place = x + y * _width;
         var cell = state.World.GetCellAt(x, y, GridLayer.Layer1);
-        var overlay = state.World.GetCellAt(x, y, GridLayer.Layer2);
-        if (cell == null && overlay == null)
+        _colors[place] = Empty;
+        if (cell != null && CanBeHit(cell))
         {
-            _colors[place] = Empty;
-            return;
+            _colors[place] = (sbyte)cell.GetComponent<ColorComponent>().ColorIndex;
+            _health[place] = (short)(cell.TryGetComponent<HealthComponent>(out var health) ? health.Health : 1);
+            if (cell.TryGetComponent<GroupComponent>(out var group))
+                Join(cell, group, place);
+            cell = null;
         }
 
-        var canBeHit = overlay == null
-            && !cell!.HasComponent<LockedComponent>()
+        if ((state.World.GetCellAt(x, y, GridLayer.Layer2) ?? cell) is { } cover)
+            _coverOf[place] = cover.TryGetComponent<GroupComponent>(out var group) ? group.GroupId : -1;
+    }
+
+    private static bool CanBeHit(Entity cell)
+        => !cell.HasComponent<LockedComponent>()
             && cell.HasComponent<ColorComponent>()
             && cell.TryGetComponent<DamageComponent>(out var damage)
             && damage.Type != DamageType.None;
-        _colors[place] = canBeHit ? (sbyte)cell!.GetComponent<ColorComponent>().ColorIndex : Wall;
-        _health[place] = (short)(cell != null && cell.TryGetComponent<HealthComponent>(out var health) ? health.Health : 1);
-        if (canBeHit && cell!.TryGetComponent<GroupComponent>(out var group))
-            Join(cell, group, place);
-    }
 
     private void Join(Entity cell, GroupComponent own, int place)
     {

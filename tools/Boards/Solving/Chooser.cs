@@ -2,8 +2,6 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
-using Oravine.Game.Puzzle.Rules.Shooting;
-using Oravine.Game.Puzzle.Rules.Treadmill;
 
 namespace Oravine.Tools.Boards.Solving;
 
@@ -18,27 +16,17 @@ internal sealed class Chooser
     private readonly Taste _taste;
     private readonly Random _random;
     private readonly LapForecast _forecast;
-    private readonly VedevIvuveConnectedShootersController _connected;
+    private readonly Moves _moves;
     private readonly VedevIvuvePairedBlockerController _pairs;
-    private readonly MachineTaps _taps;
     private readonly int[] _visible;
 
     public Chooser(LevelRun run, Taste taste, Random random)
     {
         (_run, _taste, _random) = (run, taste, random);
-        _connected = run.Container.Resolve<VedevIvuveConnectedShootersController>();
+        _moves = new Moves(run);
         _pairs = run.Container.Resolve<VedevIvuvePairedBlockerController>();
-        _taps = run.Container.Resolve<MachineTaps>();
-
-        var colors = run.Layout.AvailableColors.Count;
-        var matcher = run.Container.Resolve<VedevIvuveColorMatcherController>();
-        var hits = new bool[colors, colors];
-        for (var machine = 0; machine < colors; machine++)
-            for (var cell = 0; cell < colors; cell++)
-                hits[machine, cell] = matcher.CanMachineShootCell(machine, cell);
-        _visible = new int[colors];
-        _forecast = new LapForecast(
-            run.Container.Resolve<TreadmillFiring>().Track, run.State.GridWidth, run.State.GridHeight, run.State.CurrentLoopDuration, hits);
+        _visible = new int[run.Layout.AvailableColors.Count];
+        _forecast = new LapForecast(run);
     }
 
     private VedevIvuveLevelState State => _run.State;
@@ -46,36 +34,24 @@ internal sealed class Chooser
     /// <summary>Null when it is better to wait.</summary>
     public LevelTap? Choose()
     {
-        if (State.TreadmillMachineCount.Value >= State.MaxTreadmillMachines || State.MachineGroupsBeingAddedToConveyor.Count > 0)
+        var moves = _moves.All().ToList();
+        if (moves.Count == 0)
             return null;
 
         var board = BoardSketch.Of(State);
         var nobodyRides = State.TreadmillMachineCount.Value == 0;
         LevelTap? best = null;
         var bestScore = nobodyRides ? double.MinValue : _taste.Patience;
-        foreach (var (tap, machineId) in Candidates())
-            if (Judge(board, tap, machineId) is { } score && score > bestScore)
-                (best, bestScore) = (tap, score);
+        foreach (var move in moves)
+            if (Judge(board, move) is { } score && score > bestScore)
+                (best, bestScore) = (move.Tap, score);
         return best;
     }
 
-    private IEnumerable<(LevelTap Tap, int MachineId)> Candidates()
+    // Null when the shooter must not go.
+    private double? Judge(BoardSketch board, Move move)
     {
-        for (var slot = 0; slot < State.MachineHolder.Count; slot++)
-            yield return (new LevelTap('h', slot, _run.Time), State.MachineHolder[slot]);
-        for (var slot = 0; slot < State.ExtraHolder.Count; slot++)
-            yield return (new LevelTap('e', slot, _run.Time), State.ExtraHolder[slot]);
-        for (var column = 0; column < State.MachineQueue.Count; column++)
-            if (State.MachineQueue[column] is [var head, ..])
-                yield return (new LevelTap('q', column, _run.Time), head);
-    }
-
-    // Null when the shooter cannot go, or must not.
-    private double? Judge(BoardSketch board, LevelTap tap, int machineId)
-    {
-        var members = _connected.GetConnectedMachines(machineId);
-        if (!CanGo(machineId, members))
-            return null;
+        var (tap, machineId, members) = move;
         if (_pairs.TryFindPartner(machineId, out _))
             return 20;
 
@@ -114,20 +90,6 @@ internal sealed class Chooser
         else if (tap.Place == 'q')
             score -= _taste.Slot / (free + 0.5);
         return isPair ? score - 2 : score;
-    }
-
-    private bool CanGo(int machineId, List<int> members)
-    {
-        if (State.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
-            return false;
-        foreach (var member in members)
-            if (State.World.GetEntity(member) is not { } one
-                || one.HasComponent<LockedComponent>()
-                || State.TreadmillMachines.Contains(member)
-                || _taps.IsReturningToHolder(member))
-                return false;
-        return State.TreadmillMachineCount.Value + members.Count <= State.MaxTreadmillMachines
-            && _connected.AreAllConnectedMachinesAvailable(machineId);
     }
 
     private Rider RiderOf(int machineId, int startTick)

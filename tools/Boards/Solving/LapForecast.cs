@@ -1,5 +1,8 @@
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Treadmill;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Shooting;
+using Oravine.Game.Puzzle.Rules.Treadmill;
 
 namespace Oravine.Tools.Boards.Solving;
 
@@ -19,9 +22,18 @@ internal sealed class LapForecast
     private readonly (int Tick, int Edge, int Line)[] _lines;
     private readonly bool[,] _hits;
 
-    public LapForecast(TreadmillTrack track, int width, int height, float lapSeconds, bool[,] hits)
+    /// <summary>Foresees laps of the running level.</summary>
+    public LapForecast(LevelRun run)
     {
-        _hits = hits;
+        var colors = run.Layout.AvailableColors.Count;
+        var matcher = run.Container.Resolve<VedevIvuveColorMatcherController>();
+        _hits = new bool[colors, colors];
+        for (var machine = 0; machine < colors; machine++)
+            for (var cell = 0; cell < colors; cell++)
+                _hits[machine, cell] = matcher.CanMachineShootCell(machine, cell);
+
+        var track = run.Container.Resolve<TreadmillFiring>().Track;
+        var (width, height, lapSeconds) = (run.State.GridWidth, run.State.GridHeight, run.State.CurrentLoopDuration);
         LapTicks = (int)MathF.Ceiling(lapSeconds * BoardClock.TicksPerSecond);
         var lines = new List<(int, int, int)>();
         foreach (var edge in (TreadmillEdge[])[TreadmillEdge.Bottom, TreadmillEdge.Right, TreadmillEdge.Top, TreadmillEdge.Left])

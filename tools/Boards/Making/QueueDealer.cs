@@ -1,0 +1,51 @@
+namespace Oravine.Tools.Boards.Making;
+
+/// <summary>Deals a winning order of shooters to the columns of the queue, and lets some push in so that it is not all too plain.</summary>
+internal sealed class QueueDealer(int columnCount, Random random)
+{
+    private readonly List<QueueItem>[] _columns = [.. Enumerable.Range(0, columnCount).Select(_ => new List<QueueItem>())];
+
+    public void Deal(List<QueueItem> sequence, int pushes)
+    {
+        var last = 0;
+        for (var i = 0; i < sequence.Count; i++)
+        {
+            var isLed = i > 0 && sequence[i - 1].LeadsNext;
+            last = isLed ? last : ChooseColumn(sequence[i]);
+            _columns[last].Add(sequence[i]);
+        }
+        for (; pushes > 0; pushes--)
+            PushIn(_columns[random.Next(columnCount)]);
+    }
+
+    public void AddTo(BoardDraft draft)
+    {
+        for (var column = 0; column < columnCount; column++)
+            for (var i = 0; i < _columns[column].Count; i++)
+                _columns[column][i].AddTo(draft, column, _columns[column].Count - i);
+    }
+
+    // Short ones first; friends stand side by side, not behind each other.
+    private int ChooseColumn(QueueItem item)
+    {
+        var shortest = _columns.Min(column => column.Count);
+        var choices = Enumerable.Range(0, columnCount)
+            .Where(column => item.Glue == 0 || _columns[column] is not [.., var end] || end.Glue != item.Glue)
+            .Where(column => _columns[column].Count <= shortest + 1)
+            .ToList();
+        return choices.Count > 0 ? choices[random.Next(choices.Count)] : random.Next(columnCount);
+    }
+
+    // Whoever comes too early has to wait in the holder, or has to be left standing.
+    private void PushIn(List<QueueItem> column)
+    {
+        if (column.Count < 2)
+            return;
+        var from = random.Next(1, column.Count);
+        for (var steps = random.Next(1, 4); steps > 0 && from > 0; steps--, from--)
+            if (column[from].IsPlain && column[from - 1].IsPlain && (from == 1 || !column[from - 2].LeadsNext))
+                (column[from], column[from - 1]) = (column[from - 1], column[from]);
+            else
+                break;
+    }
+}

@@ -1,0 +1,26 @@
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Tools.Boards.Rating;
+
+/// <summary>How hard a board is: of a hundred games, those that each kind of player wins.</summary>
+/// <param name="Casual">Somebody who looks, but does not think ahead.</param>
+/// <param name="Careless">Somebody who taps anything.</param>
+internal sealed record BoardRating(int Casual, int Careless)
+{
+    private const double Whim = 0.1;
+
+    public static BoardRating Of(LevelRun run, VedevIvuveLevelLayout layout, int games)
+        => new(Rate(run, layout, games, Whim), Rate(run, layout, games, 1));
+
+    public static int RateCasual(LevelRun run, VedevIvuveLevelLayout layout, int games) => Rate(run, layout, games, Whim);
+
+    private static int Rate(LevelRun run, VedevIvuveLevelLayout layout, int games, double whim)
+    {
+        var player = new Player(run, whim, seed: 1);
+        var won = 0;
+        for (var i = 0; i < games; i++)
+            won += player.Wins(layout) ? 1 : 0;
+        return won * 100 / games;
+    }
+}
