@@ -4,11 +4,13 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
+using Oravine.Tools.Gallery;
 
 const string usage = """
     Draws a template or a scene into a picture.
       dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
       dotnet run --project tools/Gallery -- --list                   all names
+    NAME may also be a board's document; the taps beside it are played.
     """;
 const double frame = 1.0 / 60;
 
@@ -28,7 +30,8 @@ if (args.Length is < 2 or > 3 || !double.TryParse(args.ElementAtOrDefault(2) ?? 
 var (name, path) = (args[0], args[1]);
 var template = Templates.Keys.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
 var scene = SceneList.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
-if (template == null && scene == null)
+var isBoard = name.EndsWith(".json") && File.Exists(name);
+if (template == null && scene == null && !isBoard)
 {
     Console.Error.WriteLine($"There is no template or scene '{name}'. See --list.");
     return 1;
@@ -38,7 +41,9 @@ Log.Echo = true;
 using var display = OperatingSystem.IsLinux() ? VirtualDisplay.Start() : null;
 using var window = new Window("Gallery", 320, 640, isHidden: true);
 Stage.Open(new Clock(followsMachine: false));
-if (template != null)
+if (isBoard)
+    Stage.Add(PuzzleScenes.PlayFile(name));
+else if (template != null)
     Stage.Add(Templates.Create(template));
 else
     _ = Stage.Scenes.Load(scene!);

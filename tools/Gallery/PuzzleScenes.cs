@@ -15,9 +15,14 @@ internal static class PuzzleScenes
     [Template("puzzle/first board")]
     private static SceneObject FirstBoard() => Play("01-heart", "q0@0.1 q1@0.6 q2@1.1 q0@1.6");
 
-    private static SceneObject Play(string board, string taps) => new(board)
+    private static SceneObject Play(string board, string taps) => PlayFile(ContentFolder.File($"boards/{board}.json"), taps);
+
+    /// <summary>A board from any file, with the taps beside it unless others are given.</summary>
+    public static SceneObject PlayFile(string file, string? taps = null) => new(Path.GetFileNameWithoutExtension(file))
     {
-        new PlayedBoard(Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(ContentFolder.File($"boards/{board}.json")))!, taps),
+        new PlayedBoard(
+            Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(file))!,
+            taps ?? (File.Exists(Path.ChangeExtension(file, ".taps")) ? File.ReadAllText(Path.ChangeExtension(file, ".taps")) : "")),
     };
 }
 

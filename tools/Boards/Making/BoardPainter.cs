@@ -123,11 +123,17 @@ internal sealed class BoardPainter(Picture picture, BoardDraft draft, Random ran
         var share = motif / (double)(wish.Width * wish.Height);
         return wish.Name switch
         {
-            "wall" or "ufo" => motif == 0 ? 0 : null,
+            "wall" => motif == 0 ? 0 : null,
+            // At the edge it would be free at once.
+            "ufo" => motif == 0 && EdgeDistance(wish, corner) is >= 2 and var distance ? distance / 10.0 : null,
             "cube" or "gate" or "accordion" or "snake" => picture.IsOneColor(corner, wish.Width, wish.Height) ? share : null,
             _ => share,
         };
     }
+
+    private int EdgeDistance(Wish wish, GridPoint corner) => Math.Min(
+        Math.Min(corner.X, picture.Width - wish.Width - corner.X),
+        Math.Min(corner.Y, picture.Height - wish.Height - corner.Y));
 
     // One thing looks best in the middle, two with one on each side.
     private double Balance(Wish wish, GridPoint corner)
