@@ -4,7 +4,7 @@ using Oravine.Tools.Boards.Making;
 
 namespace Oravine.Tools.Boards;
 
-/// <summary>Makes a board from each picture, and writes it and the taps that win it into the folder above the pictures.</summary>
+/// <summary>Makes a board from each picture, and writes it into the folder above the pictures.</summary>
 internal static class MakeCommand
 {
     public static int Run(string[] files, string[] options)
@@ -24,10 +24,8 @@ internal static class MakeCommand
                 continue;
             }
 
-            var target = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", Path.GetFileNameWithoutExtension(file));
-            File.WriteAllText(target + ".json", board.Document);
-            File.WriteAllText(target + ".taps", string.Join(' ', board.Solution) + "\n");
-            Console.WriteLine($"{file}: of 100 games {board.Wins} are won without thinking ahead ({picture.Wishes.Wins} were wished for), solved in {board.Solution[^1].Time:0} s");
+            File.WriteAllText(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, "..", Path.GetFileNameWithoutExtension(file) + ".json"), board.Document);
+            Console.WriteLine($"{file}: of 100 games {board.Wins} are won without thinking ahead ({picture.Wishes.Wins} were wished for), and it takes {board.Seconds:0} s");
         }
         return missing == 0 ? 0 : 1;
     }

@@ -10,7 +10,7 @@ const string usage = """
     Draws a template or a scene into a picture.
       dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
       dotnet run --project tools/Gallery -- --list                   all names
-    NAME may also be a board's document; the taps beside it are played.
+    NAME may also be a board's document.
     """;
 const double frame = 1.0 / 60;
 

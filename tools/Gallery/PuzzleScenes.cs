@@ -17,12 +17,9 @@ internal static class PuzzleScenes
 
     private static SceneObject Play(string board, string taps) => PlayFile(ContentFolder.File($"boards/{board}.json"), taps);
 
-    /// <summary>A board from any file, with the taps beside it unless others are given.</summary>
-    public static SceneObject PlayFile(string file, string? taps = null) => new(Path.GetFileNameWithoutExtension(file))
+    public static SceneObject PlayFile(string file, string taps = "q0@0.1 q1@0.6 q0@1.1") => new(Path.GetFileNameWithoutExtension(file))
     {
-        new PlayedBoard(
-            Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(file))!,
-            taps ?? (File.Exists(Path.ChangeExtension(file, ".taps")) ? File.ReadAllText(Path.ChangeExtension(file, ".taps")) : "")),
+        new PlayedBoard(Json.Read<VedevIvuveLevelLayout>(File.ReadAllText(file))!, taps),
     };
 }
 

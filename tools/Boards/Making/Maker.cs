@@ -6,8 +6,10 @@ using Oravine.Tools.Boards.Solving;
 
 namespace Oravine.Tools.Boards.Making;
 
-/// <summary>A finished board with taps that win it.</summary>
-internal sealed record MadeBoard(string Document, List<LevelTap> Solution, int Wins);
+/// <summary>A finished board that can be won.</summary>
+/// <param name="Seconds">How long it takes somebody who knows what to do.</param>
+/// <param name="Wins">Of a hundred games, those that somebody wins who does not think ahead.</param>
+internal sealed record MadeBoard(string Document, double Seconds, int Wins);
 
 /// <summary>Makes many boards from one picture and keeps the one that is as hard as its maker wishes.</summary>
 internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfiguration configuration)
@@ -70,7 +72,7 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
             return Fail(fault);
         var wins = BoardRating.RateCasual(run, layout, Games);
         return new Solver(run, layout, seed: 1).Solve(TimeSpan.FromSeconds(4)) is { } solution
-            ? new MadeBoard(draft.ToString(), solution, wins)
+            ? new MadeBoard(draft.ToString(), solution[^1].Time, wins)
             : Fail("nothing wins");
     }
 

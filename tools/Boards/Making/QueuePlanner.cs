@@ -127,9 +127,12 @@ internal sealed class QueuePlanner(BoardSketch board, LapForecast forecast, Boar
     {
         var shooters = new List<int>();
         var step = wishes.Bullets >= 10 ? 5 : 1;
-        while (hits > wishes.Bullets * 3 / 2)
+
+        // A background is no fun with thirty shooters of one colour.
+        var bullets = wishes.Bullets * Math.Clamp(Math.Sqrt(hits * painter.Hits.Length / (double)_cells), 0.7, 1.6);
+        while (hits > bullets * 3 / 2)
         {
-            var amount = Math.Max(step, (int)Math.Round(wishes.Bullets * (0.6 + 0.8 * random.NextDouble()) / step) * step);
+            var amount = Math.Max(step, (int)Math.Round(bullets * (0.6 + 0.8 * random.NextDouble()) / step) * step);
             shooters.Add(amount);
             hits -= amount;
         }

@@ -2,6 +2,7 @@ using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
+using Oravine.Tools.Boards.Solving;
 using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
@@ -21,8 +22,12 @@ public sealed class BoardsTests
         Assert.Empty(BoardRules.Find(layout, configuration));
 
         using var run = new LevelRun(new RecordingLogger());
+        var taps = new Solver(run, layout, seed: 1).Solve(TimeSpan.FromSeconds(30));
+        Assert.NotNull(taps);
+
+        // And what is found wins again, from the start.
         run.Start(layout);
-        run.Play(LevelTap.ParseAll(File.ReadAllText(ContentFolder.File($"boards/{name}.taps"))), untilTime: 3600);
-        Assert.True(run.Result == LevelResult.Won, $"The taps beside the board end with: {run.Result} {run.FailReason}. If the rules have changed, find new ones with tools/Boards.");
+        run.Play(taps, untilTime: 3600);
+        Assert.Equal(LevelResult.Won, run.Result);
     }
 }
