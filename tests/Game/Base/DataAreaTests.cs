@@ -1,6 +1,7 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -109,6 +110,27 @@ public sealed class DataAreaTests : IDisposable
         var after = new Preferences(Folders.Current);
         Assert.Contains("\"CurrentLifeCount\":5", after.GetText(LifeSystemData.KEY));
         Assert.Contains("\"coin\":0", after.GetText(PlayerData.KEY));
+    }
+
+    [Fact]
+    public void The_documents_that_ship_with_the_game_can_be_read()
+    {
+        LifeLossBugWhenRestartAndPlayOnConfigData.InitializeConfig(LifeLossBugWhenRestartAndPlayOnConfigData.GetInitialModel());
+        LobbyNotificationsConfigData.InitializeConfig(LobbyNotificationsConfigData.GetInitialModel());
+        BannerConfigData.InitializeConfig(BannerConfigData.GetInitialModel());
+        BackToLobbyData.InitializeConfig(BackToLobbyData.GetInitialModel());
+        BoosterData.InitializeConfig(Json.Read<BoosterConfigModel>(BoosterData.GetInitialModel())!);
+        QuestData.InitializeConfig(QuestData.GetInitialModel());
+
+        InterstitialData.InitializeConfig(InterstitialData.GetInitialModel());
+        DailyLoginRewardData.InitializeConfig(DailyLoginRewardData.GetInitialModel());
+        PiggyBankData.InitializeConfig(PiggyBankData.GetInitialModel());
+        InterstitialData.LoadData();
+        DailyLoginRewardData.LoadData();
+        Assert.False(InterstitialData.GetInterstitialConfig(ButtonLocation.FailScreenRestartButton).active);
+        Assert.True(InterstitialData.GetInterstitialConfig(ButtonLocation.Other).active);
+        Assert.Equal(Enumerable.Range(1, 7), DailyLoginRewardData.Config.giftDataDictionary.Keys);
+        Assert.True(PiggyBankData.GetGreatPrice() > 0);
     }
 
     private void StartAgain()

@@ -37,7 +37,7 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
     public static int GetTimeLeftForClaimLife()
     {
         ClaimPassedTime();
-        return LifeRefillDurationInSeconds - Instants.WholeSecondsSince(RefillStartTime);
+        return (int)(LifeRefillDurationInSeconds - Instants.SecondsSince(RefillStartTime));
     }
 
     /// <summary>Seconds until no life is missing, after claiming what is due.</summary>
@@ -46,7 +46,7 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
         ClaimPassedTime();
         return IsLivesFull()
             ? 0
-            : LifeRefillDurationInSeconds * (MaxLifeCount - CurrentLifeCount) - Instants.WholeSecondsSince(RefillStartTime);
+            : (int)(LifeRefillDurationInSeconds * (MaxLifeCount - CurrentLifeCount) - Instants.SecondsSince(RefillStartTime));
     }
 
     /// <summary>Turns the time since the wait began into lives; the rest of it counts toward the next one.</summary>

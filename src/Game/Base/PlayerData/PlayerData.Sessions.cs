@@ -1,4 +1,5 @@
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -48,7 +49,7 @@ public sealed partial class PlayerData
     public static void UpdateClientVersion()
     {
         Model.previousVersion = Model.Version;
-        Version = typeof(PlayerData).Assembly.GetName().Version!.ToString(3);
+        Version = PlatformApplication.Version;
     }
 
     public static void AddToFreeTicket(int amount) => Set(ref Model.freeTicket, Model.freeTicket + amount);

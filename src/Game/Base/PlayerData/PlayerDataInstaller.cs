@@ -5,5 +5,9 @@ namespace Oravine.Game.Base.PlayerData;
 [RootInstaller]
 public sealed class PlayerDataInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<PriceService>().As<IPriceService>();
+    protected override void Install(Container bind)
+    {
+        bind.Single<PriceService>().As<IPriceService>();
+        bind.Single<BannerService>().As<IBannerService>();
+    }
 }

@@ -1,39 +1,12 @@
-using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
-public sealed class UserEnrichmentDataModel
+public sealed class UserEnrichmentDataModel : DataModel
 {
-    public string Version { get; set; } = "0";
-
-    /// <summary>Made at the first start of an installation.</summary>
-    [JsonProperty("clientDeviceID")]
-    public string? ClientDeviceId { get; set; }
+    public string? clientDeviceID;
 }
 
-/// <summary>Keeps the id of this installation in the preferences.</summary>
-public sealed class UserEnrichmentDataSaveLoad
+/// <summary>The id of this installation, made at its first start.</summary>
+public sealed class UserEnrichmentData : BaseData<UserEnrichmentDataModel, UserEnrichmentData>
 {
-    private const string Key = "UserEnrichmentDataModel";
-
-    public UserEnrichmentDataModel Load()
-    {
-        try
-        {
-            return Json.Read<UserEnrichmentDataModel>(Preferences.Current.GetText(Key)) ?? new UserEnrichmentDataModel();
-        }
-        catch (JsonException e)
-        {
-            Log.Exception(e);
-            return new UserEnrichmentDataModel();
-        }
-    }
-
-    public void Save(UserEnrichmentDataModel model)
-    {
-        Preferences.Current.Set(Key, Json.Write(model));
-        Preferences.Current.Flush();
-    }
+    public static string? ClientDeviceId { get => Model.clientDeviceID; set => Set(ref Model.clientDeviceID, value); }
 }

@@ -9,7 +9,11 @@ public static class EventManager
     /// <summary>The balance of coins is another one now.</summary>
     public static event Action? CoinChanged;
 
+    public static event Action? PiggyBankCoinChanged;
+
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
+
+    public static void InvokePiggyBankCoinChanged() => PiggyBankCoinChanged?.Invoke();
 }

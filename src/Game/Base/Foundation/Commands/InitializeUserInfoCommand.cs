@@ -14,16 +14,14 @@ public sealed class InitializeUserInfoCommand(IWritableUserInfo userInfo) : ICom
         userInfo.QiroId = GetQiroId();
         userInfo.CountryCode = SystemLanguageAndRegionProvider.RegionInfo.TwoLetterISORegionName;
 
-        var store = new UserEnrichmentDataSaveLoad();
-        var model = store.Load();
-        if (string.IsNullOrEmpty(model.ClientDeviceId))
+        UserEnrichmentData.LoadData();
+        if (string.IsNullOrEmpty(UserEnrichmentData.ClientDeviceId))
         {
-            model.ClientDeviceId = AddPrefixToId(Guid.NewGuid().ToString());
-            store.Save(model);
+            UserEnrichmentData.ClientDeviceId = AddPrefixToId(Guid.NewGuid().ToString());
             userInfo.IsFirstSessionAfterInstall = true;
         }
 
-        userInfo.ClientDeviceId = model.ClientDeviceId;
+        userInfo.ClientDeviceId = UserEnrichmentData.ClientDeviceId;
         return Task.CompletedTask;
     }
 

@@ -1,0 +1,41 @@
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Base.PlayerData;
+
+public sealed class DailyLoginRewardDataModel : DataModel
+{
+    [RemoteDataIgnore] public DailyLoginRewardDataModelConfig config = new();
+    public DailyLoginRewardDataModelVariables variables = new();
+}
+
+public sealed class DailyLoginRewardDataModelConfig
+{
+    public bool isEnabled = true;
+
+    /// <summary>The first level before which the reward shows; levels count from 1.</summary>
+    public int firstLevelToShow = 5;
+
+    /// <summary>What each of the streak's seven days brings.</summary>
+    public Dictionary<int, List<GiftData>> giftDataDictionary = [];
+}
+
+public sealed class DailyLoginRewardDataModelVariables
+{
+    /// <summary>The streak's day, from 1 to 7; 0 before the first reward.</summary>
+    public int streakCount;
+
+    public DateTime lastRewardedDay;
+}
+
+/// <summary>The rewards for coming back every day.</summary>
+public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataModel, DailyLoginRewardData>
+{
+    public static DailyLoginRewardDataModelConfig Config { get => Model.config; set => Set(ref Model.config, value); }
+
+    public static DailyLoginRewardDataModelVariables Variables { get => Model.variables; set => Set(ref Model.variables, value); }
+
+    public static string GetInitialModel() => InitialModels.Text(nameof(DailyLoginRewardDataModelConfig));
+
+    public static void InitializeConfig(string json) => Config = Json.Read<DailyLoginRewardDataModelConfig>(json)!;
+}

@@ -1,0 +1,33 @@
+using Oravine.Engine.Storage;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Base.PlayerData;
+
+public sealed class InterstitialDataModel : DataModel
+{
+    public InterstitialDataModelConfig config = new();
+}
+
+public sealed class InterstitialDataModelConfig
+{
+    public Dictionary<ButtonLocation, InterstitialConfig> interstitialConfigs = [];
+
+    /// <summary>For each session, the levels that come before its first ad; the last entry holds for all later ones.</summary>
+    public int[] doNotShowInterUntilPlayNLevelBySessions = [3, 3, 3, 1, 1, 1, 1];
+}
+
+/// <summary>Whether a button brings an ad, and whether one that ignores the usual conditions.</summary>
+public sealed record InterstitialConfig(ButtonLocation location, bool active, bool force);
+
+/// <summary>When ads may come between levels.</summary>
+public sealed class InterstitialData : BaseData<InterstitialDataModel, InterstitialData>
+{
+    public static InterstitialDataModelConfig Config { get => Model.config; set => Set(ref Model.config, value); }
+
+    public static string GetInitialModel() => InitialModels.Text(nameof(InterstitialDataModelConfig));
+
+    public static void InitializeConfig(string json) => Config = Json.Read<InterstitialDataModelConfig>(json)!;
+
+    public static InterstitialConfig GetInterstitialConfig(ButtonLocation location) =>
+        Config.interstitialConfigs.GetValueOrDefault(location) ?? new InterstitialConfig(location, active: true, force: false);
+}

@@ -1,0 +1,70 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Economy.Store;
+
+/// <summary>A product that is sold for real money, and what is in it.</summary>
+public sealed class InAppModel
+{
+    /// <summary>The product's id at the store.</summary>
+    public string? id;
+
+    public string? name;
+
+    /// <summary>The price as the player reads it.</summary>
+    public string? price;
+
+    public string? packId;
+    public string? isoCurrencyCode;
+    public decimal localizedPrice;
+    public int coin;
+    public int hint;
+    public int undo;
+    public int shuffle;
+    public int magnet;
+
+    /// <summary>Hours of limitless lives.</summary>
+    public int life;
+
+    public int coinSprite;
+    public int backgroundSprite;
+    public int order;
+    public ProductType productType;
+
+    /// <summary>The store offers it now.</summary>
+    public bool availableToPurchase = true;
+
+    public InAppType inAppType;
+    public bool isSpecialOffer;
+    public int freeTicketAsHours;
+    public int freeTickets;
+    public int limitedSuperUndo;
+    public int limitedShuffle;
+    public int limitedUndo;
+    public int limitedMagnet;
+
+    /// <summary>All of the above as gifts, once the store knows the product.</summary>
+    public List<GiftData>? giftData;
+}
+
+/// <summary>What happens to a product when it is bought.</summary>
+public enum ProductType
+{
+    Consumable = 0,
+    NonConsumable = 1,
+    Subscription = 2,
+}
+
+/// <summary>What sort of thing is sold. Stored by number.</summary>
+public enum InAppType
+{
+    Bundle = 0,
+    CoinPack = 1,
+    NoAds = 2,
+    PiggyBank = 3,
+    OneResource = 5,
+    QiroPass = 7,
+    SpecialOffer = 8,
+    PremiumPass = 9,
+    UpgradePremiumPass = 10,
+    RefillBundlePack = 11,
+}
