@@ -65,12 +65,108 @@ internal static class BlockerScenes
         return Play(board.Fillers(), "q1@0.1 q1@0.3 q0@0.6");
     }
 
+    [Template("blockers/shooters")]
+    private static SceneObject Shooters()
+    {
+        var board = new TestBoard(Garden).Queue("G9 R5 G6").Queue("B9");
+        Shooter(board, 0, 'Y', 12, Locked, Worn("Ice"), Group(1));
+        Shooter(board, 0, 'B', 12, new { name = "hidden" });
+        Shooter(board, 1, 'B', 7, Locked, Worn("Crate"), Group(2));
+        Shooter(board, 1, 'R', 8, Jelly(true), View("FlippingJellyMachine"));
+        Shooter(board, 1, 'G', 8, Jelly(false), View("FlippingJellyMachine"));
+        board.Column();
+        Shooter(board, 2, 'G', 5, Locked, Worn("Ice"), Group(3));
+        Nesting(board, 2, ('R', 6), ('Y', 5), ('B', 7));
+        Nesting(board, 2, ('G', 6), ('R', 5));
+        Shooter(board, 2, 'G', 5, Locked, Worn("Crate"), Group(4));
+        board.Column();
+        Shooter(board, 3, 'R', 8, Jelly(true), View("FlippingJellyMachine"));
+        Shooter(board, 3, 'B', 8, Jelly(false), View("FlippingJellyMachine"));
+        board.Condition(1, UnlockConditionType.RemoveMachinesFromQueue, 8).Condition(2, UnlockConditionType.RemoveMachinesFromQueue, 2, TestBoard.Color('G'))
+            .Condition(3, UnlockConditionType.RemoveMachinesFromQueue, 2).Condition(4, UnlockConditionType.RemoveMachinesFromQueue, 12, TestBoard.Color('R'));
+        return Play(board, "q0@0.8 q1@1.4 q0@2 q3@2.6");
+    }
+
+    [Template("blockers/keys and locks")]
+    private static SceneObject KeysAndLocks()
+    {
+        var board = new TestBoard([.. Garden.Skip(1)]).Queue("G9 G5").Queue("B9");
+        board.Add("chain", 1, 3, Size(4, 3), Group(5), Color('R')).Add("removable_wall", 0, 9, Size(10, 1), Group(6), Color('B')).Add("chain", 6, 3, Size(2, 2), Group(8), Color('Y'));
+        board.Add("key", 0, NextRow--, Unlock(5), Color('R'));
+        Shooter(board, 0, 'Y', 8);
+        board.Add("removable_wall_key", 1, NextRow--, Unlock(6), Color('B'));
+        Shooter(board, 1, 'G', 8);
+        board.Add("queue_lock", board.Column(), NextRow--, Group(1));
+        Shooter(board, 2, 'G', 8);
+        board.Add("key", 2, NextRow--, Unlock(8));
+        board.Add("queue_lock", board.Column(), NextRow--, Group(2), View("Weight"));
+        Shooter(board, 3, 'B', 8);
+        Shooter(board, 3, 'B', 8);
+        board.Condition(1, UnlockConditionType.DestroyCells, 6).Condition(2, UnlockConditionType.DestroyCells, 14);
+        return Play(board, "q0@0.5 q1@0.9 q0@1.3");
+    }
+
+    [Template("blockers/ufo")]
+    private static SceneObject Ufo()
+    {
+        var board = new TestBoard([.. Garden.Select((row, i) => i is 7 or 8 ? row[..4] + ".." + row[6..] : row)]).Queue("G9 B5").Queue("Y2 R5").Queue("G4 B5");
+        board.Add("ufo", 4, 1, Size(2, 2), Group(5), new { name = "collectable", collection_method = "clear_line_to_edge" });
+        for (var i = 0; i < 2; i++)
+            board.Add("cow", 0, 0, new { name = "holder_lock", unlock_method = "collectable", unlock_group_id = 5 + i });
+        return Play(board.Fillers(), "q0@0.1 q1@0.3 q2@0.8");
+    }
+
+    [Template("blockers/pairs and glue")]
+    private static SceneObject PairsAndGlue()
+    {
+        var board = new TestBoard(Garden);
+        for (var column = 0; column < 4; column++)
+            board.Column();
+        for (var column = 0; column < 3; column++)
+            Shooter(board, column, "GRB"[column], 6, Group(1, column));
+        board.Add("pair_shooter", 3, NextRow--, new { name = "pair", side = "left" }, new { name = "shoot", amount = 0 })
+            .Add("pair_shooter", 3, NextRow--, new { name = "pair", side = "right" }, new { name = "shoot", amount = 0 });
+        Shooter(board, 0, 'Y', 8, Group(2));
+        Shooter(board, 0, 'G', 8, Group(2, 1));
+        Shooter(board, 1, 'B', 8);
+        Shooter(board, 1, 'R', 8, Group(3), new { name = "hidden" });
+        Shooter(board, 2, 'V', 8, Group(3, 1));
+        Shooter(board, 3, 'O', 8);
+        return Play(board, "q3@0.5 q0@0.8 q3@2.2");
+    }
+
+    /// <summary>What boosters put into a queue: a joker, and a firework that takes off after a second.</summary>
+    [Template("blockers/firework and joker")]
+    private static SceneObject FireworkAndJoker() => new("Board")
+    {
+        new PlayedBoard(new TestBoard(Garden).Queue("G20 B20 R4").Queue("B5 G10 Y8").Fillers().Layout(), ""), new BoosterItems(),
+    };
+
+    private static object Unlock(int group) => new { name = "unlock", target_group_id = group };
+
+    private static object Locked => new { name = "locked" };
+
+    private static object Worn(string type) => new { name = "extra_layer_view_component", view_type = type };
+
+    private static object Jelly(bool isLocked) => new { name = "toggled_component", is_locked = isLocked };
+
+    private static void Shooter(TestBoard board, int column, char color, int bullets, params object[] more) =>
+        board.Add("shooter", column, NextRow--, [Color(color), new { name = "shoot", amount = bullets }, .. more]);
+
+    private static void Nesting(TestBoard board, int column, params (char Color, int Hits)[] phases) =>
+        board.Add("nesting_jelly", column, NextRow--, Phases(phases));
+
+    private static object Phases((char Color, int Hits)[] phases) =>
+        new { name = "color_phases", phases = phases.Select(phase => new { color_index = TestBoard.Color(phase.Color), hits = phase.Hits }) };
+
+    // Queue items stand in the order in which they are written, behind those of a whole column.
+    private static int NextRow { get; set; } = 80;
+
     /// <summary>A snake of blocks of two by two cells, by their lower left corners.</summary>
     private static void Tube(TestBoard board, int group, (int X, int Y)[] blocks, params (char Color, int Hits)[] phases)
     {
-        var colors = new { name = "color_phases", phases = phases.Select(phase => new { color_index = TestBoard.Color(phase.Color), hits = phase.Hits }) };
         for (var i = 0; i < blocks.Length * 4; i++)
-            board.Add("color_changing_cell", blocks[i / 4].X + i % 2, blocks[i / 4].Y + i / 2 % 2, Group(group, i), colors);
+            board.Add("color_changing_cell", blocks[i / 4].X + i % 2, blocks[i / 4].Y + i / 2 % 2, Group(group, i), Phases(phases));
     }
 
     private static void Hidden(TestBoard board, int x, int y, char color) => board.Add("regular_cell", x, y, Color(color), new { name = "hidden" });

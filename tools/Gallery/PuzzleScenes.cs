@@ -31,6 +31,9 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : C
 
     private Container _game = null!;
 
+    /// <summary>The board on show.</summary>
+    public static IVedevIvuveController Running { get; private set; } = null!;
+
     public void Update()
     {
         while (_taps.TryPeek(out var tap) && tap.Time <= _game.Resolve<BoardClock>().Movement.Time)
@@ -51,7 +54,8 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : C
     protected override void OnCreate()
     {
         _game = QiroApplication.StartServices();
-        _game.Resolve<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+        Running = _game.Resolve<IVedevIvuveController>();
+        Running.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
     }
 
     protected override void OnDestroy() => _game.Dispose();

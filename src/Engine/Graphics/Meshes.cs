@@ -33,7 +33,7 @@ public static class Meshes
                     var inside = Vector3.Clamp(onCube, -half + new Vector3(radius), half - new Vector3(radius));
                     var normal = radius > 0 ? Vector3.Normalize(onCube - inside) : outward;
                     var corner = builder.Corner(inside + normal * radius + new Vector3(0, half.Y, 0), normal,
-                        new(column / (columns.Length - 1f), 1 - row / (rows.Length - 1f)));
+                        new(0.5f + columns[column] / (2 * columns[^1]), 0.5f - rows[row] / (2 * rows[^1])));
                     first = first < 0 ? corner : first;
                 }
             }

@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Bullets;
 using Oravine.Game.Puzzle.View.Holder;
@@ -45,6 +46,7 @@ public static class LevelTemplate
         var holder = new VedevIvuveHolderView(machines);
         var extraHolder = new VedevIvuveExtraHolderView(machines);
         var bullets = new VedevIvuveBulletsView(machines, grid);
+        var pipes = new ConnectionPipesView(machines);
 
         var confetti = Confetti.Build();
         var table = new SceneObject("Table")
@@ -58,6 +60,7 @@ public static class LevelTemplate
             new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
             new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
             new SceneObject("Machines") { machines },
+            new SceneObject("Pipes") { pipes },
             new SceneObject("Bullets") { bullets },
         };
 
@@ -73,7 +76,7 @@ public static class LevelTemplate
                 new VedevIvuveLevelView
                 {
                     LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
-                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, Table = table, Confetti = confetti.Get<Confetti>()!,
+                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes, Table = table, Confetti = confetti.Get<Confetti>()!,
                 },
             ],
         };

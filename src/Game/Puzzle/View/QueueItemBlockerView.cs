@@ -13,9 +13,11 @@ public abstract class QueueItemBlockerView : Component
 
     public virtual bool IsBlockerActive => true;
 
-    /// <summary>Binds the view to its entity. It may give the queue item another outline, and its own back.</summary>
-    public abstract void Init(
-        Entity entity, BlockerViewScenarios scenarios, Action<Material> replaceOutline, Material originalOutline);
+    /// <summary>What the item plays as its blocker is hit, tapped and opened.</summary>
+    public virtual BlockerViewScenarios? Scenarios => null;
+
+    /// <summary>The item wears this blocker.</summary>
+    public abstract void Init(Entity entity, LevelContext level);
 
     public abstract void Deinit();
 

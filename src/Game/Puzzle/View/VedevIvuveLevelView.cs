@@ -13,6 +13,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.Rules.Treadmill;
+using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Bullets;
 using Oravine.Game.Puzzle.View.Holder;
@@ -41,6 +42,7 @@ public sealed class VedevIvuveLevelView : Component
     public required VedevIvuveHolderView HolderView { get; init; }
     public required VedevIvuveExtraHolderView ExtraHolderView { get; init; }
     public required VedevIvuveBulletsView BulletsView { get; init; }
+    public required ConnectionPipesView PipesView { get; init; }
 
     /// <summary>All toys; the camera stands beside it.</summary>
     public required SceneObject Table { get; init; }
@@ -102,6 +104,7 @@ public sealed class VedevIvuveLevelView : Component
         HolderView.Initialize(level);
         ExtraHolderView.Initialize(level);
         BulletsView.Initialize(level);
+        PipesView.Initialize(level);
 
         if (Table.Position != Vector3.Zero)
             return;
@@ -123,6 +126,7 @@ public sealed class VedevIvuveLevelView : Component
         MachineQueueView.Cleanup();
         HolderView.Cleanup();
         BulletsView.Cleanup();
+        PipesView.Cleanup();
         MachinesView.Cleanup();
         ExtraHolderView.Cleanup();
     }

@@ -50,7 +50,7 @@ public sealed class UnlockSystem : IVedevIvuveService
         }
 
         world.UnregisterGroup(groupId);
-        GroupRemoval.Announce(groupId, members);
+        GroupRemoval.Announce(groupId, locked);
         SignalBus.Get<VedevIvuveGroupUnlockedSignal>().Invoke(groupId);
     }
 }

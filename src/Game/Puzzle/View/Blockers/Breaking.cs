@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Audio;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
@@ -12,6 +13,8 @@ internal static class Breaking
 {
     // Turning on by this angle from part to part spreads any number of them evenly.
     private const float GoldenAngle = 2.4f;
+
+    private static readonly Mesh Piece = Meshes.RoundedBox(Vector3.One, 0.2f, steps: 1);
 
     /// <summary>Everything right below the object flies apart, tumbles and shrinks to nothing.</summary>
     public static Tween BreakApart(this SceneObject whole, float seconds = 0.5f, float width = 1.6f)
@@ -28,6 +31,25 @@ internal static class Breaking
                 part.Scale = scale * (1 - t * t * t);
             }
         }).Ease(Ease.OutSine).Of(whole);
+    }
+
+    /// <summary>Pieces of a surface fly away from a place on an object, and are gone by themselves.</summary>
+    public static void Burst(this SceneObject place, Material surface, Vector3 from, float size = 0.34f, int count = 9)
+    {
+        var pieces = new SceneObject("Pieces") { Position = from };
+        for (var i = 0; i < count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * GoldenAngle);
+            pieces.Add(new SceneObject("Piece")
+            {
+                Position = new(cos * size, i % 3 * size * 0.6f, sin * size),
+                Scale = new(size * (0.7f + i % 3 * 0.25f)),
+                Content = [new MeshRenderer(Piece, surface)],
+            });
+        }
+
+        place.Add(pieces);
+        pieces.BreakApart(0.55f, width: 1.3f).OnKill(pieces.Destroy);
     }
 
     /// <summary>Rattles, as something that holds.</summary>

@@ -45,6 +45,7 @@ public sealed class VedevIvuveGridView : Component
         CreateCellViews(level, covered);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Subscribe(OnTailCellDestroyed);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
     }
 
     public void UnloadLevel()
@@ -74,6 +75,7 @@ public sealed class VedevIvuveGridView : Component
     {
         SignalBus.Get<VedevIvuveBulletHitSignal>().Unsubscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveTailCellDestroyedSignal>().Unsubscribe(OnTailCellDestroyed);
+        SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
     }
 
     private HashSet<GridPoint> CreateGroupViews(LevelContext level)
@@ -193,6 +195,12 @@ public sealed class VedevIvuveGridView : Component
 
     // Groups draw themselves; only their shadow is part of the board's.
     private void OnTailCellDestroyed(int x, int y) => _shadow!.Set(x, y, false);
+
+    private void OnCollectableCollected(VedevIvuveCollectableCollectedPayload collected)
+    {
+        foreach (var cell in collected.ClearedCells)
+            OnTailCellDestroyed(cell.X, cell.Y);
+    }
 
     // Emptied before anything is played, so a second hit on the cell finds nothing.
     private VedevIvuveCellView? TakeOffBoard(int x, int y)

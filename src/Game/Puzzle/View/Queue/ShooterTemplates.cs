@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Input;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Queue;
@@ -10,13 +11,39 @@ namespace Oravine.Game.Puzzle.View.Queue;
 public static class ShooterTemplates
 {
     [Template("Puzzle/Machine")]
-    public static SceneObject Machine() => Build((toy, tray, pivot) => new VedevIvuveMachineView(toy, tray) { RotationPivot = pivot });
+    public static SceneObject Machine() => Machine([]);
+
+    // A document may name what a shooter wears as its own kind.
+    [Template("Puzzle/Ice")]
+    public static SceneObject Ice() => Machine();
+
+    [Template("Puzzle/Crate")]
+    public static SceneObject Crate() => Machine();
 
     [Template("Puzzle/MachineHard")]
     public static SceneObject MachineHard() => Machine();
 
     [Template("Puzzle/MachineSuperHard")]
     public static SceneObject MachineSuperHard() => Machine();
+
+    /// <summary>Hits every colour, and shows all of them.</summary>
+    [Template("Puzzle/Joker")]
+    public static SceneObject Joker() => Build(static (toy, tray, pivot) =>
+    {
+        toy.Paint(ToyMaterials.Rainbow);
+        return new VedevIvuveMachineView(toy, tray) { RotationPivot = pivot };
+    });
+
+    /// <summary>A shooter that can wear ice, a crate and more.</summary>
+    public static SceneObject Machine(params ReadOnlySpan<SceneItem> wornBlockers)
+    {
+        var ice = new IceQueueItemBlockerView();
+        var crate = new CrateQueueItemBlockerView();
+        return Build((toy, tray, pivot) => new VedevIvuveMachineView(toy, tray)
+        {
+            RotationPivot = pivot, BlockersViewScenarios = [ice.Scenarios, crate.Scenarios], UnlockProgressTexts = [ice.Number, crate.Number],
+        }, [ice.BuildOn(new(0, 1.22f, 0.06f)), crate.BuildOn(new(0, 1.02f, -0.02f)), .. wornBlockers]);
+    }
 
     /// <summary>A shooter's body around a view of the caller's choice.</summary>
     public static SceneObject Build(Func<ShooterToy, SceneObject, SceneObject, VedevIvuveMachineView> makeView, params ReadOnlySpan<SceneItem> wornBlockers)

@@ -113,8 +113,6 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         _boosterEffect = null;
     }
 
-    protected virtual Material CurrentOutline => Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)).OutlineMaterial;
-
     protected virtual bool CanShowSelectOutline() => _shooter is { Amount.Value: > 0 };
 
     // A hidden shooter says more about itself than the blocker that it wears, and that more than its own kind.
@@ -224,9 +222,9 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     {
         foreach (var blocker in Owner.GetAllBelow<QueueItemBlockerView>(inactive: true))
         {
-            if (GetBlockerViewScenario(blocker.ViewTypeId) is { } scenarios && IsOfType(blocker.ViewTypeId))
+            if (IsOfType(blocker.ViewTypeId))
             {
-                blocker.Init(Entity!, scenarios, SetOutline, CurrentOutline);
+                blocker.Init(Entity!, Level);
                 _blockerViews.Add(blocker);
             }
             else
@@ -257,11 +255,11 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     {
         if (_isHidden)
             toy.Text = Unknown;
-        else if (_shooter != null)
-            toy.Show(_shooter.Amount.Value);
+        else
+            ShowBullets(_shooter?.Amount.Value ?? 0);
     }
 
-    private void SetOutline(Material outline) => toy.Outline = outline;
+    protected virtual void ShowBullets(int amount) => toy.Show(amount);
 
     // A merge shows its new number when it lands.
     private void OnAmountChanged(int amount)

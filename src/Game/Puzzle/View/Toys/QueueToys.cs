@@ -48,7 +48,7 @@ public static class QueueToys
         .Add(Meshes.Cylinder(0.25f, 0.16f, steps: 6), new(0, 0.3f, 0.12f), new(90, 0, 0))
         .Of(Palette.Red)
         .Add(Meshes.Cylinder(0.255f, 0.15f, steps: 6), new(0, 0.3f, -0.02f), new(90, 0, 0))
-        .Add(Meshes.Lathe([new(0.33f, 0), new(0.3f, 0.06f), new(0.16f, 0.27f), new(0, 0.4f)]), new(0, 0.3f, 0.27f), new(90, 0, 0))
+        .Add(Meshes.Lathe([new(0.33f, 0), new(0.3f, 0.06f), new(0.16f, 0.27f), new(0, 0.4f)], steps: 10), new(0, 0.3f, 0.27f), new(90, 0, 0))
         .Of(Palette.Yellow)
         .Add(Meshes.RoundedBox(new(0.22f, 0.08f, 0.26f), 0.03f, steps: 1), new(-0.3f, 0.26f, -0.26f), new(0, -28, 0))
         .Add(Meshes.RoundedBox(new(0.22f, 0.08f, 0.26f), 0.03f, steps: 1), new(0.3f, 0.26f, -0.26f), new(0, 28, 0))
@@ -59,7 +59,7 @@ public static class QueueToys
     /// <summary>A wooden crate that hides a shooter. The first slot is the plate that tells its colour.</summary>
     public static readonly Toy Crate = new ToyBuilder("Crate")
         .Of(Palette.Yellow)
-        .Add(Meshes.RoundedBox(new(0.6f, 0.06f, 0.6f), 0.03f, steps: 1), new(0, 0.86f, 0))
+        .Add(Meshes.RoundedBox(new(0.74f, 0.08f, 0.82f), 0.04f, steps: 1), new(0, 0.86f, 0))
         .Of(Wood)
         .Add(Meshes.RoundedBox(new(1.08f, 0.86f, 0.33f), 0.06f), new(0, 0.02f, -0.35f))
         .Add(Meshes.RoundedBox(new(1.08f, 0.86f, 0.33f), 0.06f), new(0, 0.02f, 0))
@@ -69,9 +69,19 @@ public static class QueueToys
         .Add(Meshes.RoundedBox(new(0.17f, 0.94f, 1.14f), 0.05f), new(0.47f, 0, 0))
         .Build();
 
+    /// <summary>A block of ice around a shooter, which is seen through it.</summary>
+    public static readonly Toy Ice = new ToyBuilder("Ice")
+        .Of(new Material("Ice", Color.Hex("#BFEBFF").WithAlpha(0.5f)) { IsTransparent = true })
+        .Add(Meshes.RoundedBox(new(1.3f, 1.16f, 1.56f), 0.16f, steps: 2, withBottom: false), new(0, 0, 0.14f))
+        .Of(Color.Hex("#E8F8FF"))
+        .Add(Meshes.RoundedBox(new(0.5f, 0.22f, 0.42f), 0.1f, steps: 2), new(-0.44f, 0.02f, -0.56f), new(0, 20, 0))
+        .Add(Meshes.RoundedBox(new(0.36f, 0.3f, 0.34f), 0.1f, steps: 2), new(0.5f, 0.02f, -0.5f), new(0, -25, 0))
+        .Add(Meshes.RoundedBox(new(0.3f, 0.2f, 0.3f), 0.1f, steps: 2), new(0.54f, 0.02f, 0.74f), new(0, 15, 0))
+        .Build();
+
     /// <summary>A dome of jelly around a shooter, which is seen through it.</summary>
     public static readonly Toy Jelly = new ToyBuilder("Jelly")
-        .Of(new Material("Jelly", Palette.Pink.WithAlpha(0.5f)) { IsTransparent = true })
+        .Of(new Material("Jelly", Palette.Pink.WithAlpha(0.6f)) { IsTransparent = true })
         .Add(Meshes.RoundedBox(new(1.22f, 1.12f, 1.22f), 0.42f, steps: 4, withBottom: false), Vector3.Zero)
         .Build();
 }

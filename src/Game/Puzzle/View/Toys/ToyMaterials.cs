@@ -10,8 +10,9 @@ public static class ToyMaterials
 
     public static readonly Material Dark = Of(Palette.Deep);
     public static readonly Material Paper = Of(Palette.Paper);
-    public static readonly Material Face = MakeFace("toys/face");
-    public static readonly Material FaceAsleep = MakeFace("toys/face-asleep");
+    public static readonly Material Face = Painted("toys/face");
+    public static readonly Material FaceAsleep = Painted("toys/face-asleep");
+    public static readonly Material Rainbow = Painted("toys/rainbow");
     public static readonly Material Outline = new("Outline", Palette.Deep, Shading.Outline);
 
     /// <summary>The soft spot under everything that stands.</summary>
@@ -21,7 +22,15 @@ public static class ToyMaterials
     public static Material Of(Color color) =>
         Plastics.TryGetValue(color, out var known) ? known : Plastics[color] = new Material(color.ToHex(), color);
 
-    private static Material MakeFace(string picture)
+    /// <summary>A drawing with transparent surroundings, to lie flat on something.</summary>
+    public static Material Sign(string picture)
+    {
+        var sign = new Material(picture, Shading.Flat) { IsTransparent = true };
+        sign.Properties.Set("_MainTex", Pictures.Get(picture, 96).Texture);
+        return sign;
+    }
+
+    private static Material Painted(string picture)
     {
         var face = new Material(picture);
         face.Properties.Set("_MainTex", Pictures.Get(picture, 128).Texture);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Maths;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Toys;
 
@@ -36,6 +37,12 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
         {
             Position = new(0, BlockHeight + 0.2f * link, 0), Scale = new(Math.Clamp(narrow * 0.62f, 1, 2.4f)), Content = [Lock()],
         });
+    }
+
+    protected override Tween PlayUnlockAnimation()
+    {
+        Body.Find("Shade")?.Destroy();
+        return base.PlayUnlockAnimation();
     }
 
     private MeshRenderer Lock()

@@ -11,9 +11,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>The lid with a question mark over a block whose colour is still hidden. It stands on the block's own object.</summary>
 public sealed class VedevIvuveHiddenPixelBlockerView : Component, IVedevIvuveCellBlockerView
 {
-    private static readonly Material Mark = new("Question mark", Shading.Flat) { IsTransparent = true };
-
-    static VedevIvuveHiddenPixelBlockerView() => Mark.Properties.Set("_MainTex", Pictures.Get("toys/question", 64).Texture);
+    private static readonly Material Mark = ToyMaterials.Sign("toys/question");
 
     public Material HiddenMaterial => ToyMaterials.Of(Palette.Lilac);
 

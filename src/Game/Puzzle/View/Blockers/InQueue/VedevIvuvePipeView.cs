@@ -1,0 +1,65 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Puzzle.View.Toys;
+
+namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
+
+/// <summary>The glue between two shooters: an arm from each to the middle, thinner the further they are apart.</summary>
+public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : Component, ILateUpdate
+{
+    // It holds on below the shooters' heads.
+    private const float Height = 0.3f;
+
+    // Along z, 1 long.
+    private static readonly Mesh Arm = new MeshBuilder()
+        .Add(Meshes.Cylinder(0.2f, 1, steps: 5), Matrix4x4.CreateRotationX(MathF.PI / 2)).Build("Glue arm");
+
+    private static readonly (float MaxDistance, float Scale)[] DistanceScaleRanges = [(1, 1), (3, 0.8f), (float.MaxValue, 0.7f)];
+
+    private VedevIvuveMachineView? _machine1;
+    private VedevIvuveMachineView? _machine2;
+
+    [Template("Puzzle/ConnectionPipe")]
+    public static SceneObject BuildView()
+    {
+        var (arm1, arm2) = (new MeshRenderer(Arm, ToyMaterials.Paper), new MeshRenderer(Arm, ToyMaterials.Paper));
+        return new("Pipe")
+        {
+            new SceneObject("Arm 1") { arm1 }, new SceneObject("Arm 2") { arm2 },
+            new SceneObject("Joint") { new MeshRenderer(Meshes.Ball(0.26f, steps: 4), ToyMaterials.Paper) },
+            new VedevIvuvePipeView(arm1, arm2),
+        };
+    }
+
+    public void Setup(VedevIvuveMachineView machine1, Material material1, VedevIvuveMachineView machine2, Material material2)
+    {
+        (_machine1, _machine2) = (machine1, machine2);
+        (arm1.Material, arm2.Material) = (material1, material2);
+        LateUpdate();
+    }
+
+    public void LateUpdate()
+    {
+        if (!_machine1.Exists() || !_machine2.Exists())
+            return;
+        // The last rows of the queue are not shown.
+        Owner.Scale = _machine1.Owner.Active && _machine2.Owner.Active ? Vector3.One : Vector3.Zero;
+        var place1 = _machine1.Owner.WorldPosition + new Vector3(0, Height, 0);
+        var place2 = _machine2.Owner.WorldPosition + new Vector3(0, Height, 0);
+        Owner.WorldPosition = (place1 + place2) / 2;
+        Stretch(arm1.Owner, place1 - Owner.WorldPosition);
+        Stretch(arm2.Owner, place2 - Owner.WorldPosition);
+    }
+
+    private static void Stretch(SceneObject arm, Vector3 way)
+    {
+        var length = way.Length();
+        var thickness = Array.Find(DistanceScaleRanges, range => length < range.MaxDistance).Scale;
+        if (length > 0.00001f)
+            arm.Rotation = Rotations.Look(way);
+        arm.Scale = new(thickness, thickness, length);
+    }
+}
