@@ -56,6 +56,7 @@ public sealed class VedevIvuveTreadmillView(
         SignalBus.Get<VedevIvuveMachineLandedSignal>().Subscribe(OnMachineLanded);
         SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(OnMachineLeft);
         SignalBus.Get<VedevIvuveDestroyMachineSignal>().Subscribe(OnMachineDestroyed);
+        SignalBus.Get<VedevIvuvePairTravelsSignal>().Subscribe(OnPairTravels);
         SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOnActivated);
         level.State.TreadmillMachineCount.OnValueChanged += OnCountChanged;
@@ -69,6 +70,7 @@ public sealed class VedevIvuveTreadmillView(
         SignalBus.Get<VedevIvuveMachineLandedSignal>().Unsubscribe(OnMachineLanded);
         SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Unsubscribe(OnMachineLeft);
         SignalBus.Get<VedevIvuveDestroyMachineSignal>().Unsubscribe(OnMachineDestroyed);
+        SignalBus.Get<VedevIvuvePairTravelsSignal>().Unsubscribe(OnPairTravels);
         SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOnActivated);
         _level!.State.TreadmillMachineCount.OnValueChanged -= OnCountChanged;
@@ -104,9 +106,10 @@ public sealed class VedevIvuveTreadmillView(
 
     private void OnMachinePlaced(Source source, int machineId)
     {
-        if (machines.GetMachine(machineId) is not { } machine)
+        // Half of a pair that goes straight to its other half takes no place here.
+        if (!_level!.State.TreadmillMachines.Contains(machineId) || machines.GetMachine(machineId) is not { } machine)
             return;
-        var start = _level!.Track.Path.EvaluateProgress(0);
+        var start = _level.Track.Path.EvaluateProgress(0);
         var landing = start.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0);
 
         // Those who come together wait side by side for their turn.
@@ -152,6 +155,8 @@ public sealed class VedevIvuveTreadmillView(
     }
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => OnMachineLeft(destroyed.EntityId);
+
+    private void OnPairTravels(int moverId, int partnerId, float seconds) => OnMachineLeft(moverId);
 
     private void OnMachineLeft(int machineId)
     {
