@@ -135,6 +135,24 @@ internal static class BlockerScenes
         return Play(board, "q3@0.5 q0@0.8 q3@2.2");
     }
 
+    /// <summary>All that covers cells, on a board of many.</summary>
+    [Template("blockers/large board")]
+    private static SceneObject LargeBoard()
+    {
+        string Widen(string row) => string.Concat(row.Select(cell => new string(cell, 3)));
+        var board = new TestBoard([.. Garden.Skip(1).SelectMany(row => Enumerable.Repeat(Widen(row), 3))]).Queue("G20 G20 B20").Queue("B20 Y20 G20");
+        board.Add("chain", 3, 9, Size(8, 6), Group(1), Color('R')).Add("blocked_area", 13, 9, Size(6, 5), Group(2)).Add("chain", 22, 10, Size(2, 2), Group(3), Color('Y'))
+            .Add("cupcake_tray", 12, 18, Size(9, 5), Group(4), new { name = "multi_color", color_indexes = new[] { 0, 1, 2, 3, 4, 5, 6, 0, 1, 2 } })
+            .Add("removable_wall", 0, 27, Size(10, 3), Group(5), Color('B')).Condition(2, UnlockConditionType.DestroyCells, 120);
+        Line(board, "gate_cell", 'R', 6, x: 10, y: 27, width: 12, height: 2);
+        Line(board, "accordion_cell", 'G', 7, x: 22, y: 27, width: 8, height: 2, View("Accordion"));
+        Line(board, "merged_cell", 'V', 8, x: 10, y: 29, width: 6, height: 3, View("MergedPixel"));
+        Line(board, "merged_cell", 'O', 9, x: 16, y: 29, width: 3, height: 3, View("MergedPixel"), new { name = "hidden" });
+        Tube(board, 10, [(0, 30), (2, 30), (4, 30), (6, 30), (8, 30)], ('R', 8), ('G', 12));
+        board.Add("ufo", 20, 30, Size(2, 2), Group(11), new { name = "collectable", collection_method = "clear_line_to_edge" });
+        return Play(board.Fillers(), "q0@0.1 q1@0.4 q0@0.8 q1@1.2");
+    }
+
     /// <summary>What boosters put into a queue: a joker, and a firework that takes off after a second.</summary>
     [Template("blockers/firework and joker")]
     private static SceneObject FireworkAndJoker() => new("Board")

@@ -7,22 +7,13 @@ namespace Oravine.Game.Puzzle.Model.Configuration;
 /// <summary>A key on its way to the chain that it opens.</summary>
 public sealed class VedevIvuveChainBlockerAnimationsConfiguration
 {
-    /// <summary>How long the queue waits for the key to be off.</summary>
-    public required float QueueShiftDelay { get; init; }
-
     public required Flight KeyToChain { get; init; }
 }
 
 /// <summary>A key on its way to its wall: a curved flight to a point before the holder, then straight up and through the wall.</summary>
 public sealed class VedevIvuveRemovableWallAnimationsConfiguration
 {
-    /// <summary>How long the queue waits for the key to be off.</summary>
-    public required float QueueShiftDelay { get; init; }
-
     public required Flight CurvedFlight { get; init; }
-
-    /// <summary>How the curved flight joins its points.</summary>
-    public required PathKind CurvedFlightPathType { get; init; }
 
     /// <summary>How far before the holder the key turns, along z.</summary>
     public required float MiddleWaypointHeightAboveHolder { get; init; }
@@ -32,8 +23,6 @@ public sealed class VedevIvuveRemovableWallAnimationsConfiguration
     /// <summary>How far the key flies on after it has hit the wall.</summary>
     public required float MovementBeyondBlockerDistance { get; init; }
 
-    /// <summary>The longest wait for the key; then the wall goes anyway.</summary>
-    public required float KeyPositionMonitorTimeout { get; init; }
 }
 
 /// <summary>The UFO that fetches the cow from a holder slot.</summary>
@@ -78,7 +67,6 @@ public sealed class VedevIvuveCupcakeTrayBlockerConfiguration
 /// <summary>The accordion: its look, and how it hurries when hits come close together.</summary>
 public sealed class VedevIvuveAccordionBlockerConfiguration
 {
-    public required float OverlayYPosition { get; init; }
     public required float MinVisualLength { get; init; }
 
     /// <summary>The padding at both ends, and the length over which it goes as the accordion shrinks.</summary>
@@ -103,16 +91,10 @@ public sealed class VedevIvuveColorChangingBlockerConfiguration
     public required float ChamferSize { get; init; }
     public required int ChamferSegments { get; init; }
 
-    /// <summary>How fast the body's pattern moves.</summary>
-    public required float TextureOffsetMultiplier { get; init; }
-
-    public required bool ReverseDirection { get; init; }
     public required float ColorLerpDuration { get; init; }
 
     /// <summary>How fast the tube gets shorter as it spends one of its colours, in cells a second.</summary>
     public required Curve ProgressDurationCurve { get; init; }
-    public required float BodyPositionY { get; init; }
-    public required float NozzlePositionY { get; init; }
 
     /// <summary>The room that the head takes beyond the path's end.</summary>
     public required float HeadOffset { get; init; }
@@ -120,7 +102,6 @@ public sealed class VedevIvuveColorChangingBlockerConfiguration
     /// <summary>How far along the path each ring is moved, in cells.</summary>
     public required float RingOffset { get; init; }
 
-    public required float OutlineWidth { get; init; }
     public required Color DefaultColor { get; init; }
     public required IReadOnlyDictionary<string, Color> Colors { get; init; }
 

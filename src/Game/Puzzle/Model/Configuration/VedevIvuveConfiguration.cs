@@ -28,11 +28,6 @@ public sealed class VedevIvuveConfiguration
     /// <summary>World units that a bullet flies in a second while a lap takes its ordinary time.</summary>
     public required float BulletFlySpeed { get; init; }
 
-    /// <summary>The sizes of a cell on the largest and on the smallest board.</summary>
-    public required float MinReferenceCellSize { get; init; }
-
-    public required float MaxReferenceCellSize { get; init; }
-
     /// <summary>How far the camera moves while a booster lets the player pick a shooter.</summary>
     public required float ShooterPickerCameraOffset { get; init; }
 

@@ -38,7 +38,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         var bellows = new SceneObject("Bellows")
         {
             Rotation = Rotations.FromEuler(0, line.Turn - 90, 0), Scale = new(1, 1, line.Width),
-            Content = [new SceneObject("First end") { Position = new(EndLength / 2 - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()] }],
+            Content = [new SceneObject("First end") { Position = new(EndLength / 2 + Padding(line.Length) - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()] }],
         };
         var count = Math.Max(2, (int)((line.Length - 2 * EndLength) / FoldLength));
         for (var i = 0; i < count; i++)
@@ -87,8 +87,9 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     private void Show(float length)
     {
         _currentLength = length;
-        var start = EndLength - _fullLength / 2;
-        var distance = MathF.Max(length - 2 * EndLength, 0) / _folds.Count;
+        var padding = Padding(length);
+        var start = EndLength + padding - _fullLength / 2;
+        var distance = MathF.Max(length - 2 * (EndLength + padding), 0) / _folds.Count;
         for (var i = 0; i < _folds.Count; i++)
         {
             _folds[i].Position = new(start + distance * (i + 0.5f), 0, 0);
@@ -97,5 +98,14 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         }
 
         _lastEnd.Position = new(start + distance * _folds.Count + EndLength / 2, 0, 0);
+    }
+
+    /// <summary>The free room at both ends, which goes as the bellows closes.</summary>
+    private float Padding(float length)
+    {
+        var settings = Level.Configuration.AccordionBlockerConfiguration;
+        return settings is { EndPadding: > 0, PaddingRemovalLength: > 0 }
+            ? settings.EndPadding * MathF.Max(0, 1 - (_fullLength - length) / (2 * settings.PaddingRemovalLength))
+            : 0;
     }
 }

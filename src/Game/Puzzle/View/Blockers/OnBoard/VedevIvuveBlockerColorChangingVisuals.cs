@@ -27,6 +27,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     private readonly Vector3[] _path;
     private readonly float[] _lengths;
     private readonly float _radius;
+    private readonly float _usableLength;
     private float _progress;
     private Tween? _progressTween;
     private Tween? _colorTween;
@@ -41,6 +42,8 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         _lengths = new float[_path.Length];
         for (var i = 1; i < _path.Length; i++)
             _lengths[i] = _lengths[i - 1] + Vector3.Distance(_path[i - 1], _path[i]);
+
+        _usableLength = MathF.Max(_lengths[^1] - configuration.HeadOffset, 0.01f);
 
         var nozzle = BoardToys.Nozzle.Show();
         nozzle.SetMaterial(1, _color);
@@ -63,7 +66,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     /// <summary>Puts a ring of a later colour where it will begin: the progress at which the tube takes it.</summary>
     public void AddRing(Color color, float threshold)
     {
-        var (place, direction) = Sample(threshold);
+        var (place, direction) = Sample(Math.Clamp(threshold + _configuration.RingOffset / _usableLength, 0, 1));
         var ring = BoardToys.TubeRing.Show();
         ring.SetMaterial(0, ToyMaterials.Of(color));
         var placed = new SceneObject("Ring") { Position = place, Rotation = Rotations.Look(direction), Scale = new(2 * _radius), Content = [ring] };
@@ -92,7 +95,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     {
         var speed = MathF.Max(_configuration.ProgressDurationCurve.Evaluate(phasePart), 0.001f);
         _progressTween?.Kill();
-        return _progressTween = Tween.To(_progress, Math.Clamp(progress, 0, 1), _lengths[^1] * MathF.Abs(progress - _progress) / speed, Show)
+        return _progressTween = Tween.To(_progress, Math.Clamp(progress, 0, 1), _usableLength * MathF.Abs(progress - _progress) / speed, Show)
             .Ease(Ease.Linear).Of(Owner);
     }
 
@@ -107,14 +110,14 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     private void Show(float progress)
     {
         _progress = progress;
-        _body.Properties.Set("_Progress", progress);
+        _body.Properties.Set("_Progress", progress * _usableLength / _lengths[^1]);
         var (place, direction) = Sample(progress);
         (_nozzle.Position, _nozzle.Rotation) = (place, Rotations.Look(direction));
     }
 
     private (Vector3 Place, Vector3 Direction) Sample(float progress)
     {
-        var distance = _lengths[^1] * progress;
+        var distance = _usableLength * progress;
         var next = 1;
         while (next < _path.Length - 1 && _lengths[next] < distance)
             next++;

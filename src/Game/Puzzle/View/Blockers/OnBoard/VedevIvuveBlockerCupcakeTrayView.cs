@@ -5,6 +5,7 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Board;
@@ -69,7 +70,11 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
     private void AddCupcakes(List<CupcakeUnit> units)
     {
         if (units.Count == 0)
+        {
+            Level.Container.Resolve<ILogger>().Error("CupcakeTrayBlocker: CupcakeTray data is null or empty", "VedevIvuve");
             return;
+        }
+
         var (width, height) = (Area.Width - 2 * Rim, Area.Height - 2 * Rim);
         var columns = Enumerable.Range(1, units.Count).MaxBy(columns => SizeIn(columns));
         var rows = RowsOf(columns);
@@ -83,7 +88,7 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             {
                 Active = false,
                 Position = new((i % columns - (inRow - 1) / 2f) * width / columns, BlockHeight + 0.1f, ((rows - 1) / 2f - row) * height / rows),
-                Scale = new(size * 1.04f),
+                Scale = new(size * CupcakeScale()),
                 Content = [Paint(units[i].ColorIndex)],
             };
             _cupcakes.Add(cupcake);
@@ -93,6 +98,15 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
         int RowsOf(int columns) => (units.Count + columns - 1) / columns;
 
         float SizeIn(int columns) => MathF.Min(width / columns, height / RowsOf(columns));
+    }
+
+    /// <summary>Cupcakes fill a large tray better than a small one.</summary>
+    private float CupcakeScale()
+    {
+        var settings = Level.Configuration.CupcakeTrayBlockerConfiguration;
+        var range = settings.MaxReferenceCupcakeSize - settings.MinReferenceCupcakeSize;
+        var part = range == 0 ? 0 : Math.Clamp((MathF.Max(Area.Width, Area.Height) - settings.MinReferenceCupcakeSize) / range, 0, 1);
+        return settings.CupcakesScale * (settings.MinScaleValue + part * (settings.MaxScaleValue - settings.MinScaleValue));
     }
 
     private MeshRenderer Paint(int colorIndex)
