@@ -2,12 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Security.Cryptography;
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Web;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Tools.Sprites;
@@ -35,7 +29,7 @@ public sealed class RemoteSpriteTests : IDisposable
     public void A_picture_is_fetched_once_for_all_starts()
     {
         _server.Serve("cards/card_07.sprite", Card);
-        using (var game = new Game(_folder, _server.Address))
+        using (var game = new StreamingGame(_folder, _server.Address))
         {
             var (first, second) = (game.Load("cards/card_07.sprite"), game.Load("cards/card_07.sprite"));
 
@@ -48,7 +42,7 @@ public sealed class RemoteSpriteTests : IDisposable
             Assert.True(sprite.Texture.IsDisposed);
         }
 
-        using var next = new Game(_folder, _server.Address);
+        using var next = new StreamingGame(_folder, _server.Address);
         Assert.True(next.Assets.IsCached(new RemoteSpriteAsset("cards/card_07.sprite", "Cards")));
         Assert.True(next.Load("cards/card_07.sprite").IsSuccessful);
         Assert.Single(_server.Requests);
@@ -94,7 +88,7 @@ public sealed class RemoteSpriteTests : IDisposable
                 break;
         }
 
-        using var game = new Game(_folder, _server.Address, timeout: 1);
+        using var game = new StreamingGame(_folder, _server.Address, timeout: 1);
         var before = game.FilesOutsideOfTheCache();
 
         Assert.False(game.Load("card").IsSuccessful);
@@ -115,11 +109,11 @@ public sealed class RemoteSpriteTests : IDisposable
     [InlineData("no address", true)]
     public void No_name_leads_out_of_the_cache(string path, bool isAbsolute = false)
     {
-        using var game = new Game(_folder, _server.Address);
+        using var game = new StreamingGame(_folder, _server.Address);
         _server.Serve(isAbsolute ? "" : new Uri(_server.Address + path).AbsolutePath[1..], Card);
         var before = game.FilesOutsideOfTheCache();
 
-        game.Load(isAbsolute ? new RemoteRawTextureAsset(path) : new RemoteSpriteAsset(path, "Cards"));
+        game.Load<Sprite>(isAbsolute ? new RemoteRawTextureAsset(path) : new RemoteSpriteAsset(path, "Cards"));
 
         Assert.Equal(before, game.FilesOutsideOfTheCache());
     }
@@ -128,7 +122,7 @@ public sealed class RemoteSpriteTests : IDisposable
     public void Each_attempt_is_reported()
     {
         _server.Reply("card", "HTTP/1.1 500 Broken", []);
-        using var game = new Game(_folder, _server.Address, retries: 2);
+        using var game = new StreamingGame(_folder, _server.Address, retries: 2);
 
         game.Load("card");
 
@@ -144,9 +138,9 @@ public sealed class RemoteSpriteTests : IDisposable
     {
         _server.Serve("photo?size=2", Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAADklEQVR4nGP4z8DwHwQBEPgD/U6VwW8AAAAASUVORK5CYII="));
-        using var game = new Game(_folder, _server.Address);
+        using var game = new StreamingGame(_folder, _server.Address);
 
-        Assert.Equal(new Vector2(0.02f, 0.01f), game.Load(new RemoteRawTextureAsset($"{_server.Address}photo?size=2")).Result!.Size);
+        Assert.Equal(new Vector2(0.02f, 0.01f), game.Load<Sprite>(new RemoteRawTextureAsset($"{_server.Address}photo?size=2")).Result!.Size);
     }
 
     /// <summary>Noise holds blocks of every kind; a graphics card makes the same pixels of it.</summary>
@@ -179,7 +173,7 @@ public sealed class RemoteSpriteTests : IDisposable
         }
 
         _server.Serve("half", Card);
-        using var game = new Game(_folder, _server.Address);
+        using var game = new StreamingGame(_folder, _server.Address);
         Assert.True(game.Load("whole").IsSuccessful);
         Assert.True(game.Load("half").IsSuccessful);
         Assert.Equal(["/whole", "/half", "/half"], _server.Requests);
@@ -190,74 +184,8 @@ public sealed class RemoteSpriteTests : IDisposable
     public void Streams_until_killed()
     {
         var place = Environment.GetEnvironmentVariable(AddressVariable)!.Split(' ');
-        using var game = new Game(place[0], place[1]);
+        using var game = new StreamingGame(place[0], place[1]);
         game.Load("whole");
         game.Load("half");
-    }
-
-    private sealed class Cards : IRemoteSpriteConfig
-    {
-        public string UniqueId => "Cards";
-    }
-
-    /// <summary>One start of the game, as far as pictures go.</summary>
-    private sealed class Game : IDisposable
-    {
-        private readonly HeadlessHost _host;
-        private readonly Container _container = new();
-
-        public Game(string folder, string address, int timeout = 10, int retries = 0)
-        {
-            _host = new(folder);
-            Internet.Current = new RealInternet();
-            _container.Instance<ILogger>(Log);
-            _container.Instance<IRemoteSpriteLogger>(Downloads);
-            _container.Instance<IAssetsBackendConfiguration>(new Backend(address));
-            _container.Instance(new RemoteContentConfigModel
-            {
-                Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],
-            });
-            _container.Single<Cards>().AsInterfaces();
-            _container.Install<AssetManagerInstaller>();
-            Assets = _container.Resolve<IAssetManager>();
-        }
-
-        public RecordingLogger Log { get; } = new();
-
-        public Observer Downloads { get; } = new();
-
-        public IAssetManager Assets { get; }
-
-        public void Dispose()
-        {
-            _container.Dispose();
-            _host.Dispose();
-        }
-
-        public LoadResult<Sprite> Load(string path) => Load(new RemoteSpriteAsset(path, "Cards"));
-
-        public LoadResult<Sprite> Load(IAsset asset) => _host.Finish(Assets.LoadAssetAsync<Sprite>(asset, new("Test")));
-
-        public string[] FilesOutsideOfTheCache() => Directory.EnumerateFiles(Path.GetTempPath(), "evil*")
-            .Concat(Directory.EnumerateFiles(Folders.Current.Root, "*", SearchOption.AllDirectories))
-            .Where(file => !file.StartsWith(Path.Combine(Folders.Current.Cache, "Cards")))
-            .Order().ToArray();
-    }
-
-    private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;
-
-    private sealed class Observer : IRemoteSpriteLogger
-    {
-        public List<string> Events { get; } = [];
-
-        public List<string> Errors { get; } = [];
-
-        public void DownloadStarted(string url, string contentName, int retryCount, string flowId) => Events.Add($"started {retryCount}");
-
-        public void DownloadFinished(string url, string contentName, ulong sizeInBytes, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage, string flowId)
-        {
-            Events.Add($"finished {retryCount}");
-            Errors.Add(errorMessage);
-        }
     }
 }

@@ -14,6 +14,7 @@ public sealed class AssetManagerInstaller : Installer
         bind.Single<RemoteTextureConfig>().AsInterfacesAndSelf();
         bind.Single<ResourcesAssetsService>().AsInterfaces();
         bind.Single<RemoteSpritesAssetService>().AsInterfaces();
+        bind.Single<RemoteContentAssetsService>().AsInterfaces();
         bind.Single<AssetManager>().AsInterfaces();
     }
 }

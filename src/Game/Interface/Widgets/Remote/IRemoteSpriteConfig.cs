@@ -11,8 +11,6 @@ public interface IRemoteSpriteConfig
     /// <summary>The folder that keeps the family's files.</summary>
     string CachePath => Path.Combine(Folders.Current.Cache, UniqueId);
 
-    string TempFileSuffix => ".tmp";
-
     /// <summary>Names cached files by their whole address. Else only by its last part, which then has to be unique.</summary>
     bool IncludeAssetPathInCache => false;
 

@@ -7,8 +7,10 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 /// Fetches one file into a folder, with as many attempts as the options allow. The file appears under its name when
 /// it is complete, so whatever ends the program in between leaves no half of it.
 /// </summary>
-internal abstract class RemoteDownload(string url, string file, string suffix, RemoteContentProviderOptions options, WebRequestQueue queue)
+internal abstract class RemoteDownload(string url, string file, RemoteContentProviderOptions options, WebRequestQueue queue)
 {
+    public const string UnfinishedSuffix = ".tmp";
+
     protected string Url => url;
 
     protected string File => file;
@@ -28,7 +30,7 @@ internal abstract class RemoteDownload(string url, string file, string suffix, R
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         for (var retry = 0; ; retry++)
         {
-            var request = new WebRequest("GET", address) { SaveTo = file + suffix, Timeout = options.Timeout };
+            var request = new WebRequest("GET", address) { SaveTo = file + UnfinishedSuffix, Timeout = options.Timeout };
             if (options.RedirectLimit > 0)
                 request.RedirectLimit = options.RedirectLimit;
 

@@ -10,13 +10,20 @@ internal static class SpriteVersionHandlerV3
     /// <summary>Any thread.</summary>
     public static Sprite ImportSprite(string path)
     {
-        using var file = new BinaryReader(File.OpenRead(path));
+        using var file = File.OpenRead(path);
+        return ImportSprite(file, path);
+    }
+
+    /// <param name="path">Names the sprite, and the file in errors.</param>
+    public static Sprite ImportSprite(Stream stream, string path)
+    {
+        using var file = new BinaryReader(stream);
         if (file.ReadInt32() != Version)
             throw new FormatException($"Version for file {path} is not supported");
 
         var data = CustomSpriteData.Read(file);
         var name = $"Remote-{Path.GetFileNameWithoutExtension(path)}";
-        return new(TexturePixels.ReadTexture(file.BaseStream, data.Width, data.Height, data.MipmapCount, data.TextureFormat, name))
+        return new(TexturePixels.ReadTexture(stream, data.Width, data.Height, data.MipmapCount, data.TextureFormat, name))
         {
             Area = data.Rect,
             Pivot = data.Pivot / data.Rect.Size,

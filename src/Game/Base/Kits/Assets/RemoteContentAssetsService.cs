@@ -1,0 +1,152 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Widgets.Remote;
+
+namespace Oravine.Game.Base.Kits.Assets;
+
+/// <summary>Brings what lies in bundles to the asset manager.</summary>
+public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteAssetsService
+{
+    private readonly Dictionary<string, Bundle> _catalog = [];
+    private readonly RemoteContentConfigModel _config;
+    private readonly IAssetsBackendConfiguration? _backend;
+    private readonly RemoteBundleDownloadService _downloads;
+    private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
+
+    public RemoteContentAssetsService(
+        RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
+        IAssetsBackendConfiguration? backend = null, IRemoteContentLogger? observer = null)
+    {
+        (_config, _backend) = (config, backend);
+        var folder = Path.Combine(Folders.Current.Cache, "Bundles");
+        if (!config.CacheContent && Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+        _downloads = new(folder, config, queue, logger, observer);
+        _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), sprite => sprite.Texture.Dispose());
+        foreach (var name in config.DefaultDependencies)
+            _catalog[name] = new(new Uri(ContentFolder.File($"bundles/{name}")).AbsoluteUri, []);
+    }
+
+    public Type SupportedType => typeof(RemoteAsset);
+
+    public RemoteBundleHandle Register(string bundleUrl, IReadOnlyList<string>? additionalDependencies = null) =>
+        Register(bundleUrl, bundleUrl, additionalDependencies);
+
+    public RemoteBundleHandle Register(string bundleKey, string bundleUrl, IReadOnlyList<string>? additionalDependencies = null)
+    {
+        if (bundleUrl.Length > 0)
+            _catalog.TryAdd(bundleKey, new(bundleUrl, [.. _config.DefaultDependencies, .. additionalDependencies ?? []]));
+        return new(bundleKey);
+    }
+
+    public async Task<T> Load<T>(IAsset asset) where T : class
+    {
+        var wanted = (RemoteAsset)asset;
+        if (typeof(T) == typeof(Sprite))
+            return (T)(object)await _sprites.Get(wanted);
+        if (typeof(T) == typeof(string))
+            return (T)(object)await Read(wanted, AssetBundle.ReadText);
+        if (typeof(T) == typeof(SceneObject))
+            return (T)(object)await Build(wanted);
+        throw new NotSupportedException($"Bundles hold no {typeof(T).Name}");
+    }
+
+    public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
+
+    public Task DownloadDependencies(IAsset asset) => Fetch((RemoteAsset)asset);
+
+    public bool IsCached(IAsset asset) =>
+        asset is RemoteAsset wanted && _catalog.ContainsKey(wanted.BundleKey) && AddressesOf(wanted.BundleKey).All(IsHere);
+
+    private bool IsHere(Uri address) => address.IsFile || _downloads.IsCached(address.AbsoluteUri);
+
+    private async Task<T> Read<T>(RemoteAsset asset, Func<string, string, T?> read) where T : class
+    {
+        foreach (var file in await Fetch(asset))
+        {
+            try
+            {
+                if (await Wait.OnWorker(() => read(file, asset.AssetKey)) is { } found)
+                    return found;
+            }
+            catch (InvalidDataException) when (file.StartsWith(Folders.Current.Cache))
+            {
+                // A damaged file would stay damaged for ever; without it the next request asks the network again.
+                File.Delete(file);
+                throw;
+            }
+        }
+
+        throw new FileNotFoundException($"There is no {typeof(T).Name} {asset}");
+    }
+
+    /// <summary>A look names one of the game's own templates, and puts pictures of the bundle into its parts.</summary>
+    private async Task<SceneObject> Build(RemoteAsset asset)
+    {
+        var look = Json.Read<Look>(await Read(asset, AssetBundle.ReadLook));
+        if (look == null || !Templates.Has(look.Template))
+            throw new InvalidDataException($"{asset} is no look of a template");
+
+        var held = new PictureHolder();
+        var built = Templates.Create(look.Template);
+        built.Add(held);
+        try
+        {
+            foreach (var (part, picture) in look.Pictures)
+            {
+                var sprite = await _sprites.Get(asset with { AssetKey = picture });
+                held.DestroyToken.Register(() => _sprites.Release(sprite));
+                if (built.Find(part) is Picture place)
+                    place.Sprite = sprite;
+            }
+
+            return built;
+        }
+        catch
+        {
+            built.DestroyNow();
+            throw;
+        }
+    }
+
+    private async Task<string[]> Fetch(RemoteAsset asset) => _catalog.ContainsKey(asset.BundleKey)
+        ? await Task.WhenAll(AddressesOf(asset.BundleKey).Select(Fetch))
+        : throw new KeyNotFoundException($"No bundle is called '{asset.BundleKey}'");
+
+    private Task<string> Fetch(Uri address) =>
+        address.IsFile ? Task.FromResult(address.LocalPath) : _downloads.DownloadResource(address.AbsoluteUri);
+
+    /// <summary>The bundle's own address, then those that it depends on. Unknown ones are left out.</summary>
+    private IEnumerable<Uri> AddressesOf(string bundleKey)
+    {
+        // Bundles may depend on each other in a circle.
+        var met = new HashSet<string> { bundleKey };
+        var open = new Queue<string>(met);
+        while (open.TryDequeue(out var key))
+        {
+            if (!_catalog.TryGetValue(key, out var bundle))
+                continue;
+            yield return AddressOf(bundle.Url);
+            foreach (var dependency in bundle.Dependencies.Where(met.Add))
+                open.Enqueue(dependency);
+        }
+    }
+
+    // A path that begins with a slash would count as absolute here, and lead to this machine's own files.
+    private Uri AddressOf(string url) => url.Contains("://")
+        ? new Uri(url)
+        : new Uri(new Uri(_backend?.StaticContentUrl ?? throw new InvalidOperationException("The address of the content is not known")), url);
+
+    private sealed record Bundle(string Url, IReadOnlyList<string> Dependencies);
+
+    private sealed record Look(string Template)
+    {
+        public Dictionary<string, string> Pictures { get; init; } = [];
+    }
+
+    private sealed class PictureHolder : Component;
+}

@@ -1,0 +1,42 @@
+using System.IO.Compression;
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Game.Interface.Widgets.Remote;
+
+/// <summary>
+/// Assets in one file: a ZIP archive whose entries are called like the assets, with an ending that tells what they
+/// are. Pictures are ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", and texts ".json" or ".txt".
+/// </summary>
+internal static class AssetBundle
+{
+    // A small archive may unpack to far more than memory holds.
+    private const int LargestEntry = 64 << 20;
+
+    private static readonly string[] PictureEndings = [".sprite", ".png", ".jpg", ".webp"];
+    private static readonly string[] TextEndings = [".json", ".txt"];
+
+    public static Sprite? ReadSprite(string file, string key) => Read(file, key, PictureEndings, (content, name) => name.EndsWith(".sprite")
+        ? SpriteVersionHandlerV3.ImportSprite(new MemoryStream(content), name)
+        : new(ImageFile.Read(content, key)));
+
+    public static string? ReadText(string file, string key) => Read(file, key, TextEndings, ToText);
+
+    public static string? ReadLook(string file, string key) => Read(file, key, [".look"], ToText);
+
+    private static string ToText(byte[] content, string name) => System.Text.Encoding.UTF8.GetString(content);
+
+    private static T? Read<T>(string file, string key, string[] endings, Func<byte[], string, T> read) where T : class
+    {
+        using var archive = ZipFile.OpenRead(file);
+        var entry = endings.Select(ending => archive.GetEntry(key + ending)).FirstOrDefault(entry => entry != null);
+        if (entry == null)
+            return null;
+        if (entry.Length > LargestEntry)
+            throw new InvalidDataException($"{entry.FullName} is too large: {entry.Length} bytes");
+
+        var content = new byte[entry.Length];
+        using var unpacked = entry.Open();
+        unpacked.ReadExactly(content);
+        return read(content, entry.FullName);
+    }
+}

@@ -1,0 +1,80 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Web;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Widgets.Remote;
+
+namespace Oravine.Game.Tests.Interface;
+
+/// <summary>One start of the game, as far as pictures go.</summary>
+internal sealed class StreamingGame : IDisposable
+{
+    private readonly HeadlessHost _host;
+    private readonly Container _container = new();
+
+    public StreamingGame(string folder, string address, int timeout = 10, int retries = 0)
+    {
+        _host = new(folder);
+        Internet.Current = new RealInternet();
+        _container.Instance<ILogger>(Log);
+        _container.Instance<IRemoteSpriteLogger>(Downloads);
+        _container.Instance<IAssetsBackendConfiguration>(new Backend(address));
+        _container.Instance(new RemoteContentConfigModel
+        {
+            Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],
+        });
+        _container.Single<Cards>().AsInterfaces();
+        _container.Install<AssetManagerInstaller>();
+        Assets = _container.Resolve<IAssetManager>();
+        Bundles = _container.Resolve<IRemoteBundlesService>();
+    }
+
+    public RecordingLogger Log { get; } = new();
+
+    public Observer Downloads { get; } = new();
+
+    public IAssetManager Assets { get; }
+
+    public IRemoteBundlesService Bundles { get; }
+
+    public void Dispose()
+    {
+        _container.Dispose();
+        _host.Dispose();
+    }
+
+    public LoadResult<Sprite> Load(string card) => Load<Sprite>(new RemoteSpriteAsset(card, "Cards"));
+
+    public LoadResult<T> Load<T>(IAsset asset) where T : class => _host.Finish(Assets.LoadAssetAsync<T>(asset, new("Test")));
+
+    public string[] FilesOutsideOfTheCache() => Directory.EnumerateFiles(Path.GetTempPath(), "evil*")
+        .Concat(Directory.EnumerateFiles(Folders.Current.Root, "*", SearchOption.AllDirectories))
+        .Where(file => !file.StartsWith(Path.Combine(Folders.Current.Cache, "Cards")))
+        .Order().ToArray();
+
+    private sealed class Cards : IRemoteSpriteConfig
+    {
+        public string UniqueId => "Cards";
+    }
+
+    private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;
+
+    public sealed class Observer : IRemoteSpriteLogger
+    {
+        public List<string> Events { get; } = [];
+
+        public List<string> Errors { get; } = [];
+
+        public void DownloadStarted(string url, string contentName, int retryCount, string flowId) => Events.Add($"started {retryCount}");
+
+        public void DownloadFinished(string url, string contentName, ulong sizeInBytes, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage, string flowId)
+        {
+            Events.Add($"finished {retryCount}");
+            Errors.Add(errorMessage);
+        }
+    }
+}
