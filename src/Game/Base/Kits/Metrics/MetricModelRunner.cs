@@ -1,0 +1,49 @@
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+
+namespace Oravine.Game.Base.Kits.Metrics;
+
+/// <summary>Sends what a tracker has gathered, every half minute.</summary>
+public class MetricModelRunner(MetricsTracker tracker, MetricsSender sender) : Component, IUpdate
+{
+    private const float PublishRateSeconds = 30;
+
+    /// <summary>Seconds of real time since the last batch.</summary>
+    protected float TimePassed { get; set; }
+
+    protected bool InProgress { get; private set; }
+
+    public void Update()
+    {
+        TimePassed += Stage.Clock.UnscaledDelta;
+        if (TimePassed < PublishRateSeconds)
+            return;
+        TimePassed -= PublishRateSeconds;
+        FlushAndSendMetric();
+    }
+
+    /// <summary>Sends now. While the former batch is still on its way, this one is dropped.</summary>
+    public void FlushAndSendMetric()
+    {
+        if (tracker.Flush() is not { } batch)
+            return;
+        if (InProgress)
+            tracker.Return(batch);
+        else
+            Send(batch).Forget("Metrics");
+    }
+
+    private async Task Send(IReadOnlyList<MetricData> batch)
+    {
+        InProgress = true;
+        try
+        {
+            await sender.SendMetricAsync(batch);
+        }
+        finally
+        {
+            InProgress = false;
+            tracker.Return(batch);
+        }
+    }
+}
