@@ -64,5 +64,7 @@ internal static class StreamingBenchmarks
     private sealed class Cards : IRemoteSpriteConfig
     {
         public string UniqueId => "Cards";
+
+        public bool UseSpriteAllocator => true;
     }
 }

@@ -134,6 +134,29 @@ public sealed class RemoteSpriteTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_one_size_share_textures()
+    {
+        var sticker = SpriteFile.Write(2, 2, new byte[16], 100, 1, 1);
+        foreach (var name in new[] { "a", "b", "c", "d" })
+            _server.Serve(name, [.. sticker[..4], .. sticker]);
+        _server.Serve("card", [.. Card[..4], .. Card]);
+        using var game = new StreamingGame(_folder, _server.Address);
+        Sprite Sticker(string name) => game.Load<Sprite>(new RemoteSpriteAsset(name, "Stickers")).Result!;
+
+        var (a, b, c) = (Sticker("a"), Sticker("b"), Sticker("c"));
+        Assert.Equal((new(1, 1, 2, 2), new(5, 1, 2, 2)), (a.Area, b.Area));
+        Assert.Same(a.Texture, b.Texture);
+        Assert.NotSame(a.Texture, c.Texture);
+
+        game.Assets.Release(a);
+        Assert.Same(a, Sticker("d"));
+        game.Assets.Release(a);
+        game.Assets.Release(b);
+        Assert.Equal((true, false), (a.Texture.IsDisposed, c.Texture.IsDisposed));
+        Assert.Contains("due to size mismatch", game.Load<Sprite>(new RemoteSpriteAsset("card", "Stickers")).Exception!.Message);
+    }
+
+    [Fact]
     public void An_ordinary_picture_becomes_a_sprite()
     {
         _server.Serve("photo?size=2", Convert.FromBase64String(

@@ -28,6 +28,7 @@ internal sealed class StreamingGame : IDisposable
             Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],
         });
         _container.Single<Cards>().AsInterfaces();
+        _container.Single<Stickers>().AsInterfaces();
         _container.Install<AssetManagerInstaller>();
         Assets = _container.Resolve<IAssetManager>();
         Bundles = _container.Resolve<IRemoteBundlesService>();
@@ -59,6 +60,24 @@ internal sealed class StreamingGame : IDisposable
     private sealed class Cards : IRemoteSpriteConfig
     {
         public string UniqueId => "Cards";
+
+        public bool UseSpriteAllocator => true;
+    }
+
+    /// <summary>Two cells of 2 x 2 fit into one of its atlases.</summary>
+    private sealed class Stickers : IRemoteSpriteConfig
+    {
+        public string UniqueId => "Stickers";
+
+        public int AtlasPadding => 2;
+
+        public int AtlasCellWidth => 2;
+
+        public int AtlasCellHeight => 2;
+
+        public int AtlasWidth => 8;
+
+        public int AtlasHeight => 4;
     }
 
     private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;

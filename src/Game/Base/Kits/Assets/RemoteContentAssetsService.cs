@@ -26,7 +26,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         if (!config.CacheContent && Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
         _downloads = new(folder, config, queue, logger, observer);
-        _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), sprite => sprite.Texture.Dispose());
+        _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), (_, sprite) => sprite.Texture.Dispose());
         foreach (var name in config.DefaultDependencies)
             _catalog[name] = new(new Uri(ContentFolder.File($"bundles/{name}")).AbsoluteUri, []);
     }

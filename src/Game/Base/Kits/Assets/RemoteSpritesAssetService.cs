@@ -17,7 +17,7 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
         _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
             config, () => backend?.StaticContentUrl ?? throw new InvalidOperationException("The address of the content is not known"),
             options, queue, logger, observer));
-        _sprites = new(location => ControllerOf(location).Load(location), sprite => sprite.Texture.Dispose());
+        _sprites = new(location => ControllerOf(location).Load(location), (location, sprite) => ControllerOf(location).Release(sprite));
     }
 
     public Type SupportedType => typeof(RemoteSpriteLocation);

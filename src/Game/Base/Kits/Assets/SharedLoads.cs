@@ -1,7 +1,7 @@
 namespace Oravine.Game.Base.Kits.Assets;
 
 /// <summary>Loads each thing once for all who ask for it, and frees it when the last one has given it back.</summary>
-internal sealed class SharedLoads<TKey, TLoaded>(Func<TKey, Task<TLoaded>> load, Action<TLoaded> free)
+internal sealed class SharedLoads<TKey, TLoaded>(Func<TKey, Task<TLoaded>> load, Action<TKey, TLoaded> free)
     where TKey : notnull
     where TLoaded : class
 {
@@ -38,7 +38,7 @@ internal sealed class SharedLoads<TKey, TLoaded>(Func<TKey, Task<TLoaded>> load,
 
         _entries.Remove(key);
         _keys.Remove(loaded);
-        free(loaded);
+        free(key, loaded);
         return true;
     }
 

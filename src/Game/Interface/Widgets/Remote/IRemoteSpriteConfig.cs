@@ -16,4 +16,23 @@ public interface IRemoteSpriteConfig
 
     /// <summary>Ordinary pictures (PNG, JPEG, WebP) in place of texture files.</summary>
     bool IsRawTexture => false;
+
+    /// <summary>Gives each picture a texture of its own, of whatever size.</summary>
+    bool UseSpriteAllocator => false;
+
+    /// <summary>Puts pictures of one size side by side into large textures, so that many are drawn at once.</summary>
+    bool UseAtlas => true;
+
+    /// <summary>How the pixels are packed in files that do not say it themselves.</summary>
+    TextureFormat TextureFormat => TextureFormat.Etc2Rgba8;
+
+    int AtlasPadding => 8;
+
+    int AtlasCellWidth => 256;
+
+    int AtlasCellHeight => 256;
+
+    int AtlasWidth => 4096;
+
+    int AtlasHeight => 4096;
 }

@@ -12,6 +12,9 @@ internal sealed class RemoteSpriteController(
     // Pictures often arrive in crowds, and the frames need their share of the machine.
     private static readonly SemaphoreSlim Readers = new(2);
 
+    private readonly RemoteSpriteAtlasCollection? _atlases =
+        config is { UseAtlas: true, UseSpriteAllocator: false, IsRawTexture: false } ? new(config) : null;
+
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);
 
     /// <summary>Fetches the file alone; done when it lies in the folder.</summary>
@@ -25,6 +28,8 @@ internal sealed class RemoteSpriteController(
         await Readers.WaitAsync();
         try
         {
+            if (_atlases != null)
+                return await _atlases.Load(file);
             return await Wait.OnWorker(() => config.IsRawTexture
                 ? new Sprite(ImageFile.Read(File.ReadAllBytes(file), Path.GetFileName(file)))
                 : SpriteVersionHandlerV3.ImportSprite(file));
@@ -39,6 +44,14 @@ internal sealed class RemoteSpriteController(
         {
             Readers.Release();
         }
+    }
+
+    public void Release(Sprite sprite)
+    {
+        if (_atlases != null)
+            _atlases.Release(sprite);
+        else
+            sprite.Texture.Dispose();
     }
 
     private string AddressOf(RemoteSpriteLocation location) =>

@@ -23,7 +23,8 @@ internal static class SpriteVersionHandlerV3
 
         var data = CustomSpriteData.Read(file);
         var name = $"Remote-{Path.GetFileNameWithoutExtension(path)}";
-        return new(TexturePixels.ReadTexture(stream, data.Width, data.Height, data.MipmapCount, data.TextureFormat, name))
+        return new(TexturePixels.Read(stream, data.Width, data.Height, data.MipmapCount, data.TextureFormat,
+            pixels => new Texture(data.Width, data.Height, pixels, name) { Mipmaps = data.MipmapCount > 1 }))
         {
             Area = data.Rect,
             Pivot = data.Pivot / data.Rect.Size,

@@ -1,17 +1,16 @@
 using System.Buffers;
 using System.IO.Compression;
-using Oravine.Engine.Graphics;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
 
-/// <summary>Turns the packed pixels of texture files into textures.</summary>
+/// <summary>Brings the packed pixels of texture files into the form in which textures take them.</summary>
 internal static class TexturePixels
 {
     /// <summary>
-    /// Makes a texture of the rest of the file. That may hold less than the texture, whose rest stays empty, but never
-    /// more. Of several sizes the first is taken. Any thread.
+    /// Unpacks the rest of the file for somebody who keeps none of the pixels. It may hold less than the texture, whose
+    /// rest stays empty, but never more. Of several sizes the first is taken. Any thread.
     /// </summary>
-    public static Texture ReadTexture(Stream file, int width, int height, int levels, TextureFormat format, string name)
+    public static T Read<T>(Stream file, int width, int height, int levels, TextureFormat format, Func<ReadOnlySpan<byte>, T> take)
     {
         var length = Enumerable.Range(0, levels).Sum(level => LengthOf(Math.Max(1, width >> level), Math.Max(1, height >> level), format));
         var raw = ArrayPool<byte>.Shared.Rent(length);
@@ -22,7 +21,7 @@ internal static class TexturePixels
             var pixels = format == TextureFormat.Etc2Rgba8 ? Etc2.Unpack(unpacked, width, height) : unpacked[..(width * height * 4)];
             TurnOver(pixels, width * 4);
             Multiply(pixels);
-            return new(width, height, pixels, name) { Mipmaps = levels > 1 };
+            return take(pixels);
         }
         finally
         {
