@@ -1,0 +1,49 @@
+using Oravine.Engine.Maths;
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Base.Kits.Utilities;
+
+/// <summary>Makes up players for leaderboards.</summary>
+public static class NameListUtils
+{
+    private const int LongestName = 10;
+
+    private static readonly Lazy<ShortNames> Known = new(() => SettingsFile.Load<ShortNames>("short-names"));
+
+    /// <summary>Names such as "mira", "LEOADA" or "Tom1987". Each takes two of the list, which none of the others takes.</summary>
+    public static IReadOnlyList<string> GetRandomUserNames(int count)
+    {
+        var left = Known.Value.Names.ToArray();
+        if (left.Length < count * 2)
+            throw new ArgumentException("Asking for more random names than there actually are!");
+
+        Dice.Shuffle<string>(left);
+        return [.. left.Chunk(2).Take(count).Select(pair => MakeName(pair[0], pair[1]))];
+    }
+
+    private static string MakeName(string first, string second)
+    {
+        var letters = Dice.Int(0, 3);
+        (first, second) = (InCase(first, letters), InCase(second, letters));
+        var name = Dice.Int(0, 4) switch
+        {
+            0 => first + second,
+            1 => $"{first}{Dice.Int(1970, 2021)}",
+            2 => $"{first}{Dice.Int(10, 100)}",
+            _ => first,
+        };
+        return name.Length > LongestName ? name[..LongestName] : name;
+    }
+
+    private static string InCase(string name, int letters) => letters switch
+    {
+        0 => name.ToLowerInvariant(),
+        1 => name.ToUpperInvariant(),
+        _ => name,
+    };
+
+    private sealed record ShortNames
+    {
+        public required IReadOnlyList<string> Names { get; init; }
+    }
+}
