@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -88,7 +89,7 @@ public sealed class LoginTests : IDisposable
     {
         var game = _backend.StartGame();
         var online = RegisterAndLogIn(game);
-        _backend.Host.RunUntil(() => File.Exists(Path.Combine(Folders.Current.Persistent, "OfflineData", "LoginResponse.json")));
+        _backend.Host.Finish(Wait.Until(() => File.Exists(Path.Combine(Folders.Current.Persistent, "OfflineData", "LoginResponse.json"))));
         _backend.StopServer();
 
         game = _backend.StartGame();
