@@ -20,6 +20,7 @@ public static class ImageFile
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (codec.GetPixels(bitmap.Info, bitmap.GetPixels()) is not SKCodecResult.Success and var result)
             throw new InvalidDataException($"{name} is damaged: {result}");
-        return new(width, height, bitmap.GetPixelSpan(), name);
+        // Pictures come in any size, and are mostly shown far smaller.
+        return new(width, height, bitmap.GetPixelSpan(), name) { Mipmaps = true };
     }
 }

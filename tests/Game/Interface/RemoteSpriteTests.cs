@@ -2,7 +2,9 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Security.Cryptography;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Tools.Sprites;
 using Xunit;
@@ -46,6 +48,21 @@ public sealed class RemoteSpriteTests : IDisposable
         Assert.True(next.Assets.IsCached(new RemoteSpriteAsset("cards/card_07.sprite", "Cards")));
         Assert.True(next.Load("cards/card_07.sprite").IsSuccessful);
         Assert.Single(_server.Requests);
+    }
+
+    [Fact]
+    public void Frames_go_on_with_a_stand_in_until_the_picture_is_there()
+    {
+        _server.Serve("card", Card, TimeSpan.FromSeconds(0.5));
+        using var game = new StreamingGame(_folder, _server.Address);
+        var image = Stage.Add(new AsyncImage { Size = new(100) });
+        image.Load(new RemoteSpriteAsset("card", "Cards"));
+
+        var seen = new List<string>();
+        for (var clock = Stopwatch.StartNew(); !seen.Contains("Remote-card") && clock.Elapsed.TotalSeconds < 20; Thread.Sleep(5))
+            seen.AddRange(game.DrawFrame().Except(seen));
+
+        Assert.Equal(["icons/loading", "Remote-card"], seen.Where(name => name is "icons/loading" or "Remote-card"));
     }
 
     [Theory]

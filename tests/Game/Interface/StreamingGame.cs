@@ -30,6 +30,7 @@ internal sealed class StreamingGame : IDisposable
         _container.Single<Cards>().AsInterfaces();
         _container.Single<Stickers>().AsInterfaces();
         _container.Install<AssetManagerInstaller>();
+        _container.Start();
         Assets = _container.Resolve<IAssetManager>();
         Bundles = _container.Resolve<IRemoteBundlesService>();
     }
@@ -51,6 +52,16 @@ internal sealed class StreamingGame : IDisposable
     public LoadResult<Sprite> Load(string card) => Load<Sprite>(new RemoteSpriteAsset(card, "Cards"));
 
     public LoadResult<T> Load<T>(IAsset asset) where T : class => _host.Finish(Assets.LoadAssetAsync<T>(asset, new("Test")));
+
+    /// <summary>The names of all textures that one frame draws with.</summary>
+    public IReadOnlySet<string> DrawFrame()
+    {
+        var device = new RecordingDevice();
+        Drawing.Device = device;
+        _host.Step();
+        Drawing.Device = null;
+        return device.Batches.Select(batch => batch.State.Texture.Name).ToHashSet();
+    }
 
     public string[] FilesOutsideOfTheCache() => Directory.EnumerateFiles(Path.GetTempPath(), "evil*")
         .Concat(Directory.EnumerateFiles(Folders.Current.Root, "*", SearchOption.AllDirectories))

@@ -14,13 +14,7 @@ internal static class LoaderTemplates
     private static SceneObject ForInterface() => new Slot("Loader")
     {
         Inset = default,
-        Content =
-        [
-            new Picture(Art)
-            {
-                AnchorMin = new(0.32f), AnchorMax = new(0.68f), KeepShape = true, Content = [new LoadingCircle { PlaysOnEnable = true }],
-            },
-        ],
+        Content = [new Picture(Art) { Content = [new LoadingCircle { PlaysOnEnable = true }, new ModestSize()] }],
     };
 
     [Template("UI/Loaders/DefaultLoader_SpriteRenderer")]
@@ -28,4 +22,14 @@ internal static class LoaderTemplates
     {
         new SpriteRenderer(Pictures.Get(Art, 96)) { Size = new(0.5f) }, new LoadingCircle { PlaysOnEnable = true },
     };
+
+    /// <summary>A third of the place, but on large ones no larger than on a card.</summary>
+    private sealed class ModestSize : Component
+    {
+        protected override void OnEnable()
+        {
+            var own = (Element)Owner;
+            own.Size = new(MathF.Min(120, MathF.Min(own.ParentRect.Width, own.ParentRect.Height) / 3));
+        }
+    }
 }
