@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Security.Cryptography;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
@@ -133,6 +134,21 @@ public sealed class RemoteSpriteTests : IDisposable
         game.Load<Sprite>(isAbsolute ? new RemoteRawTextureAsset(path) : new RemoteSpriteAsset(path, "Cards"));
 
         Assert.Equal(before, game.FilesOutsideOfTheCache());
+    }
+
+    [Fact]
+    public void Of_those_who_wait_for_their_turn_the_most_urgent_goes_first()
+    {
+        using var host = new HeadlessHost();
+        host.Internet.Delay = 1;
+        var queue = new WebRequestQueue();
+        var names = Enumerable.Repeat("early", 50).Concat(["late", "later", "urgent"]).ToList();
+        var all = Task.WhenAll(names.Select(name => queue.Send(new("GET", $"http://any/{name}"), name == "urgent" ? 1 : 0, () => { })));
+        host.Run(0.5);
+        Assert.Equal(50, host.Internet.Requests.Count);
+
+        host.Finish(all);
+        Assert.Equal(["urgent", "late", "later"], host.Internet.Requests.Skip(50).Select(request => request.Address.Segments[^1]));
     }
 
     [Fact]

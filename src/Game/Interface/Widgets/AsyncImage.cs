@@ -21,8 +21,6 @@ public sealed class AsyncImage : Picture
     /// <summary>Made when it is first needed; the application has to run then.</summary>
     public AsyncSpriteLoader AsyncSpriteLoader => _loader ??= MakeLoader();
 
-    public bool Initialized => _loader != null;
-
     public void Load(IAsset? asset) => LoadAsync(asset).Forget();
 
     /// <summary>Ends when the load has ended in any way.</summary>

@@ -5,8 +5,6 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 /// <summary>Names a streamed picture and the family that it belongs to.</summary>
 public abstract record RemoteSpriteLocation(string Path, string SpriteLocatorId, bool UseAbsoluteUrlPath) : IAsset
 {
-    public bool IsValid => !string.IsNullOrEmpty(Path);
-
     /// <summary>The prefix is put directly before the path, so one of them has to bring the slash.</summary>
     public string GetAbsolutePath(string staticPrefix) => UseAbsoluteUrlPath ? Path : staticPrefix + Path;
 
