@@ -2,6 +2,8 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Startup;
@@ -24,7 +26,12 @@ internal static class GameScenes
     private static SceneObject Managers() => TitlePicture();
 
     [Scene((int)SceneMap.SampleScene, nameof(SceneMap.SampleScene))]
-    private static SceneObject Game() => new("Game") { new BoardSequence() };
+    private static SceneObject Game() => new("Game")
+    {
+        UIContainer.Build(),
+        new BoardSequence(),
+        SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame).At(Side.TopRight, -44, -92),
+    };
 
     private static SceneObject TitlePicture() => new Slot("Title")
     {

@@ -1,7 +1,7 @@
-using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Curtains;
@@ -24,7 +24,6 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     private readonly object _defaultLockKey = new();
     private readonly HashSet<object> _inputBlockLocks = [];
     private readonly HashSet<object> _priorityBlockLocks = [];
-    private Container _container = null!;
 
     /// <summary>None while the interface does not stand.</summary>
     public static UIContainer? Instance { get; private set; }
@@ -55,9 +54,6 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         var popups = new Slot("Popups") { Inset = default, Content = [new PopupsContainer()] };
         return new Slot("UI") { Inset = default, Content = [general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(), new UIContainer(general, system)] };
     }
-
-    [Inject]
-    public void Inject(Container container) => _container = container;
 
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 
@@ -104,13 +100,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     protected override void OnCreate()
     {
         Instance = this;
+        var services = QiroApplication.RootContainer;
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
         CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(CurrencyPanel.Template);
-        var loader = _container.Resolve<UILoader>();
+        var loader = services.Resolve<UILoader>();
         loader.Load();
         MenuManager = new(LobbyTabs.All, loader.LoadedScreensById);
-        ScreenManager = _container.Create<ScreenManager>(MenuManager);
+        ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
     }
 
@@ -122,7 +119,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
             Instance = null;
     }
 
-    private T Spawn<T>(string template) where T : Component => _container.Spawn(template, generalParent).Get<T>()!;
+    private T Spawn<T>(string template) where T : Component => QiroApplication.RootContainer.Spawn(template, generalParent).Get<T>()!;
 
     private void ToggleGeneralCanvasVisibility(bool value) => generalParent.Active = value;
 

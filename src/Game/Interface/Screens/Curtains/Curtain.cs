@@ -21,7 +21,7 @@ public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBas
     public bool BlocksInput => inputBlocker.Active;
 
     /// <summary>Whether the screens behind stay until the curtain has closed.</summary>
-    public static bool ShouldCloseScreenOnCurtainClosed => CurtainConfigData.CurtainType is 2 or 3;
+    public static bool ShouldCloseScreenOnCurtainClosed => CurtainConfigData.Current.curtainType is 2 or 3;
 
     public void BlockInput() => inputBlocker.Active = true;
 
@@ -51,6 +51,6 @@ public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBas
         if (ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true)
             return leagueCurtain;
         var count = curtains.Count;
-        return curtains[(CurtainConfigData.CurtainType % count + count) % count];
+        return curtains[(CurtainConfigData.Current.curtainType % count + count) % count];
     }
 }

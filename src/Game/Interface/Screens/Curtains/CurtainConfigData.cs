@@ -1,7 +1,9 @@
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Interface.Screens.Curtains;
 
-/// <summary>Which curtain the game uses. The numbers are those of the configuration.</summary>
-public sealed class CurtainConfigDataModel
+public sealed class CurtainConfigDataModel : DataModel
 {
     /// <summary>The place in the curtain's list of looks.</summary>
     public int curtainType = 2;
@@ -17,9 +19,16 @@ public sealed class CurtainConfigDataModel
     public bool isOutroMovement = true;
 }
 
-public static class CurtainConfigData
+/// <summary>Which curtain the game uses, as the configuration last said.</summary>
+public sealed class CurtainConfigData : BaseData<CurtainConfigDataModel, CurtainConfigData>
 {
-    public static CurtainConfigDataModel Model { get; set; } = new();
+    internal static CurtainConfigDataModel Current => Model;
 
-    public static int CurtainType => Model.curtainType;
+    public static string GetInitialModel() => InitialModels.Text(nameof(CurtainConfigDataModel));
+
+    public static void InitializeConfig(string json)
+    {
+        Instance.model = Json.Read<CurtainConfigDataModel>(json)!;
+        SaveData();
+    }
 }

@@ -63,7 +63,7 @@ public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<El
     private const float MoveOutDuration = 0.4f;
     private const float FadeDuration = 0.25f;
 
-    private static CurtainConfigDataModel Config => CurtainConfigData.Model;
+    private static CurtainConfigDataModel Config => CurtainConfigData.Current;
 
     private Element Cover => (Element)Owner;
 

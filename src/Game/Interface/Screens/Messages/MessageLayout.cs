@@ -16,7 +16,7 @@ internal static class MessageLayout
     public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content)
     {
         var panel = new Panel(title, onClose);
-        var column = new Column(56) { Dock = Side.Top, Offset = new(0, -150), Content = [.. content.Select(element => (SceneItem)element)] };
+        var column = new Column(56) { Dock = Side.Top, Offset = new(0, -170), Content = [.. content.Select(element => (SceneItem)element)] };
         panel.Add(column);
         return new Slot(name) { Inset = default, Content = [new Dim(), panel, new FitsContent(panel, column), view] };
     }
@@ -28,7 +28,7 @@ internal static class MessageLayout
     /// <summary>Gives the panel the height that its content needs.</summary>
     private sealed class FitsContent(Panel panel, Column column) : Component, ILateUpdate
     {
-        private const float Around = 150 + 84;
+        private const float Around = 170 + 90;
 
         public void LateUpdate()
         {

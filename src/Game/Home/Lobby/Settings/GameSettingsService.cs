@@ -1,0 +1,85 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Network;
+
+namespace Oravine.Game.Home.Lobby.Settings;
+
+public sealed class GameSettingsService(IUserInfo userInfo, IAppCycleAnalyticsService? analytics = null) : IGameSettingsService
+{
+    private const string VibrationKey = "isVibrating";
+
+    private readonly WebPages _pages = SettingsFile.Load<WebPages>("links");
+
+    public bool IsMusicOn => Base.PlayerData.PlayerData.IsMusicOn;
+
+    public bool IsSoundOn => Base.PlayerData.PlayerData.IsSoundOn;
+
+    public bool IsVibrationOn => IsVibrationEnabled && Preferences.Current.GetBool(VibrationKey, true);
+
+    public bool IsVibrationEnabled => false;
+
+    public bool HasWebPages => _pages.Site.Length > 0;
+
+    public bool ToggleMusic(SettingsScreenArguments args)
+    {
+        Base.PlayerData.PlayerData.IsMusicOn = !IsMusicOn;
+        MusicManager.Instance?.MusicSwitchButtonDown(args.IsInLevel);
+        Tell(args, "Music Toggle");
+        return IsMusicOn;
+    }
+
+    public bool ToggleSound(SettingsScreenArguments args)
+    {
+        Base.PlayerData.PlayerData.IsSoundOn = !IsSoundOn;
+        Tell(args, "Sound Toggle");
+        return IsSoundOn;
+    }
+
+    public bool ToggleVibration(SettingsScreenArguments args)
+    {
+        Preferences.Current.Set(VibrationKey, !IsVibrationOn);
+        Tell(args, "Vibration Toggle");
+        return IsVibrationOn;
+    }
+
+    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", $"{_pages.Site}/legal/privacy.html?lang={Localisation.Language}");
+
+    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", $"{_pages.Site}/legal/terms.html?lang={Localisation.Language}");
+
+    public void DeleteAccount(SettingsScreenArguments args) => Open(args, "Delete Account", $"{_pages.Site}/privacy-request/");
+
+    public void OpenSupport(SettingsScreenArguments args)
+    {
+        var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
+        Open(args, "Support", $"{_pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
+    }
+
+    private void Open(SettingsScreenArguments args, string button, string address)
+    {
+        Tell(args, button);
+        Links.Open(address);
+    }
+
+    private void Tell(SettingsScreenArguments args, string button) => analytics?.SendInsideSettingsButtonClickedStat(args.Location, button);
+
+    /// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>
+    private sealed record WebPages
+    {
+        public required string Site { get; init; }
+
+        public required string Support { get; init; }
+    }
+}
+
+[RootInstaller]
+public sealed class SettingsInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<GameSettingsService>().AsInterfaces();
+        bind.Single<SettingsPopupNameResolver>();
+    }
+}

@@ -1,0 +1,50 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Home.Lobby.Settings;
+
+/// <summary>The settings of the lobby: the switches, help, the legal pages and the player's id.</summary>
+public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
+{
+    public const string Name = "SettingsPopUpLifeSystem";
+
+    private readonly PlayerIdDisplayer _playerId = new();
+    private Element _pages = null!;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _pages.Active = Settings.HasWebPages;
+        _playerId.Activate();
+    }
+
+    protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpStatusSignal>().Invoke(isOpen);
+
+    [Template("Screens/SettingsPopUpLifeSystem")]
+    private static SceneObject Build()
+    {
+        var popUp = new SettingsPopUpLifeSystem();
+        popUp._pages = new Column(20, "Pages")
+        {
+            Content =
+            [
+                new Row(20) { Content = [Page("SUPPORT", () => popUp.Settings.OpenSupport(popUp.Arguments)), Page("PRIVACY_POLICY", () => popUp.Settings.OpenPrivacyPolicy(popUp.Arguments))] },
+                new Row(20) { Content = [Page("TERMS", () => popUp.Settings.OpenTermsAndConditions(popUp.Arguments)), Page("DELETE_ACCOUNT", () => popUp.Settings.DeleteAccount(popUp.Arguments))] },
+            ],
+        };
+        var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
+        return MessageLayout.Build(
+            popUp, Name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
+            popUp.BuildSwitches(), popUp._pages, new Column { Content = [popUp._playerId, version] });
+    }
+
+    private static SmallButton Page(string text, Action open) => new(Text.Of(text), open) { Size = new(400, 128) };
+}

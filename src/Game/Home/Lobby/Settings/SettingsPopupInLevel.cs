@@ -1,0 +1,26 @@
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Home.Lobby.Settings;
+
+/// <summary>The settings of a level, which stands still meanwhile.</summary>
+public sealed class SettingsPopupInLevel : SettingsPopUpBase
+{
+    public const string Name = "SettingsPopupInLevel";
+
+    public override string GetName() => Name;
+
+    protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpInLevelStatusSignal>().Invoke(isOpen);
+
+    [Template("Screens/SettingsPopupInLevel")]
+    private static SceneObject Build()
+    {
+        var popUp = new SettingsPopupInLevel();
+        return MessageLayout.Build(
+            popUp, Name, Text.Of("PAUSED"), popUp.OnCloseButtonDown,
+            popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnCloseButtonDown));
+    }
+}
