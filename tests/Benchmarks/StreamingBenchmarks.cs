@@ -5,6 +5,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Tests;
@@ -34,7 +35,8 @@ internal static class StreamingBenchmarks
         Internet.Current = new RealInternet();
         using var game = new Container();
         game.Single<VelmoraLogger>().As<ILogger>();
-        game.Instance<IAssetsBackendConfiguration>(new Backend(server.Address));
+        BackendEnvironmentService.Address = new Uri(server.Address);
+        game.Install<BackendEnvironmentInstaller>();
         game.Single<Cards>().AsInterfaces();
         game.Install<AssetManagerInstaller>();
         game.Start();
@@ -58,8 +60,6 @@ internal static class StreamingBenchmarks
 
         return longest;
     }
-
-    private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;
 
     private sealed class Cards : IRemoteSpriteConfig
     {

@@ -7,6 +7,7 @@ using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Home.Startup;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -24,6 +25,7 @@ public sealed class AssetManagerTests : IDisposable
         Templates.Register("Tests/Card", () => new SceneObject("Card") { new SceneObject("Face") { new Face() } });
         _container.Instance<ILogger>(_log);
         _container.Instance<IRemoteAssetsService>(_far);
+        _container.Install<BackendEnvironmentInstaller>();
         _container.Install<AssetManagerInstaller>();
         _assets = _container.Resolve<IAssetManager>();
     }

@@ -7,6 +7,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 using Xunit;
 
@@ -25,6 +26,7 @@ public sealed class AsyncImageTests : IDisposable
     {
         _container.Instance<ILogger>(new RecordingLogger());
         _container.Instance<IRemoteAssetsService>(_shelf);
+        _container.Install<BackendEnvironmentInstaller>();
         _container.Install<AssetManagerInstaller>();
         _container.Start();
         SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Subscribe(OnImpression);

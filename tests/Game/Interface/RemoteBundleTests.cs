@@ -27,12 +27,12 @@ public sealed class RemoteBundleTests : IDisposable
     {
         _server.Serve("events/sale.bundle", Pack(("banner.sprite", Art), ("steps.json", "[1]"u8.ToArray())));
         _server.Serve("shared.bundle", Pack(("frame.sprite", Art), ("banner.sprite", [])));
-        using (var game = new StreamingGame(_folder, _server.Address + "events/"))
+        using (var game = new StreamingGame(_folder, _server.Address))
         {
             // They depend on each other in a circle, and on one that nobody knows.
-            game.Bundles.Register("shared", "/shared.bundle", ["sale.bundle"]);
-            var bundle = game.Bundles.Register("sale.bundle", ["shared", "unknown"]);
-            game.Bundles.Register("sale.bundle", "elsewhere.bundle");
+            game.Bundles.Register("shared", "/shared.bundle", ["events/sale.bundle"]);
+            var bundle = game.Bundles.Register("events/sale.bundle", ["shared", "unknown"]);
+            game.Bundles.Register("events/sale.bundle", "elsewhere.bundle");
             Assert.False(game.Assets.IsCached(bundle.GetAsset("banner")));
 
             var banner = game.Load<Sprite>(bundle.GetAsset("banner")).Result!;
@@ -41,11 +41,11 @@ public sealed class RemoteBundleTests : IDisposable
             Assert.Equal("[1]", game.Load<string>(bundle.GetAsset("steps")).Result);
             Assert.Empty(game.Log.Lines);
             Assert.False(game.Load<Sprite>(bundle.GetAsset("nothing")).IsSuccessful);
-            Assert.Contains("(Bundle:sale.bundle, Asset:nothing)", Assert.Single(game.Log.Lines));
+            Assert.Contains("(Bundle:events/sale.bundle, Asset:nothing)", Assert.Single(game.Log.Lines));
         }
 
-        using var next = new StreamingGame(_folder, _server.Address + "events/");
-        Assert.True(next.Load<Sprite>(next.Bundles.Register("sale.bundle").GetAsset("banner")).IsSuccessful);
+        using var next = new StreamingGame(_folder, _server.Address);
+        Assert.True(next.Load<Sprite>(next.Bundles.Register("events/sale.bundle").GetAsset("banner")).IsSuccessful);
         Assert.Equal(["/events/sale.bundle", "/shared.bundle"], _server.Requests.Order());
     }
 

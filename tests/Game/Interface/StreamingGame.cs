@@ -6,6 +6,7 @@ using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Tests.Interface;
@@ -22,7 +23,8 @@ internal sealed class StreamingGame : IDisposable
         Internet.Current = new RealInternet();
         _container.Instance<ILogger>(Log);
         _container.Instance<IRemoteSpriteLogger>(Downloads);
-        _container.Instance<IAssetsBackendConfiguration>(new Backend(address));
+        BackendEnvironmentService.Address = new Uri(address);
+        _container.Install<BackendEnvironmentInstaller>();
         _container.Instance(new RemoteContentConfigModel
         {
             Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],
@@ -90,8 +92,6 @@ internal sealed class StreamingGame : IDisposable
 
         public int AtlasHeight => 4;
     }
-
-    private sealed record Backend(string StaticContentUrl) : IAssetsBackendConfiguration;
 
     public sealed class Observer : IRemoteSpriteLogger
     {

@@ -4,6 +4,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
@@ -13,13 +14,13 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
 {
     private readonly Dictionary<string, Bundle> _catalog = [];
     private readonly RemoteContentConfigModel _config;
-    private readonly IAssetsBackendConfiguration? _backend;
+    private readonly IBackendConfiguration _backend;
     private readonly RemoteBundleDownloadService _downloads;
     private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
 
     public RemoteContentAssetsService(
         RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
-        IAssetsBackendConfiguration? backend = null, IRemoteContentLogger? observer = null)
+        IBackendConfiguration backend, IRemoteContentLogger? observer = null)
     {
         (_config, _backend) = (config, backend);
         var folder = Path.Combine(Folders.Current.Cache, "Bundles");
@@ -62,7 +63,9 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     public bool IsCached(IAsset asset) =>
         asset is RemoteAsset wanted && _catalog.ContainsKey(wanted.BundleKey) && AddressesOf(wanted.BundleKey).All(IsHere);
 
-    private bool IsHere(Uri address) => address.IsFile || _downloads.IsCached(address.AbsoluteUri);
+    private bool IsHere(string address) => IsLocal(address) || _downloads.IsCached(address);
+
+    private static bool IsLocal(string address) => address.StartsWith("file:");
 
     private async Task<T> Read<T>(RemoteAsset asset, Func<string, string, T?> read) where T : class
     {
@@ -117,11 +120,11 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         ? await Task.WhenAll(AddressesOf(asset.BundleKey).Select(Fetch))
         : throw new KeyNotFoundException($"No bundle is called '{asset.BundleKey}'");
 
-    private Task<string> Fetch(Uri address) =>
-        address.IsFile ? Task.FromResult(address.LocalPath) : _downloads.DownloadResource(address.AbsoluteUri);
+    private Task<string> Fetch(string address) =>
+        IsLocal(address) ? Task.FromResult(new Uri(address).LocalPath) : _downloads.DownloadResource(address);
 
     /// <summary>The bundle's own address, then those that it depends on. Unknown ones are left out.</summary>
-    private IEnumerable<Uri> AddressesOf(string bundleKey)
+    private IEnumerable<string> AddressesOf(string bundleKey)
     {
         // Bundles may depend on each other in a circle.
         var met = new HashSet<string> { bundleKey };
@@ -136,10 +139,12 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         }
     }
 
-    // A path that begins with a slash would count as absolute here, and lead to this machine's own files.
-    private Uri AddressOf(string url) => url.Contains("://")
-        ? new Uri(url)
-        : new Uri(new Uri(_backend?.StaticContentUrl ?? throw new InvalidOperationException("The address of the content is not known")), url);
+    private string AddressOf(string url)
+    {
+        // A path that begins with a slash would pass for an absolute address, and lead to this machine's own files.
+        var content = _backend.StaticContentUrl();
+        return url.Contains("://") || content == "" ? url : new Uri(new Uri(content), url).AbsoluteUri;
+    }
 
     private sealed record Bundle(string Url, IReadOnlyList<string> Dependencies);
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
@@ -9,8 +10,9 @@ public sealed record RemoteContentConfigModel : RemoteContentProviderOptions
     public required IReadOnlyList<string> DefaultDependencies { get; init; }
 }
 
-/// <summary>Where the content lies that the game fetches when it needs it.</summary>
-public interface IAssetsBackendConfiguration
+internal static class StaticContent
 {
-    string StaticContentUrl { get; }
+    /// <summary>What relative addresses begin with; empty without a backend, so that only what was fetched earlier is found.</summary>
+    public static string StaticContentUrl(this IBackendConfiguration backend) =>
+        string.IsNullOrEmpty(backend.StaticContentHostName) ? "" : backend.StaticContentHostName.TrimEnd('/') + '/';
 }

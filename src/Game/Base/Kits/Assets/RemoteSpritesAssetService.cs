@@ -1,5 +1,6 @@
 using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
@@ -12,11 +13,10 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
 
     public RemoteSpritesAssetService(
         IReadOnlyList<IRemoteSpriteConfig> configs, RemoteContentConfigModel options, WebRequestQueue queue, ILogger logger,
-        IAssetsBackendConfiguration? backend = null, IRemoteSpriteLogger? observer = null)
+        IBackendConfiguration backend, IRemoteSpriteLogger? observer = null)
     {
         _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
-            config, () => backend?.StaticContentUrl ?? throw new InvalidOperationException("The address of the content is not known"),
-            options, queue, logger, observer));
+            config, backend.StaticContentUrl, options, queue, logger, observer));
         _sprites = new(location => ControllerOf(location).Load(location), (location, sprite) => ControllerOf(location).Release(sprite));
     }
 
