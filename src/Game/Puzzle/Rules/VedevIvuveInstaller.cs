@@ -31,6 +31,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<TreadmillEndLoop>().AsInterfaces();
         bind.Single<TreadmillController>().AsInterfacesAndSelf();
         bind.Single<TreadmillPlacement>().AsInterfacesAndSelf();
+        bind.Single<TreadmillTrays>().AsInterfacesAndSelf();
         bind.Single<TreadmillLandings>().AsInterfacesAndSelf();
         bind.Single<TreadmillFiring>().AsInterfacesAndSelf();
         bind.Single<ShooterFiringSystem>();

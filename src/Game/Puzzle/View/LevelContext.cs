@@ -18,7 +18,8 @@ public sealed record LevelContext(
     IObjectPool Pool,
     IVedevIvuveAnimationsScheduler Animations,
     MachineTaps Taps,
-    Container Container)
+    Container Container,
+    GumbrookLevelTheme? Theme)
 {
     public VedevIvuveWorld World => State.World;
 

@@ -48,6 +48,7 @@ public static class LevelTemplate
         var bullets = new VedevIvuveBulletsView(machines, grid);
         var pipes = new ConnectionPipesView(machines);
 
+        var backdrop = new Backdrop { Camera = camera };
         var confetti = Confetti.Build();
         var table = new SceneObject("Table")
         {
@@ -70,13 +71,14 @@ public static class LevelTemplate
             Content =
             [
                 cameraObject,
-                new Backdrop { Camera = camera },
+                backdrop,
                 table,
                 confetti,
                 new VedevIvuveLevelView
                 {
                     LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
-                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes, Table = table, Confetti = confetti.Get<Confetti>()!,
+                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes,
+                    Table = table, Backdrop = backdrop, Confetti = confetti.Get<Confetti>()!,
                 },
             ],
         };

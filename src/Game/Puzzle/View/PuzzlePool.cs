@@ -32,5 +32,10 @@ public static class PuzzlePool
 
     public static SceneObject? Take(this IObjectPool pool, string id) => pool.Get<SceneObject>(Id, id);
 
-    public static void GiveBack(this IObjectPool pool, SceneObject view) => pool.Return(Id, view);
+    /// <summary>What went with the world that it stood in has no way back.</summary>
+    public static void GiveBack(this IObjectPool pool, SceneObject view)
+    {
+        if (view.Exists())
+            pool.Return(Id, view);
+    }
 }

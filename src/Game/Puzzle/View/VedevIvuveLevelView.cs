@@ -6,6 +6,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -18,6 +19,7 @@ using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Bullets;
 using Oravine.Game.Puzzle.View.Holder;
 using Oravine.Game.Puzzle.View.Queue;
+using Oravine.Game.Puzzle.View.Toys;
 using Oravine.Game.Puzzle.View.Treadmill;
 
 namespace Oravine.Game.Puzzle.View;
@@ -47,7 +49,12 @@ public sealed class VedevIvuveLevelView : Component
     /// <summary>All toys; the camera stands beside it.</summary>
     public required SceneObject Table { get; init; }
 
+    public required Backdrop Backdrop { get; init; }
+
     public required Confetti Confetti { get; init; }
+
+    /// <summary>The name of the background in use, for analytics.</summary>
+    public string BackgroundCreative { get; set; } = "default";
 
     [Inject]
     public void Construct(Container container) => _container = container;
@@ -95,7 +102,8 @@ public sealed class VedevIvuveLevelView : Component
         _isRunning = true;
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
-            _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container);
+            _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container, FindTheme(state.LevelDifficulty));
+        ApplyTheme(level.Theme);
         level.Animations.BoardRoot = Owner;
         GridView.InitializeGrid(level);
         MachinesView.Initialize(level);
@@ -110,6 +118,19 @@ public sealed class VedevIvuveLevelView : Component
             return;
         Table.Scale = new(0.94f);
         Table.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    private GumbrookLevelTheme? FindTheme(LevelDifficulty difficulty)
+        => _container.TryResolve<IConfigDefaultsService>()?.GetToggle("vi_in_level_backgrounds", false) == true
+            ? GumbrookLevelTheme.All.FirstOrDefault(theme => theme.Difficulty == difficulty)
+            : null;
+
+    private void ApplyTheme(GumbrookLevelTheme? theme)
+    {
+        if (theme == null)
+            return;
+        (Backdrop.Top, Backdrop.Bottom) = (theme.SkyTop, theme.SkyBottom);
+        BackgroundCreative = theme.Background;
     }
 
     private void Unload()

@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
@@ -49,6 +50,28 @@ public sealed class LevelTests : IDisposable
         _run.TapQueue(1);
         _run.RunUntil(24);
         Assert.Equal(LevelResult.Won, _run.Result);
+    }
+
+    [Fact]
+    public void A_place_that_has_just_come_free_can_be_held_back_for_a_moment()
+    {
+        var defaults = new ConfigDefaultsService();
+        defaults.Init(
+            new Dictionary<string, bool> { ["skateboard_return_delay_enabled"] = true },
+            new Dictionary<string, string> { ["skateboard_return_delay_ms"] = "200" });
+        using var run = new LevelRun(new RecordingLogger(), defaults);
+        run.Start(new TestBoard("RR", "RR").Fillers(12).Layout());
+        for (var i = 0; i < 5; i++)
+            run.TapQueue(0);
+        while (run.State.MachineHolder.Count == 0)
+            run.Step();
+
+        run.TapQueue(0);
+        Assert.Equal([nameof(MachineClickDeniedReason.TreadmillFull)], _denied);
+
+        run.RunUntil(run.Time + 0.25f);
+        run.TapQueue(0);
+        Assert.Single(_denied);
     }
 
     [Fact]

@@ -16,6 +16,7 @@ public sealed class TreadmillPlacement(
     BoardClock clock,
     VedevIvuveConfiguration configuration,
     TreadmillController treadmill,
+    TreadmillTrays trays,
     VedevIvuveConnectedShootersController connectedShooters,
     VedevIvuveHolderController holder,
     VedevIvuvePairedBlockerController pairs,
@@ -137,7 +138,7 @@ public sealed class TreadmillPlacement(
         if (TryRedirectToPairedPartner(source, machineId))
             return;
 
-        if (_state.TreadmillMachineCount.Value + members.Count > _state.MaxTreadmillMachines)
+        if (!trays.HasAvailable(members.Count))
         {
             Deny(machineId, MachineClickDeniedReason.TreadmillFull);
             return;
@@ -154,9 +155,9 @@ public sealed class TreadmillPlacement(
     private MachineClickDeniedReason? WhyLocked(Source source, Entity machine)
     {
         if (source != Source.ShooterPicker)
-            return _state.TreadmillMachineCount.Value >= _state.MaxTreadmillMachines
-                ? MachineClickDeniedReason.TreadmillFull
-                : MachineClickDeniedReason.Other;
+            return trays.HasAvailable(1)
+                ? MachineClickDeniedReason.Other
+                : MachineClickDeniedReason.TreadmillFull;
         return machine.TryGetComponent<GroupComponent>(out var group)
             && _layout.UnlockConditions.Find(condition => condition.Id == group.GroupId) is { } condition
             && condition.Progress.Value < condition.Goal

@@ -36,6 +36,9 @@ public class VedevIvuveCellView(MeshRenderer renderer) : Component, ICleanable
 
     private SceneObject? _cover;
 
+    /// <summary>How high the blocks of a board stand.</summary>
+    public static float HeightOf(float cellSize) => ToyMeshes.BlockHeight * MathF.Min(cellSize, MaxHeight);
+
     public bool IsReturnedToPool { get; private set; } = true;
 
     public VedevIvuveCellViewData? ViewData { get; private set; }

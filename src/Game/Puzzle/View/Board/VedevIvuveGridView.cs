@@ -181,8 +181,10 @@ public sealed class VedevIvuveGridView : Component
             overlays.ForEach(ReturnToPool);
         foreach (var cell in cells)
         {
-            if (TakeOffBoard(cell.X, cell.Y) is { } view)
-                ReturnToPool(view);
+            if (TakeOffBoard(cell.X, cell.Y) is not { } view)
+                continue;
+            Bursts.Pop(view.Owner.WorldPosition, view.Color, CalculatedCellSize);
+            ReturnToPool(view);
         }
 
         if (_cellsOfStandingGroups.Remove(groupId, out var ground))

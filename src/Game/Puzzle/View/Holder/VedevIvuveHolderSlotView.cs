@@ -7,17 +7,15 @@ using Oravine.Game.Puzzle.View.Toys;
 namespace Oravine.Game.Puzzle.View.Holder;
 
 /// <summary>One place of the holder. It turns red when there is no other left.</summary>
-public sealed class VedevIvuveHolderSlotView(MeshRenderer dish) : Component
+public sealed class VedevIvuveHolderSlotView(MeshRenderer dish, Color color) : Component
 {
-    private static readonly Color Warning = Color.Lerp(Palette.Paper, Palette.Red, 0.55f);
-
-    private readonly Material _material = ToyMaterials.Paper.Copy();
+    private readonly Material _material = ToyMaterials.Of(color).Copy();
     private bool _isLit;
 
-    public static SceneObject Build(string name)
+    public static SceneObject Build(string name, Color color)
     {
-        var dish = new MeshRenderer(ToyMeshes.Place, ToyMaterials.Paper);
-        return new SceneObject(name) { ToyKit.Shadow(2.4f), dish, new VedevIvuveHolderSlotView(dish) };
+        var dish = new MeshRenderer(ToyMeshes.Place, ToyMaterials.Of(color));
+        return new SceneObject(name) { ToyKit.Shadow(2.4f), dish, new VedevIvuveHolderSlotView(dish, color) };
     }
 
     public void TurnHighlightOn() => Light(true);
@@ -39,7 +37,7 @@ public sealed class VedevIvuveHolderSlotView(MeshRenderer dish) : Component
         _isLit = isLit;
         dish.Material = _material;
         Tweens.Kill(this);
-        var light = Tween.To(() => _material.Color, isLit ? Warning : Palette.Paper, 0.3f, color => _material.Color = color).Of(this);
+        var light = Tween.To(() => _material.Color, isLit ? Color.Lerp(color, Palette.Red, 0.55f) : color, 0.3f, light => _material.Color = light).Of(this);
         if (isLit)
             light.Loops(-1, LoopKind.Yoyo).Ease(Ease.InOutSine);
     }

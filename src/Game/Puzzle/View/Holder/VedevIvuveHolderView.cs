@@ -1,4 +1,5 @@
 using System.Numerics;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
@@ -194,7 +195,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
     {
         while (_slots.Count < capacity)
         {
-            var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}");
+            var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}", _level!.Theme?.HolderSlot ?? Palette.Paper);
             Owner.Add(slot);
             _slots.Add(slot.Get<VedevIvuveHolderSlotView>()!);
         }

@@ -9,8 +9,10 @@ namespace Oravine.Game.Puzzle.View.Toys;
 /// </summary>
 public static class ToyMeshes
 {
+    public const float BlockHeight = 0.7f;
+
     /// <summary>A block of the picture, 1 wide, to be scaled to the size of a cell.</summary>
-    public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, 0.7f, 0.96f), 0.16f, steps: 1, withBottom: false);
+    public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, BlockHeight, 0.96f), 0.16f, steps: 1, withBottom: false);
 
     /// <summary>The slots are its face (eyes and muzzle), its coloured body, and the outline around all of it.</summary>
     public static readonly Mesh Shooter = MakeShooter();

@@ -11,6 +11,7 @@ public sealed class VedevIvuveTreadmillDirectionIndicationView : Component, IUpd
     private const int LookupTableSize = 100;
     private const float Spacing = 1.25f;
 
+    private static readonly Color OwnColor = Color.Hex("#A99BEA");
     private static readonly Mesh Body = MakeArrow();
 
     private readonly List<SceneObject> _arrows = [];
@@ -19,7 +20,7 @@ public sealed class VedevIvuveTreadmillDirectionIndicationView : Component, IUpd
     private float _progress;
 
     [Template("Puzzle/ArrowIndicator")]
-    public static SceneObject Arrow() => new("Arrow") { new MeshRenderer(Body, ToyMaterials.Of(Color.Hex("#A99BEA"))) };
+    public static SceneObject Arrow() => new("Arrow") { new MeshRenderer(Body, ToyMaterials.Of(OwnColor)) };
 
     public void Initialize(LevelContext level)
     {
@@ -36,6 +37,7 @@ public sealed class VedevIvuveTreadmillDirectionIndicationView : Component, IUpd
             if (level.Pool.Take("ArrowIndicator") is not { } arrow)
                 continue;
             arrow.SetParent(Owner, keepWorld: false);
+            arrow.Get<MeshRenderer>()!.Material = ToyMaterials.Of(level.Theme?.ConveyorArrows ?? OwnColor);
             _arrows.Add(arrow);
         }
 
