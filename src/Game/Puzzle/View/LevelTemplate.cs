@@ -21,7 +21,7 @@ public static class LevelTemplate
     private const float StepBack = 1.6f;
 
     private const float HolderRow = -8.95f;
-    private const float ExtraHolderRow = -10.25f;
+    private const float ExtraHolderRow = -10.75f;
     private const float QueueRow = -11.6f;
 
     [Template("Puzzle/Level")]
@@ -44,7 +44,7 @@ public static class LevelTemplate
         var treadmill = new VedevIvuveTreadmillView(machines, trays, arrows, counter);
         var queue = new VedevIvuveMachineQueueView(machines);
         var holder = new VedevIvuveHolderView(machines);
-        var extraHolder = new VedevIvuveExtraHolderView(machines);
+        var extraHolder = new VedevIvuveExtraHolderView(machines, queue);
         var bullets = new VedevIvuveBulletsView(machines, grid);
         var pipes = new ConnectionPipesView(machines);
 

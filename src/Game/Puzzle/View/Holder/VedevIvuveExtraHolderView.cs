@@ -8,7 +8,7 @@ using Oravine.Game.Puzzle.View.Queue;
 namespace Oravine.Game.Puzzle.View.Holder;
 
 /// <summary>The second row of waiting shooters: those for which the holder has no place after a revive.</summary>
-public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines) : Component
+public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, VedevIvuveMachineQueueView queue) : Component
 {
     private const float MachineSpacing = 1.2f;
     private const float MaxWidth = 9.6f;
@@ -38,6 +38,7 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines) :
     private void UpdateRow()
     {
         var row = _level!.State.ExtraHolder;
+        queue.LeaveRoom(row.Count > 0);
         for (var i = 0; i < row.Count; i++)
         {
             if (machines.GetMachine(row[i]) is not { IsBeingDestroyed: false } machine)

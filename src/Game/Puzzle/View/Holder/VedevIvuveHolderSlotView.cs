@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
@@ -22,12 +23,13 @@ public sealed class VedevIvuveHolderSlotView(MeshRenderer dish, Color color) : C
 
     public void TurnHighlightOff() => Light(false);
 
-    /// <summary>A new place pops up.</summary>
-    public void PlayShow()
+    public void PlayHide() => Owner.Scale = Vector3.Zero;
+
+    /// <summary>Pops up.</summary>
+    public void PlayShow(float scale)
     {
-        var size = Owner.Scale;
-        Owner.Scale = default;
-        Owner.ScaleTo(size, 0.4f).Ease(Ease.OutBack);
+        Owner.Scale = Vector3.Zero;
+        Owner.ScaleTo(scale, 0.4f).Ease(Ease.OutBack);
     }
 
     private void Light(bool isLit)

@@ -1,9 +1,12 @@
 using System.Numerics;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Queue;
@@ -23,6 +26,9 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
     private const float FullSizeSpacing = 1.75f;
     private const float MachineYOffset = 0.08f;
     private const float MoveDuration = 0.3f;
+    private const float SuperBoosterSlotShiftDelay = 0.3f;
+
+    private static readonly Color SuperBoosterSlot = Color.Lerp(Palette.Paper, Palette.Yellow, 0.5f);
 
     private readonly List<VedevIvuveHolderSlotView> _slots = [];
     private readonly Dictionary<VedevIvuveMachineView, (Tween Tween, Vector3 Target)> _moves = [];
@@ -52,6 +58,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Subscribe(OnMachinesMerged);
         SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Subscribe(OnMachinesMovedToExtraHolder);
         SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Subscribe(OnWarning);
+        SignalBus.Get<SuperChameleonActivatedSignal>().Subscribe(OnSuperBoosterExtraSlotApplied);
     }
 
     public void Cleanup()
@@ -63,6 +70,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Unsubscribe(OnMachinesMerged);
         SignalBus.Get<VedevIvuveMachinesMovedToExtraHolderSignal>().Unsubscribe(OnMachinesMovedToExtraHolder);
         SignalBus.Get<VedevIvuveSetActiveHolderWarningSignal>().Unsubscribe(OnWarning);
+        SignalBus.Get<SuperChameleonActivatedSignal>().Unsubscribe(OnSuperBoosterExtraSlotApplied);
         LockedElements!.Cleanup();
         foreach (var slot in _slots)
             slot.Owner.Destroy();
@@ -173,33 +181,71 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
     {
         var former = _slots.Count;
         AddSlots(capacity);
+
+        // The super booster's slot waits for its own moment.
+        if (IsOfSuperBooster(capacity - 1))
+        {
+            _slots[^1].PlayHide();
+            return;
+        }
+
+        MakeRoomFrom(former);
+        for (var i = former; i < _slots.Count; i++)
+            _slots[i].PlayShow(SlotScale);
+    }
+
+    private void OnSuperBoosterExtraSlotApplied() => ShowSuperBoosterSlot(SignalBus.Get<SuperChameleonActivatedSignal>().IsActivationLevel).Forget();
+
+    private async Task ShowSuperBoosterSlot(bool isActivationLevel)
+    {
+        if (_slots.Count == 0)
+            return;
+        if (isActivationLevel)
+        {
+            await Wait.Seconds(SuperBoosterSlotShiftDelay, DestroyToken);
+            MakeRoomFrom(_slots.Count - 1);
+            _slots[^1].PlayHide();
+            await Wait.Seconds(MoveDuration, DestroyToken);
+            _slots[^1].PlayShow(SlotScale);
+            return;
+        }
+
+        for (var i = 0; i < _slots.Count; i++)
+            PlaceSlot(i);
+    }
+
+    /// <summary>Moves the slots before this one aside; it and those after it are new and stand on their places at once.</summary>
+    private void MakeRoomFrom(int firstNew)
+    {
         for (var i = 0; i < _slots.Count; i++)
         {
-            if (i >= former)
+            if (i >= firstNew)
             {
                 PlaceSlot(i);
-                _slots[i].PlayShow();
+                continue;
             }
-            else
-            {
-                _slots[i].Owner.MoveTo(SlotPosition(i), MoveDuration).Ease(Ease.OutQuad);
-                _slots[i].Owner.ScaleTo(SlotScale, MoveDuration).Ease(Ease.OutQuad);
-            }
+
+            _slots[i].Owner.MoveTo(SlotPosition(i), MoveDuration).Ease(Ease.OutQuad);
+            _slots[i].Owner.ScaleTo(SlotScale, MoveDuration).Ease(Ease.OutQuad);
         }
 
         UpdateHolderPositions();
     }
 
-    // A holder never loses places during a level.
+    // A holder never loses slots during a level.
     private void AddSlots(int capacity)
     {
         while (_slots.Count < capacity)
         {
-            var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}", _level!.Theme?.HolderSlot ?? Palette.Paper);
+            var color = IsOfSuperBooster(_slots.Count) ? SuperBoosterSlot : _level!.Theme?.HolderSlot ?? Palette.Paper;
+            var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}", color);
             Owner.Add(slot);
             _slots.Add(slot.Get<VedevIvuveHolderSlotView>()!);
         }
     }
+
+    private bool IsOfSuperBooster(int slot) => slot == _level!.Configuration.MaxHolderCapacity
+        && _level.Container.TryResolve<ISuperBoosterInLevelService>() is { WasAppliedThisLevel: true, IsFeatureActiveAndUnlocked: true };
 
     private void PlaceSlot(int slot) => (_slots[slot].Owner.Position, _slots[slot].Owner.Scale) = (SlotPosition(slot), new(SlotScale));
 

@@ -11,16 +11,19 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     private const float MachineSpacing = 1.9f;
     private const float DefaultColumnSpacing = 2.2f;
     private const float MaxWidth = 9.6f;
+    private const float RoomForRow = 1.2f;
 
     // Those further back stand below the edge of the screen.
     private const int SeenRows = 7;
 
     private LevelContext? _level;
     private float _columnSpacing;
+    private float _roomBefore;
 
     public void Initialize(LevelContext level)
     {
         _level = level;
+        _roomBefore = 0;
         _columnSpacing = Math.Min(DefaultColumnSpacing, MaxWidth / Math.Max(1, level.State.MachineQueue.Count - 1));
         RefreshAllColumns();
         SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Subscribe(ShiftColumn);
@@ -35,7 +38,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
 
     /// <summary>Where an item stands, in the world.</summary>
     public Vector3 PlaceOf(int column, int row) => Owner.ToWorld(
-        new((column - (_level!.State.MachineQueue.Count - 1) / 2f) * _columnSpacing, 0, -MachineSpacing * row));
+        new((column - (_level!.State.MachineQueue.Count - 1) / 2f) * _columnSpacing, 0, -MachineSpacing * row - _roomBefore));
 
     /// <summary>Puts all items on their places at once, new ones too.</summary>
     public void RefreshAllColumns() => ForAll(static (view, place) => view.SetPosition(place));
@@ -44,6 +47,16 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     public void AnimateColumnSpacing(float spacing)
     {
         _columnSpacing = spacing;
+        ForAll(static (view, place) => view.ProgressInQueue(place));
+    }
+
+    /// <summary>Steps back towards the player to leave room for another row before the queue, or comes forward again.</summary>
+    public void LeaveRoom(bool isNeeded)
+    {
+        var distance = isNeeded ? RoomForRow : 0;
+        if (_roomBefore == distance)
+            return;
+        _roomBefore = distance;
         ForAll(static (view, place) => view.ProgressInQueue(place));
     }
 
