@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Oravine.Benchmarks;
 
-/// <summary>What one run of a benchmark comes to: the middle of many runs, and the garbage of each.</summary>
+/// <summary>What one run of a benchmark comes to: the middle of many runs, for its time and for its garbage.</summary>
 public readonly record struct Measurement(double Value, long Garbage)
 {
     private const int MostRuns = 1000;
@@ -24,17 +24,19 @@ public readonly record struct Measurement(double Value, long Garbage)
             action();
 
         var times = new List<double>(MostRuns);
-        var garbageBefore = GC.GetAllocatedBytesForCurrentThread();
+        var garbage = new List<long>(MostRuns);
         var total = Stopwatch.StartNew();
         while (times.Count < MostRuns && (total.Elapsed < Patience || times.Count < 3))
         {
+            var garbageBefore = GC.GetAllocatedBytesForCurrentThread();
             var started = Stopwatch.GetTimestamp();
             action();
             times.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+            garbage.Add(GC.GetAllocatedBytesForCurrentThread() - garbageBefore);
         }
 
-        var garbage = (GC.GetAllocatedBytesForCurrentThread() - garbageBefore) / times.Count;
         times.Sort();
-        return new(times[times.Count / 2], garbage);
+        garbage.Sort();
+        return new(times[times.Count / 2], garbage[garbage.Count / 2]);
     }
 }

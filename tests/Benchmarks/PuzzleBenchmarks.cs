@@ -15,7 +15,7 @@ internal static class PuzzleBenchmarks
     private static Func<double> LevelSpeed() => () =>
     {
         using var run = new LevelRun(new NoLogger());
-        var board = RingBoard();
+        var board = RingBoard().ToObject<VedevIvuveLevelLayout>()!;
 
         // Long enough for the compiler to have made its best of the code.
         for (var i = 0; i < 20; i++)
@@ -31,7 +31,7 @@ internal static class PuzzleBenchmarks
     private static Action LevelStart()
     {
         var run = new LevelRun(new NoLogger());
-        var board = RingBoard();
+        var board = RingBoard().ToObject<VedevIvuveLevelLayout>()!;
         return () => run.Start(board);
     }
 
@@ -47,7 +47,7 @@ internal static class PuzzleBenchmarks
     }
 
     // Rings of one colour, one inside the other, and the shooters for them from the outermost on.
-    private static VedevIvuveLevelLayout RingBoard()
+    internal static JObject RingBoard()
     {
         var elements = new JArray();
         for (var x = 0; x < Size; x++)
@@ -65,7 +65,7 @@ internal static class PuzzleBenchmarks
             ["AvailableColors"] = new JArray("red", "yellow", "green", "blue", "violet", "pink", "orange", "white"),
             ["shootersQueueColumns"] = Columns,
             ["elements"] = elements,
-        }.ToObject<VedevIvuveLevelLayout>()!;
+        };
     }
 
     private static int Ring(int x, int y) => Math.Min(Math.Min(x, y), Math.Min(Size - 1 - x, Size - 1 - y));

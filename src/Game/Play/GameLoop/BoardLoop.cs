@@ -40,7 +40,7 @@ public sealed class BoardLoop(
     public void Step()
     {
         clock.Tick();
-        foreach (var part in parts)
-            part.BoardTick();
+        for (var i = 0; i < parts.Count; i++)
+            parts[i].BoardTick();
     }
 }

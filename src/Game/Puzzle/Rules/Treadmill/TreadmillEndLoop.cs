@@ -65,10 +65,13 @@ public sealed class TreadmillEndLoop(
             || state.MachineGroupsBeingAddedToConveyor.Count > 0
             || treadmill.IsAnyGroupBeingReturned)
             return false;
-
-        return !state.TreadmillMachines.Exists(id => HasLaterPhase(state, id)) && !WaitingMachines(state).Exists(id
-            => HasLaterPhase(state, id) || state.World.GetEntity(id)?.HasComponent<LockedComponent>() == true);
+        return IsNothingLeftToDecide(state);
     }
+
+    // Apart from the counts above, which are asked at every tick and must make no garbage.
+    private static bool IsNothingLeftToDecide(VedevIvuveLevelState state)
+        => !state.TreadmillMachines.Exists(id => HasLaterPhase(state, id)) && !WaitingMachines(state).Exists(id
+            => HasLaterPhase(state, id) || state.World.GetEntity(id)?.HasComponent<LockedComponent>() == true);
 
     private async Task MoveAllShooters(VedevIvuveLevelState state)
     {
