@@ -1,9 +1,11 @@
 using System.Numerics;
+using Oravine.Engine.Audio;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -280,8 +282,10 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
-        if (machineId == EntityId && !IsBlockerViewType(ViewType))
-            toy.Shake();
+        if (machineId != EntityId || IsBlockerViewType(ViewType))
+            return;
+        SoundManager.Instance?.PlaySoundFx(AudioClip.Get("boxWiggleCrate"), volume: 0.7f, isLooping: false);
+        toy.Shake();
     }
 
     private void OnBlockerDamaged(VedevIvuveBlockerDamagedPayload damaged)

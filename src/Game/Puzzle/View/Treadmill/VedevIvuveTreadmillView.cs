@@ -34,6 +34,7 @@ public sealed class VedevIvuveTreadmillView(
     private LevelContext? _level;
     private TreadmillController _controller = null!;
     private BoardLoop _loop = null!;
+    private PlacementSounds _sounds = null!;
     private SceneObject? _belt;
     private int _revealedExtraSkateboards;
 
@@ -44,6 +45,7 @@ public sealed class VedevIvuveTreadmillView(
     {
         _level = level;
         _revealedExtraSkateboards = 0;
+        _sounds = new(level.Configuration);
         _belt = TreadmillBelt.Build(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
         Owner.Add(_belt);
         arrows.Initialize(level);
