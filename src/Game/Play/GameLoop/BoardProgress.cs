@@ -1,9 +1,12 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>How many boards have been won since the start.</summary>
+/// <summary>How many boards the player has won.</summary>
 public sealed class BoardProgress : IReadOnlyPlayerProgress
 {
-    public int Progress { get; set; }
+    public BoardProgress() => PlayerData.LoadData();
+
+    public int Progress { get => PlayerData.Progress; set => PlayerData.Progress = value; }
 }

@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
@@ -19,7 +20,7 @@ public static class BoardResult
             Inset = default, Alpha = 0,
             Content =
             [
-                new Dim(), new Scenery("backgrounds/win-glow"), rays, headline, cup,
+                OnTop(), new Dim(), new Scenery("backgrounds/win-glow"), rays, headline, cup,
                 new Label(Text.Of("BOARD_CLEARED", "Level {0} cleared", board)) { Style = Lettering.Plain(64), Color = Palette.Mist, Dock = Side.Top, Size = new(900, 90), Offset = new(0, -1310) },
             ],
         };
@@ -35,7 +36,7 @@ public static class BoardResult
     public static void ShowOver(Text title, Text reason, string icon, Text button, Action next)
     {
         var panel = new Panel(title) { Size = new(900, 1060) };
-        var screen = new Slot("Result") { Inset = default, Content = [new Dim(), panel] };
+        var screen = new Slot("Result") { Inset = default, Content = [OnTop(), new Dim(), panel] };
         panel.Content =
         [
             new Picture(icon) { Size = new(300), Shadow = 12, Dock = Side.Top, Offset = new(0, -190) },
@@ -45,6 +46,8 @@ public static class BoardResult
         Stage.Add(screen);
         panel.PopIn();
     }
+
+    private static Canvas OnTop() => new() { Layer = SortingLayers.Popups };
 
     private static BigButton ButtonOn(SceneObject screen, Text text, Action next, float y) => new(text, () =>
     {

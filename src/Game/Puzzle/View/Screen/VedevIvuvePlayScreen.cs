@@ -1,24 +1,74 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;
 
-/// <summary>What lies over the board while it is played: the level's name, and why a tap was refused.</summary>
-public sealed class VedevIvuvePlayScreen : Element
+/// <summary>What lies over the board while it is played: the level's name, the player's coins, and why a tap was refused.</summary>
+public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
 {
-    public VedevIvuvePlayScreen(LevelDifficulty difficulty, int level) : base("VedevIvuvePlayScreen")
+    public const string Name = "VedevIvuvePlayScreen";
+
+    private Headline? _title;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
     {
-        Inset = default;
-        Content =
-        [
-            new Headline(Text.Of("LEVEL_TITLE", "Level {0}", level), ToneOf(difficulty), textSize: 64)
-            {
-                Size = new(400, 132), Dock = Side.Top, Offset = new(0, -84),
-            },
-            new DeniedTapHint(),
-        ];
+        if (screenArguments is not VedevIvuvePlayScreenArguments arguments)
+            return;
+        SkipBoosterBarAppearAnimation = arguments.IsPlayingFtueTransition;
+        base.Activate(arguments);
+        ShowTitle(arguments.LevelState.LevelDifficulty);
+        coins.Activate();
+
+        // Who plays for the first time has nothing to set yet.
+        SettingsButton!.Active = PlayerData.Progress != 0;
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Close);
+    }
+
+    public override void Deactivate(CloseScreenArguments closeScreenArguments)
+    {
+        coins.Deactivate();
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
+        base.Deactivate(closeScreenArguments);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
+        base.OnDestroy();
+    }
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(60, -110), Size = new(250, 80) };
+        var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
+        (settings.Dock, settings.Offset) = (Side.TopRight, new(-48, -92));
+        var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
+        var screen = new VedevIvuvePlayScreen(new(coins)) { BoosterButtonsHolder = boosters, SettingsButton = settings };
+        return new Slot(Name) { Inset = default, Content = [coins, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
+    }
+
+    // Beyond the last level the rounds are counted, and no level is harder than another.
+    private void ShowTitle(LevelDifficulty difficulty)
+    {
+        var isBeyondLastLevel = PlayerData.Round >= 0;
+        var text = isBeyondLastLevel
+            ? Text.Of("ROUND_TITLE", "Round {0}", PlayerData.Round + 1)
+            : Text.Of("LEVEL_TITLE", "Level {0}", PlayerData.Progress + 1);
+        _title?.Destroy();
+        _title = new(text, ToneOf(difficulty), textSize: 64) { Size = new(400, 132), Dock = Side.Top, Offset = new(0, -84) };
+        Owner.Add(_title);
     }
 
     private static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
@@ -27,4 +77,6 @@ public sealed class VedevIvuvePlayScreen : Element
         LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
         _ => Tone.Calm,
     };
+
+    private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
 }

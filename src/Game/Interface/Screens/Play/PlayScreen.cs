@@ -1,0 +1,47 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Motion;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Interface.Screens.Play;
+
+/// <summary>A play screen has begun to go.</summary>
+public sealed class PlayScreenDeactivatedSignal : Signal;
+
+/// <summary>What lies over a running level: the settings, and the bar in which the boosters stand.</summary>
+public abstract class PlayScreen : Screen
+{
+    private const float ButtonShowUpDuration = 0.35f;
+    private const float EntranceDelay = 0.5f;
+
+    /// <summary>The bar at the foot of the display; seen when something stands in it.</summary>
+    public required Element BoosterButtonsHolder { get; init; }
+
+    protected Element? SettingsButton { get; init; }
+
+    /// <summary>Set before the activation by whoever moves everything in by itself.</summary>
+    protected bool SkipBoosterBarAppearAnimation { get; set; }
+
+    private static Vector2 OutOfView => new(0, -0.25f * Display.Height);
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        BoosterButtonsHolder.Active = BoosterButtonsHolder.Children.Count > 0;
+        BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
+        if (!SkipBoosterBarAppearAnimation)
+            Sequence!.Append(MoveBoosterHolderUp()).Delay(EntranceDelay);
+    }
+
+    public override void Deactivate(CloseScreenArguments closeScreenArguments)
+    {
+        base.Deactivate(closeScreenArguments);
+        MoveBoosterHolderDown();
+        SignalBus.Get<PlayScreenDeactivatedSignal>().Invoke();
+    }
+
+    public Tween MoveBoosterHolderDown() => BoosterButtonsHolder.SlideTo(OutOfView, ButtonShowUpDuration).Ease(Ease.InBack);
+
+    public Tween MoveBoosterHolderUp() => BoosterButtonsHolder.SlideTo(Vector2.Zero, ButtonShowUpDuration).Ease(Ease.OutBack);
+}

@@ -1,0 +1,77 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Screen;
+
+/// <summary>
+/// While a booster waits for the player's choice: what to choose, and the way out. The booster bar makes room meanwhile.
+/// </summary>
+public sealed class VedevIvuveBoosterUIHandler : Plate
+{
+    private const float Hidden = -420;
+    private const float Shown = 70;
+
+    private static readonly Mould Sheet = new(Palette.Violet) { LipColor = Palette.Plum, Radius = 68, Lip = 16, Drop = 12 };
+
+    private readonly PlayScreen _playScreen;
+    private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left, Offset = new(50, 8) };
+    private readonly Label _label = new() { Inset = new(230, 330, 0, 16), Style = Lettering.Plain(48), Color = Color.White };
+
+    public VedevIvuveBoosterUIHandler(PlayScreen playScreen) : base(Sheet, "Booster choice")
+    {
+        _playScreen = playScreen;
+        (Dock, Size, Offset) = (Side.Bottom, new(1000, 220), new(0, Hidden));
+        Content =
+        [
+            _icon, _label,
+            new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Size = new(260, 128), Dock = Side.Right, Offset = new(-44, 8) },
+        ];
+        SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
+        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
+        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
+        base.OnDestroyed();
+    }
+
+    private static void OnRegretClicked() => SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
+
+    private void OnDisableBoosterUi(bool isDisabled)
+    {
+        if (isDisabled)
+            _playScreen.MoveBoosterHolderDown();
+        else
+            _playScreen.MoveBoosterHolderUp();
+    }
+
+    private void OnShooterPickerStarted() => Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
+
+    private void OnPropellerStarted() => Show("icons/propeller", Text.Of("BOOSTER_PICK_PROPELLER", "Choose a shooter to fly over the board"));
+
+    private void Show(string icon, Text text)
+    {
+        (_icon.Art, _label.Text) = (icon, text);
+        Move(Shown, 0.35f, Ease.OutBack);
+    }
+
+    private void Hide(bool immediate) => Move(Hidden, immediate ? 0 : 0.2f, Ease.InBack);
+
+    private void Move(float height, float seconds, Ease ease)
+    {
+        Tweens.Kill(this);
+        this.SlideTo(new(0, height), seconds).Ease(ease);
+    }
+}
