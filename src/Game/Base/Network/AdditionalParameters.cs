@@ -16,4 +16,9 @@ public sealed class AdditionalParameters
 
     public int GetInt(string key, int defaultValue)
         => int.TryParse(GetString(key, null), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+
+    public float GetFloat(string key, float defaultValue)
+        => float.TryParse(GetString(key, null), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : defaultValue;
+
+    public bool GetBool(string key, bool defaultValue) => bool.TryParse(GetString(key, null), out var value) ? value : defaultValue;
 }

@@ -58,7 +58,7 @@ public sealed class LoginTests : IDisposable
 
         var game = _backend.StartGame();
         Assert.Null(RegisterAndLogIn(game));
-        _backend.Host.RunUntil(() => QiroApplication.RootContext != game && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene);
+        _backend.Host.Finish(Wait.Until(() => QiroApplication.RootContext != game && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene));
         Assert.NotNull(RegisterAndLogIn(QiroApplication.RootContainer));
         Assert.Equal(1, restarts);
         restart.Unsubscribe(Count);
@@ -117,7 +117,7 @@ public sealed class LoginTests : IDisposable
         Assert.True(_backend.Host.Finish(game.Resolve<ILoginService>().RegisterDevice(LocalBackend.Device)));
         game.Resolve<ILoginService>().StartAttemptingLoginInBackground(result => late = result, "1", 1);
         game.Resolve<ILoginService>().StartAttemptingLoginInBackground(_ => Assert.Fail("A second attempt runs"), "1", 1);
-        _backend.Host.RunUntil(() => late != null, limit: 1000);
+        _backend.Host.Finish(Wait.Until(() => late != null));
 
         Assert.Equal(["/api/v1/devices", "/api/v1/users/login"], Paths());
     }

@@ -1,0 +1,21 @@
+using Oravine.Engine.Hosting;
+using Oravine.Game.Base.Network;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base.Network;
+
+public sealed class DateTimeExtensionsTests
+{
+    [Fact]
+    public void Only_dates_in_UTC_are_taken_as_they_stand()
+    {
+        using var host = new HeadlessHost();
+        host.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(2), "here", "here");
+        var date = new DateTime(1970, 7, 2, 1, 0, 0);
+
+        Assert.Equal(182 * 86_400_000L + 3_600_000, DateTime.SpecifyKind(date, DateTimeKind.Utc).ToUnixTimeMilliseconds());
+        Assert.Equal(182 * 86_400_000L - 3_600_000, date.ToUnixTimeMilliseconds());
+        Assert.Equal(182 * 86_400_000L - 3_600_000, DateTime.SpecifyKind(date, DateTimeKind.Local).ToUnixTimeMilliseconds());
+        Assert.Equal(new DateTime(1970, 7, 1, 17, 0, 0), date.UtcToLosAngeles());
+    }
+}
