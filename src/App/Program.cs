@@ -1,3 +1,4 @@
+using Oravine.App;
 using Oravine.Engine;
 using Oravine.Engine.Audio;
 using Oravine.Engine.Graphics;
@@ -10,6 +11,7 @@ using Oravine.Game.Base.Foundation;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
+using var backend = new OwnBackend();
 Fonts.Prepare();
 Pictures.Prepare();
 try
@@ -17,6 +19,7 @@ try
     using var window = new Window(GameConfiguration.ProductName);
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
+    backend.Announce().Forget();
     StartUp.StartApplication().Forget();
 
     while (!Platform.IsQuitting)

@@ -26,6 +26,7 @@ public sealed class BackendServer : IAsyncDisposable
     {
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders();
+        builder.Services.AddSingleton<IHostLifetime, HeldLifetime>();
         builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, port));
 
         var application = builder.Build();
@@ -43,4 +44,12 @@ public sealed class BackendServer : IAsyncDisposable
     }
 
     public ValueTask DisposeAsync() => _application.DisposeAsync();
+
+    /// <summary>The program around the server ends it. Left to itself, a server keeps the system's signals from that program.</summary>
+    private sealed class HeldLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken token) => Task.CompletedTask;
+
+        public Task StopAsync(CancellationToken token) => Task.CompletedTask;
+    }
 }

@@ -1,3 +1,5 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 
@@ -8,7 +10,10 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
 {
     public async Task Initialize()
     {
-        var scenes = QiroApplication.RootContainer.Resolve<ISceneNavigationService>();
+        var container = QiroApplication.RootContainer;
+        container.Create<BackendLogin>().Run(container.Resolve<IGameShutdownCancellationTokenProvider>().Token).Forget(ErrorTags.Network);
+
+        var scenes = container.Resolve<ISceneNavigationService>();
         await scenes.LoadSceneAsync(SceneMap.ManagersScene);
         await scenes.LoadSceneAsync(SceneMap.SampleScene);
     }

@@ -58,8 +58,10 @@ public sealed class LoginTests : IDisposable
 
         var game = _backend.StartGame();
         Assert.Null(RegisterAndLogIn(game));
-        _backend.Host.Finish(Wait.Until(() => QiroApplication.RootContext != game && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene));
-        Assert.NotNull(RegisterAndLogIn(QiroApplication.RootContainer));
+
+        // The new start registers the device and logs in by itself.
+        _backend.Host.Finish(Wait.Until(() => QiroApplication.RootContext is { } root && root != game
+            && root.Resolve<ILoginService>().IsLoggedIn && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene));
         Assert.Equal(1, restarts);
         restart.Unsubscribe(Count);
 
@@ -114,7 +116,6 @@ public sealed class LoginTests : IDisposable
 
         _backend.StartServer();
         _backend.Requests.Clear();
-        Assert.True(_backend.Host.Finish(game.Resolve<ILoginService>().RegisterDevice(LocalBackend.Device)));
         game.Resolve<ILoginService>().StartAttemptingLoginInBackground(result => late = result, "1", 1);
         game.Resolve<ILoginService>().StartAttemptingLoginInBackground(_ => Assert.Fail("A second attempt runs"), "1", 1);
         _backend.Host.Finish(Wait.Until(() => late != null));

@@ -4,16 +4,15 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Base.Network.Login;
 
 /// <summary>Goes on trying to log in after the start had to do without.</summary>
-public sealed class LoginInBackgroundCommand(ILoginService loginService, ILogger logger)
+public sealed class LoginInBackgroundCommand(Func<Task<LoginResult?>> logIn, ILogger logger)
 {
     private const double SecondsBetweenAttempts = 10;
 
     public bool HasCompleted { get; private set; }
 
-    public void Run(Action<LoginResult>? onSuccess, string sessionId, int sessionNumber, CancellationToken token) =>
-        RetryLogin(onSuccess, sessionId, sessionNumber, token).Forget();
+    public void Run(Action<LoginResult>? onSuccess, CancellationToken token) => RetryLogin(onSuccess, token).Forget();
 
-    private async Task RetryLogin(Action<LoginResult>? onSuccess, string sessionId, int sessionNumber, CancellationToken token)
+    private async Task RetryLogin(Action<LoginResult>? onSuccess, CancellationToken token)
     {
         try
         {
@@ -21,7 +20,7 @@ public sealed class LoginInBackgroundCommand(ILoginService loginService, ILogger
             do
             {
                 await Wait.RealSeconds(SecondsBetweenAttempts, token);
-                result = await loginService.LoginWithDevice(useQiroId: false, sessionId, sessionNumber);
+                result = await logIn();
             }
             while (result == null);
 

@@ -31,6 +31,7 @@ public sealed class LoginService(
 
     private readonly CancellationTokenSource _end = new();
     private LoginInBackgroundCommand? _backgroundLogin;
+    private BackendAnalyticsEnrichmentDeviceData? _unregisteredDevice;
 
     public event Action<ProfileInformation>? ProfileDataReceived;
 
@@ -59,7 +60,10 @@ public sealed class LoginService(
 
         var answer = await Send<DeviceRegistrationResponse>(HttpMethod.Post, $"api/v1/devices", Describe(enrichment));
         if (string.IsNullOrEmpty(answer?.DeviceToken))
+        {
+            _unregisteredDevice = enrichment;
             return false;
+        }
 
         userInfo.CountryCode = answer.TwoLetterIsoCountryCode;
         authentication.IsDeviceTokenNew = true;
@@ -115,8 +119,17 @@ public sealed class LoginService(
             return;
         }
 
-        _backgroundLogin = new LoginInBackgroundCommand(this, logger);
-        _backgroundLogin.Run(onSuccess, sessionId, sessionNumber, _end.Token);
+        _backgroundLogin = new LoginInBackgroundCommand(() => RegisterAndLogin(sessionId, sessionNumber), logger);
+        _backgroundLogin.Run(onSuccess, _end.Token);
+    }
+
+    // The start may not even have reached the backend to register the device, and no login succeeds without that.
+    private async Task<LoginResult?> RegisterAndLogin(string sessionId, int sessionNumber)
+    {
+        var isNew = !IsDeviceRegistered;
+        if (isNew && _unregisteredDevice != null && !await RegisterDevice(_unregisteredDevice))
+            return null;
+        return await LoginWithDevice(useQiroId: isNew, sessionId, sessionNumber);
     }
 
     private DeviceRegistrationPayload Describe(BackendAnalyticsEnrichmentDeviceData enrichment) => new(enrichment, userInfo.ClientDeviceId);

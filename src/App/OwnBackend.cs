@@ -1,0 +1,53 @@
+using Oravine.Backend;
+using Oravine.Engine;
+using Oravine.Engine.Storage;
+using Oravine.Game.Home.Startup;
+
+namespace Oravine.App;
+
+/// <summary>
+/// The backend inside this program. The variable ORAVINE_BACKEND names another one by its address, or is "none" for a
+/// game that is played alone.
+/// </summary>
+internal sealed class OwnBackend : IDisposable
+{
+    private const string Variable = "ORAVINE_BACKEND";
+    private const string LogTag = "Backend";
+
+    private readonly string? _named = Environment.GetEnvironmentVariable(Variable);
+    private readonly Task<BackendServer?> _server;
+
+    /// <summary>Begins to start it, beside everything else that the program's start does.</summary>
+    public OwnBackend()
+    {
+        var (data, content) = (Path.Combine(Folders.Current.Root, "Backend"), ContentFolder.File("backend"));
+        _server = string.IsNullOrEmpty(_named) ? Task.Run(() => Start(data, content)) : Task.FromResult<BackendServer?>(null);
+    }
+
+    /// <summary>Tells the game where the backend is, as soon as it answers.</summary>
+    public async Task Announce()
+    {
+        var server = await _server;
+        if (server != null)
+            BackendEnvironmentService.Address = server.Address;
+        else if (Uri.TryCreate(_named, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+            BackendEnvironmentService.Address = address;
+        else if (_named is not (null or "" or "none"))
+            Log.Error($"{Variable} is neither \"none\" nor an address that begins with http: or https:", LogTag);
+    }
+
+    public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));
+
+    private static async Task<BackendServer?> Start(string data, string content)
+    {
+        try
+        {
+            return await BackendServer.Start(data, content);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, LogTag);
+            return null;
+        }
+    }
+}
