@@ -41,6 +41,7 @@ public sealed class PriceTests : IDisposable
     public void Play_ons_get_dearer()
     {
         var prices = new PriceService(_defaults);
+        LevelBasedEconomyData.InitializeConfig("{}");
         Assert.Equal([25, 38, 50, 50], Enumerable.Range(0, 4).Select(count => prices.GetContinuePrice(count, 25)));
         Assert.Null(prices.GetPlayOnAnalyticEnrichmentData());
         LevelBasedEconomyData.InitializeConfig(Economy);

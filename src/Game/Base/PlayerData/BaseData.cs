@@ -44,14 +44,12 @@ public static class BaseData
             Preferences.Current.Flush();
     }
 
-    internal static P Get<P>() where P : class, IBaseData, new()
+    /// <summary>The one instance of an area.</summary>
+    internal static IBaseData Get(Type area)
     {
-        if (Areas.TryGetValue(typeof(P), out var known))
-            return (P)known;
-
-        var area = new P();
-        Areas.Add(typeof(P), area);
-        return area;
+        if (!Areas.TryGetValue(area, out var instance))
+            Areas.Add(area, instance = (IBaseData)Activator.CreateInstance(area)!);
+        return instance;
     }
 
     private static void Forget()

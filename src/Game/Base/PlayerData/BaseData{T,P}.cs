@@ -24,7 +24,7 @@ public abstract class BaseData<T, P> : IBaseData
 
     public static string KEY => typeof(T).Name;
 
-    public static P Instance => BaseData.Get<P>();
+    public static P Instance => (P)BaseData.Get(typeof(P));
 
     /// <summary>The present model; a load, a configuration or a cloud save puts another one in its place.</summary>
     public T model
@@ -71,7 +71,7 @@ public abstract class BaseData<T, P> : IBaseData
 
     public void Reset()
     {
-        model = new T();
+        model = NewModel();
         SaveData();
     }
 
@@ -92,6 +92,11 @@ public abstract class BaseData<T, P> : IBaseData
     }
 
     void IBaseData.Save() => SaveData();
+
+    void IBaseData.Load(bool convertOldData) => LoadData(convertOldData);
+
+    /// <summary>What the area holds when nothing is stored.</summary>
+    protected virtual T NewModel() => new();
 
     /// <summary>Fills the new model from what older builds stored in other ways.</summary>
     protected virtual void ConvertOldDataIfExist()
@@ -117,18 +122,18 @@ public abstract class BaseData<T, P> : IBaseData
     {
         var text = Preferences.Current.GetText(KEY);
         if (text.Length == 0)
-            return new T();
+            return NewModel();
 
         try
         {
-            return Json.Read<T>(text) ?? new T();
+            return Json.Read<T>(text) ?? NewModel();
         }
         catch (Exception e)
         {
             Preferences.Current.Set(KEY + ".damaged", text);
             Preferences.Current.Delete(KEY);
             CoreLogger.LogError($"Issue deserializing model {typeof(T).Name}, {Shown(text)}, {Shown(e.ToString())}", ErrorTags.Storage);
-            return new T();
+            return NewModel();
         }
     }
 

@@ -22,4 +22,6 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
 
     /// <summary>For designers: puts the present configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(Model);
+
+    protected override T NewModel() => Json.Read<T>(GetInitialModel())!;
 }

@@ -8,6 +8,9 @@ public interface IBaseData
     object ModelObject { get; }
 
     void Save();
+
+    /// <summary>Takes the stored model, or a new one that older builds' values may fill.</summary>
+    void Load(bool convertOldData);
 }
 
 /// <summary>An area was written: the type of its model.</summary>

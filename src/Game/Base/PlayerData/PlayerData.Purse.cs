@@ -28,6 +28,13 @@ public sealed partial class PlayerData
 
     public static void AddToCoin(int amount) => Coin += amount;
 
+    /// <summary>Gives a new player what everybody begins with, and takes nothing from one who has more.</summary>
+    public static void GrantInitialCoins()
+    {
+        if (Progress == 0)
+            Coin = Math.Max(Coin, LevelBasedEconomyData.Instance.model.initialCoinCount);
+    }
+
     /// <summary>Credits coins that the player will see later.</summary>
     public static void AddToCoinQueue(int amount)
     {

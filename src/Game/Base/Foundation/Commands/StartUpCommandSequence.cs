@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Base.Foundation.Commands;
 
@@ -11,6 +12,8 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
     {
         ServiceLocator.Clear();
         Add<InitializeUserInfoCommand>();
+        Add<LoadLegacyDataCommand>();
+        Add<BeginSessionCommand>();
     }
 
     public async Task RunAsync()

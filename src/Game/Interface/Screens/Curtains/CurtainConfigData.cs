@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Curtains;
@@ -20,15 +19,7 @@ public sealed class CurtainConfigDataModel : DataModel
 }
 
 /// <summary>Which curtain the game uses, as the configuration last said.</summary>
-public sealed class CurtainConfigData : BaseData<CurtainConfigDataModel, CurtainConfigData>
+public sealed class CurtainConfigData : ConfigurationData<CurtainConfigDataModel, CurtainConfigData>
 {
     internal static CurtainConfigDataModel Current => Model;
-
-    public static string GetInitialModel() => InitialModels.Text(nameof(CurtainConfigDataModel));
-
-    public static void InitializeConfig(string json)
-    {
-        Instance.model = Json.Read<CurtainConfigDataModel>(json)!;
-        SaveData();
-    }
 }
