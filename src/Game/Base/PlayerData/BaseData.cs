@@ -1,3 +1,4 @@
+using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
@@ -8,6 +9,7 @@ namespace Oravine.Game.Base.PlayerData;
 public static class BaseData
 {
     private static readonly Dictionary<Type, IBaseData> Areas = [];
+    private static readonly Lazy<Dictionary<string, Type>> Types = new(FindTypes);
     private static int _openChanges;
 
     // A new start, in this process or the next, finds the areas as they are stored.
@@ -51,6 +53,15 @@ public static class BaseData
             Areas.Add(area, instance = (IBaseData)Activator.CreateInstance(area)!);
         return instance;
     }
+
+    /// <summary>The area with this class name, if the game has one.</summary>
+    internal static IBaseData? Find(string name) => Types.Value.TryGetValue(name, out var type) ? Get(type) : null;
+
+    private static Dictionary<string, Type> FindTypes() => OwnAssemblies.All
+        .SelectMany(assembly => assembly.GetTypes())
+        .Where(type => type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IBaseData)))
+        .DistinctBy(type => type.Name)
+        .ToDictionary(type => type.Name);
 
     private static void Forget()
     {

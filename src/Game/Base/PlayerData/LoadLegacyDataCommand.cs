@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
@@ -40,15 +39,10 @@ public sealed class LoadLegacyDataCommand : ICommand
     {
         var preferences = Preferences.Current;
         var hasOldData = preferences.GetInt(OldProgressKey) > 0;
-        var areas = OwnAssemblies.All
-            .SelectMany(assembly => assembly.GetTypes())
-            .Where(type => type.IsAssignableTo(typeof(IBaseData)) && Order.Contains(type.Name))
-            .OrderBy(type => Array.IndexOf(Order, type.Name));
-
         BaseData.ChangeTogether(() =>
         {
-            foreach (var area in areas)
-                Load(area, hasOldData);
+            foreach (var name in Order)
+                Load(BaseData.Find(name), hasOldData);
             if (hasOldData)
                 preferences.Delete(OldProgressKey);
         });
@@ -56,11 +50,11 @@ public sealed class LoadLegacyDataCommand : ICommand
     }
 
     // Whatever is wrong with one area, the game starts with the others.
-    private static void Load(Type area, bool convertOldData)
+    private static void Load(IBaseData? area, bool convertOldData)
     {
         try
         {
-            BaseData.Get(area).Load(convertOldData);
+            area?.Load(convertOldData);
         }
         catch (Exception e)
         {

@@ -12,8 +12,6 @@ public interface RemoteDataParser
 
     /// <summary>Takes over what a downloaded model says; what the cloud does not know stays.</summary>
     void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings);
-
-    Type GetModelType();
 }
 
 /// <summary>Keeps a member of a model out of the cloud save.</summary>
@@ -43,7 +41,7 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
 
     public void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings)
     {
-        var remote = Json.Read<T>(dataString, jsonSerializerSettings) ?? new T();
+        var remote = Json.Read<T>(dataString, jsonSerializerSettings) ?? throw new InvalidDataException($"No {typeof(T).Name} in the document");
         foreach (var field in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
             if (!field.IsDefined(typeof(RemoteDataIgnore)))
@@ -52,6 +50,4 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
 
         SaveData();
     }
-
-    public Type GetModelType() => model.GetType();
 }

@@ -1,0 +1,10 @@
+using Oravine.Game.Base.Network.Login;
+
+namespace Oravine.Game.Base.Configuration;
+
+/// <summary>Keeps the player's state the same here and at the backend.</summary>
+public interface IStateReplicator
+{
+    /// <summary>Says whether the game must start over to take on the state of the account that was just linked.</summary>
+    void HandleSocialLogin(LoginProgressInfo? loginProgressInfo, int playerProgress, out bool restartRequired);
+}

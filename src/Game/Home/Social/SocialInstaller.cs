@@ -1,0 +1,9 @@
+using Oravine.Engine.Injection;
+
+namespace Oravine.Game.Home.Social;
+
+[RootInstaller]
+public sealed class SocialInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<SocialLogin>();
+}

@@ -1,0 +1,74 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup;
+
+namespace Oravine.Game.Home.Social;
+
+/// <param name="RestartRequired">The account has another player or a state of its own, and the game must start over to take it on.</param>
+public readonly record struct SocialLoginResult(bool IsLoggedIn, bool RestartRequired, string ErrorMessage);
+
+/// <summary>A social account was linked: the provider and the player's id there.</summary>
+public sealed class SocialAccountLinkedSignal : Signal<string, string>;
+
+/// <summary>Links a social account to the player, or finds the player that it belongs to.</summary>
+public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, IStateReplicator? stateReplicator = null)
+{
+    private const string RestartReason = "Social Login";
+
+    /// <summary>With the player's id at the provider.</summary>
+    public void SocialLogIn(string providerName, string playerId, Action? successCallback = null, Action<string>? failCallback = null) =>
+        LogIn(providerName, playerId, successCallback, failCallback).Forget(ErrorTags.Network);
+
+    /// <summary>With the token that the provider gave. Says whether the game starts over; fails when nobody was logged in.</summary>
+    public async Task<bool> TokenBasedSocialLogin(string providerName, string token, string? source)
+    {
+        var result = await TrySocialLogin(providerName, token, source, isToken: true);
+        if (result.RestartRequired)
+            new RestartGameCommand(RestartReason).Execute();
+        if (result.ErrorMessage.Length > 0)
+            throw new InvalidOperationException(result.ErrorMessage);
+        return result.RestartRequired;
+    }
+
+    private async Task LogIn(string providerName, string playerId, Action? successCallback, Action<string>? failCallback)
+    {
+        var result = await TrySocialLogin(providerName, playerId, source: null, isToken: false);
+        if (!result.IsLoggedIn)
+        {
+            failCallback?.Invoke(result.ErrorMessage);
+            return;
+        }
+
+        SignalBus.Get<SocialAccountLinkedSignal>().Invoke(providerName, playerId);
+        SocialLoginData.Set(providerName, playerId);
+        if (result.RestartRequired)
+            new RestartGameCommand(RestartReason).Execute();
+        else
+            successCallback?.Invoke();
+    }
+
+    private async Task<SocialLoginResult> TrySocialLogin(string providerName, string providerId, string? source, bool isToken)
+    {
+        var formerId = userInfo.UserId;
+        var session = PlayerData.SessionCount;
+        var details = new BackendSocialLoginDetailsData(providerName, providerId, $"{session}", session, source);
+        var login = isToken ? await loginService.LoginWithSocialToken(false, details) : await loginService.LoginWithSocialId(details);
+        if (login == null)
+            return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
+
+        if (login.UserId != formerId)
+        {
+            SignalBus.Get<OnPostLoginUserIdChanged>().Invoke();
+            return new(IsLoggedIn: true, RestartRequired: true, "");
+        }
+
+        var restartRequired = false;
+        stateReplicator?.HandleSocialLogin(login.ProgressInfo, PlayerData.Progress, out restartRequired);
+        return new(IsLoggedIn: true, restartRequired, "");
+    }
+}
