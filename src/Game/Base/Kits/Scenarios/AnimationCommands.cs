@@ -141,3 +141,46 @@ public static class WaitingAnimationSkeletal
         return Wait.Seconds(entry.AnimationEnd - 2f * entry.MixTime, token);
     }
 }
+
+/// <summary>Plays a clip of a clip player from somewhere in it, the named one or one drawn by lot.</summary>
+public sealed class PlayLegacyAnimationCommand : SpeedBasedCommand
+{
+    [JsonProperty("proxyAnimations")]
+    public ProxyObjectSaver<ClipPlayer> Animations { get; set; } = new();
+
+    [JsonProperty]
+    public string CurrentAnimationName { get; set; } = "";
+
+    [JsonProperty]
+    public bool ShouldPlayRandomClip { get; set; }
+
+    /// <summary>From 0 to 1.</summary>
+    [JsonProperty]
+    public float AnimationStartTime { get; set; }
+
+    [JsonProperty]
+    public float AnimationSpeed { get; set; } = 1;
+
+    [JsonProperty]
+    public List<string> AnimationClipNames { get; set; } = [];
+
+    protected override IReadOnlyList<IProxyObjectSaver> References => [Animations];
+
+    protected override float SpeedValue { get => AnimationSpeed; set => AnimationSpeed = value; }
+
+    public override Task Execute()
+    {
+        if (Animations.Value is not { } player)
+            return Task.CompletedTask;
+
+        var name = ShouldPlayRandomClip && AnimationClipNames.Count > 0
+            ? AnimationClipNames[Dice.Int(0, AnimationClipNames.Count)]
+            : CurrentAnimationName;
+        player.Play(name);
+        var state = player[name];
+        if (state != null)
+            (state.NormalizedTime, state.Speed) = (AnimationStartTime, AnimationSpeed);
+        var left = (state?.Length ?? 0) * (1 - AnimationStartTime) / (AnimationSpeed == 0 ? 1 : AnimationSpeed);
+        return player.WaitForStateAsync(state, left);
+    }
+}

@@ -24,6 +24,8 @@ public sealed class ClassicalCurtainModule(Element leftWing, Element rightWing) 
     public override Tween CloseCurtain()
     {
         ((Element)Owner).Alpha = 1;
+        // The window may have another shape than the last time. The wings overlap, so that they may bounce.
+        leftWing.Size = rightWing.Size = new(Display.Size.X / 2 + 60, 0);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.CurtainClosing);
         return Slide(Display.Size.X / 2, Ease.OutBounce);
     }
@@ -37,8 +39,7 @@ public sealed class ClassicalCurtainModule(Element leftWing, Element rightWing) 
     /// <param name="reach">How far each wing has come in.</param>
     private Sequence Slide(float reach, Ease ease)
     {
-        Tweens.Kill(this);
-        return new Sequence().For(this)
+        return new Sequence()
             .Insert(0, rightWing.SlideTo(new(-reach, 0), OpenDuration).Ease(ease))
             .Insert(0, leftWing.SlideTo(new(reach, 0), OpenDuration).Ease(ease));
     }
@@ -69,7 +70,6 @@ public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<El
 
     public override Tween CloseCurtain()
     {
-        Tweens.Kill(this);
         Cover.Alpha = 0;
         pattern.EulerAngles = new(0, 0, Config.movingBackgroundType % 2 == 0 ? 30 : 0);
         for (var i = 0; i < logos.Count; i++)
@@ -82,7 +82,6 @@ public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<El
 
     public override Tween OpenCurtain()
     {
-        Tweens.Kill(this);
         return Move(MoveOutDuration, Config.isBackGroundMovementOn && Config.isOutroMovement, from: 1)
             .Insert(MoveOutDuration - FadeDuration, Cover.FadeTo(0, FadeDuration))
             .Insert(0, Scale(1, 0.6f, MoveOutDuration).Ease(Ease.InBack));
@@ -90,7 +89,7 @@ public sealed class MovingTextureCurtainModule(Element pattern, IReadOnlyList<El
 
     private Sequence Move(float seconds, bool isMoving, float from)
     {
-        var sequence = new Sequence().For(this);
+        var sequence = new Sequence();
         return isMoving
             ? sequence.Insert(0, Tween.To(from, from + 1, seconds, way => pattern.Offset = new Vector2(-1, -1) * (way * patternStep)).Ease(Ease.Linear))
             : sequence.Interval(seconds);

@@ -39,7 +39,7 @@ internal static class CurtainTemplate
 
     private static Slot Wing(string name, System.Numerics.Vector2 anchor, System.Numerics.Vector2 pivot) => new(name)
     {
-        AnchorMin = anchor with { Y = 0 }, AnchorMax = anchor with { Y = 1 }, Pivot = pivot, Size = new(Display.Size.X / 2 + 60, 0),
+        AnchorMin = anchor with { Y = 0 }, AnchorMax = anchor with { Y = 1 }, Pivot = pivot,
         Content = [new Plate(new(Palette.Violet, Palette.Plum)) { Inset = default }],
     };
 

@@ -1,0 +1,67 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Xunit;
+using Screen = Oravine.Game.Interface.Screens.Screen;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+public sealed class LobbyPagesTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly List<int> _announced = [];
+    private readonly Dictionary<string, Screen> _pages = [];
+    private readonly MenuManager _menu;
+
+    public LobbyPagesTests()
+    {
+        foreach (var name in new[] { "Store", "Album", "Lobby", "Team" })
+        {
+            var page = new PlainScreen(name);
+            Stage.Add(new Slot(name) { Inset = default, Content = [page] });
+            page.OnLoad();
+            page.Activate(null);
+            _pages.Add(name, page);
+        }
+
+        _menu = new([.. _pages.Keys.Select(name => new NavigationMenuItemModel(name, "icons/home", name))], _pages);
+        SignalBus.Get<NavigationMenuChangedSignal>().Subscribe(_announced.Add);
+    }
+
+    public void Dispose()
+    {
+        SignalBus.Get<NavigationMenuChangedSignal>().Unsubscribe(_announced.Add);
+        _menu.Dispose();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void Pages_slide_side_by_side_and_only_those_in_sight_are_drawn()
+    {
+        _menu.OpenPage(2);
+        Assert.Equal(["Lobby"], Visible());
+        _menu.OpenPageSlowly(0);
+        _host.Run(0.05);
+        Assert.Equal(["Album", "Lobby"], Visible());
+        Assert.InRange(_pages["Lobby"].CanvasGroup.Offset.X, 1, Display.Size.X);
+
+        // Another tab while the pages still move: they go on from where they are.
+        var before = _pages["Lobby"].CanvasGroup.Offset.X;
+        _menu.OpenPageSlowly(3);
+        _host.Step();
+        Assert.InRange(_pages["Lobby"].CanvasGroup.Offset.X, before - 200, before);
+        _host.Run(0.6);
+        Assert.Equal(["Team"], Visible());
+        Assert.Equal((0f, "Team"), (_pages["Team"].CanvasGroup.Offset.X, _menu.GetCurrentScreen()!.GetName()));
+
+        SignalBus.Get<OpenLobbyScreenSignal>().Invoke();
+        Assert.True(_menu.IsInMainScreen);
+        Assert.Equal([2, 0, 3, 2], _announced);
+    }
+
+    private IEnumerable<string> Visible() => _pages.Where(page => page.Value.CanvasGroup.Alpha > 0).Select(page => page.Key);
+}
