@@ -8,7 +8,10 @@ using Oravine.Game.Puzzle.View.Blockers.InQueue;
 
 namespace Oravine.Tools.Gallery;
 
-/// <summary>Puts what only boosters bring at the heads of the first two columns of the running board, and launches the firework.</summary>
+/// <summary>
+/// Puts what only boosters bring at the heads of the first two columns of the running board, claw and propeller to the
+/// shooters behind, and launches the firework.
+/// </summary>
 internal sealed class BoosterItems : Component
 {
     protected override void OnStart()
@@ -20,6 +23,8 @@ internal sealed class BoosterItems : Component
         shooter.Amount.Value = 20;
         Add(state, 1, new ViewComponent { ViewTypeId = ViewTypeIds.Joker }, new JokerComponent(), new ColorComponent(), shooter);
         level.MachineQueueView.RefreshAllColumns();
+        level.MachinesView.GetMachine(state.MachineQueue[0][1])!.PlayBoosterEffect("ClawEffectView").Forget();
+        level.MachinesView.GetMachine(state.MachineQueue[1][1])!.PlayBoosterEffect("PropellerEffectView").Forget();
         Launch(level, (VedevIvuveFireworkMachineView)level.MachinesView.GetView(firework)!).Forget();
     }
 
