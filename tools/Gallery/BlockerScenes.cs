@@ -131,6 +131,8 @@ internal static class BlockerScenes
         Shooter(board, 1, 'B', 8);
         Shooter(board, 1, 'R', 8, Group(3), new { name = "hidden" });
         Shooter(board, 2, 'V', 8, Group(3, 1));
+        board.Add("pair_shooter", 3, NextRow--, new { name = "pair", side = "left" }, new { name = "shoot", amount = 0 }, Locked, Worn("Ice"), Group(9))
+            .Condition(9, UnlockConditionType.DestroyCells, 5);
         Shooter(board, 3, 'O', 8);
         return Play(board, "q3@0.5 q0@0.8 q3@2.2");
     }

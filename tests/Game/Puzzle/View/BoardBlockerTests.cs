@@ -1,14 +1,9 @@
 using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
-using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 using Oravine.Game.Tests.Puzzle.Rules;
 using Xunit;
@@ -16,20 +11,8 @@ using Xunit;
 namespace Oravine.Game.Tests.Puzzle.View;
 
 /// <summary>What lies on the board, seen while it is shot at.</summary>
-public sealed class BoardBlockerTests : IDisposable
+public sealed class BoardBlockerTests : ShownLevel
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
-
-    private VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
-
-    public void Dispose()
-    {
-        _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-        _game.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void A_blocked_area_counts_down_and_goes()
     {
@@ -40,9 +23,9 @@ public sealed class BoardBlockerTests : IDisposable
         Assert.Equal("4", Number(area));
 
         Tap(0);
-        _host.Run(1);
+        Host.Run(1);
         Assert.InRange(int.Parse(Number(area)), 1, 3);
-        _host.Run(4);
+        Host.Run(4);
         Assert.Null(Stage.Find<VedevIvuveBlockedAreaView>());
     }
 
@@ -65,14 +48,13 @@ public sealed class BoardBlockerTests : IDisposable
             Start(board.Fillers());
 
             Tap(0);
-            _host.Run(level == 0 ? 3 : 1);
+            Host.Run(level == 0 ? 3 : 1);
             Assert.True(Stage.FindAll<VedevIvuveAreaBlockerViewBase>().Count >= 6);
-            _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-            _host.Step();
+            EndLevel();
             Assert.Empty(Stage.FindAll<VedevIvuveAreaBlockerViewBase>());
         }
 
-        Assert.DoesNotContain(_host.Logged, line => line.Level >= Engine.LogLevel.Warning);
+        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Warning);
     }
 
     /// <summary>Two by two blocks, one after the other; the last pair is drawn to the block before it.</summary>
@@ -99,17 +81,5 @@ public sealed class BoardBlockerTests : IDisposable
         Assert.Equal(spent, VedevIvuveBlockerColorChangingView.PhasePart(phases, health), 0.001f);
     }
 
-    private static object Group(int id, int sequence = 0) => new { name = "blocker_group", group_id = id, sequence_index = sequence };
-
-    private static object Color(char letter) => new { name = "color", color_index = TestBoard.Color(letter) };
-
     private static string Number(Component view) => view.GetBelow<TextRenderer>(inactive: true)!.Text.ToString();
-
-    private void Start(TestBoard board)
-    {
-        _game.Resolve<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
-        _host.Step();
-    }
-
-    private void Tap(int column) => _game.Resolve<MachineTaps>().Tap(State.MachineQueue[column][0]);
 }

@@ -1,17 +1,11 @@
 using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.Rules.Queue;
-using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 using Oravine.Game.Tests.Puzzle.Rules;
@@ -20,22 +14,9 @@ using Xunit;
 namespace Oravine.Game.Tests.Puzzle.View;
 
 /// <summary>What stands in the queue and on the holder besides plain shooters.</summary>
-public sealed class QueueBlockerTests : IDisposable
+public sealed class QueueBlockerTests : ShownLevel
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
     private int _row = 90;
-
-    private VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
-
-    private VedevIvuveLevelView Level => Stage.Find<VedevIvuveLevelView>()!;
-
-    public void Dispose()
-    {
-        _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-        _game.Dispose();
-        _host.Dispose();
-    }
 
     [Fact]
     public void A_key_flies_to_its_chain_and_breaks_it()
@@ -47,9 +28,9 @@ public sealed class QueueBlockerTests : IDisposable
         var key = Stage.Find<VedevIvuveBlockerKeyView>()!;
         var lockPlace = Stage.Find<VedevIvuveBlockerChainView>()!.KeyTarget;
 
-        _host.Run(0.85);
+        Host.Run(0.85);
         Assert.True(Vector3.Distance(lockPlace, key.Owner.WorldPosition) < 0.1f);
-        _host.Run(1);
+        Host.Run(1);
         Assert.Null(Stage.Find<VedevIvuveBlockerChainView>());
         Assert.Null(Stage.Find<VedevIvuveBlockerKeyView>());
     }
@@ -68,10 +49,10 @@ public sealed class QueueBlockerTests : IDisposable
         Assert.Equal(["2"], Numbers(shooter.Owner));
 
         Tap(0);
-        _host.Run(4);
+        Host.Run(4);
         Assert.Equal(["1"], Numbers(shooter.Owner));
         Tap(0);
-        _host.Run(5);
+        Host.Run(5);
         Assert.Equal(["7"], Numbers(shooter.Owner));
     }
 
@@ -85,7 +66,7 @@ public sealed class QueueBlockerTests : IDisposable
         Assert.Equal(2, Stage.FindAll<VedevIvuvePipeView>().Count);
 
         Tap(1);
-        _host.Run(8);
+        Host.Run(8);
         Assert.Empty(Stage.FindAll<VedevIvuvePipeView>());
     }
 
@@ -102,7 +83,7 @@ public sealed class QueueBlockerTests : IDisposable
         Assert.Equal(2, Stage.FindAll<VedevIvuveHolderCowView>().Count);
 
         Tap(0);
-        _host.Run(7);
+        Host.Run(7);
 
         Assert.Null(Stage.Find<VedevIvuveCollectableUfoView>());
         var cow = Assert.Single(Stage.FindAll<VedevIvuveHolderCowView>());
@@ -118,14 +99,14 @@ public sealed class QueueBlockerTests : IDisposable
         Start(board);
 
         Tap(1);
-        _host.Run(12);
+        Host.Run(12);
         var waiting = Level.MachinesView.GetMachine(State.MachineHolder[0])!;
         var other = Level.MachinesView.GetMachine(State.MachineQueue[2][0])!;
         Assert.Equal("", Assert.Single(Numbers(waiting.Owner)));
         Tap(2);
-        _host.Run(0.5);
+        Host.Run(0.5);
         Assert.InRange(other.Owner.WorldPosition.X - waiting.Owner.WorldPosition.X, 0.5f, 1.5f);
-        _host.Run(1);
+        Host.Run(1);
         Assert.Empty(Stage.FindAll<VedevIvuvePairShooterView>());
     }
 
@@ -136,14 +117,14 @@ public sealed class QueueBlockerTests : IDisposable
         var arrivals = 0;
         var first = AddFirework();
         first.PlayLaunchAnimationAsync(new(1, 3, 2), () => arrivals++, default).Forget();
-        _host.Run(2);
+        Host.Run(2);
         Assert.Equal(1, arrivals);
 
         using var stop = new CancellationTokenSource();
         AddFirework().PlayLaunchAnimationAsync(new(1, 3, 2), () => arrivals++, stop.Token).Forget();
-        _host.Run(0.2);
+        Host.Run(0.2);
         stop.Cancel();
-        _host.Run(2);
+        Host.Run(2);
         Assert.Equal(1, arrivals);
     }
 
@@ -162,30 +143,17 @@ public sealed class QueueBlockerTests : IDisposable
             Start(board);
             Tap(0);
             Tap(0);
-            _host.Run(4);
+            Host.Run(4);
             Assert.Single(Stage.FindAll<FlippingJellyQueueItemBlockerView>());
-            _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-            _host.Step();
+            EndLevel();
         }
 
-        Assert.DoesNotContain(_host.Logged, line => line.Level >= Engine.LogLevel.Error);
+        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Error);
     }
-
-    private static object Group(int id, int sequence = 0) => new { name = "blocker_group", group_id = id, sequence_index = sequence };
-
-    private static object Color(char letter) => new { name = "color", color_index = TestBoard.Color(letter) };
 
     private static object Shoot(int amount) => new { name = "shoot", amount };
 
     private static string[] Numbers(SceneObject view) => [.. view.GetAllBelow<TextRenderer>().Select(text => text.Text.ToString())];
-
-    private void Start(TestBoard board)
-    {
-        _game.Resolve<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
-        _host.Step();
-    }
-
-    private void Tap(int column) => _game.Resolve<MachineTaps>().Tap(State.MachineQueue[column][0]);
 
     private VedevIvuveFireworkMachineView AddFirework()
     {

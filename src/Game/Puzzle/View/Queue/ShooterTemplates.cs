@@ -34,31 +34,29 @@ public static class ShooterTemplates
         return new VedevIvuveMachineView(toy, tray) { RotationPivot = pivot };
     });
 
-    /// <summary>A shooter that can wear ice, a crate and more.</summary>
-    public static SceneObject Machine(params ReadOnlySpan<SceneItem> wornBlockers)
-    {
-        var ice = new IceQueueItemBlockerView();
-        var crate = new CrateQueueItemBlockerView();
-        return Build((toy, tray, pivot) => new VedevIvuveMachineView(toy, tray)
-        {
-            RotationPivot = pivot, BlockersViewScenarios = [ice.Scenarios, crate.Scenarios], UnlockProgressTexts = [ice.Number, crate.Number],
-        }, [ice.BuildOn(new(0, 1.22f, 0.06f)), crate.BuildOn(new(0, 1.02f, -0.02f)), .. wornBlockers]);
-    }
+    /// <summary>A plain shooter with more on its body.</summary>
+    public static SceneObject Machine(params ReadOnlySpan<SceneItem> more) =>
+        Build(static (toy, tray, pivot) => new VedevIvuveMachineView(toy, tray) { RotationPivot = pivot }, more);
 
-    /// <summary>A shooter's body around a view of the caller's choice.</summary>
-    public static SceneObject Build(Func<ShooterToy, SceneObject, SceneObject, VedevIvuveMachineView> makeView, params ReadOnlySpan<SceneItem> wornBlockers)
+    /// <summary>A shooter's body around a view of the caller's choice. It can wear ice and a crate.</summary>
+    public static SceneObject Build(Func<ShooterToy, SceneObject, SceneObject, VedevIvuveMachineView> makeView, params ReadOnlySpan<SceneItem> more)
     {
         var toy = new ShooterToy();
         var tray = new SceneObject("Tray") { Position = new(0, -TrayHeight, 0) };
         var pivot = new SceneObject("Pivot") { toy.Body, toy };
-        toy.Body.Content = wornBlockers;
+        var (ice, crate) = (new IceQueueItemBlockerView(), new CrateQueueItemBlockerView());
+        toy.Body.Content = [ice.BuildOn(new(0, 1.22f, 0.06f)), crate.BuildOn(new(0, 1.02f, -0.02f)), .. more];
+
+        var view = makeView(toy, tray, pivot);
+        view.BlockersViewScenarios = [ice.Scenarios, crate.Scenarios];
+        view.UnlockProgressTexts = [ice.Number, crate.Number];
         return new SceneObject("Machine")
         {
             GroundShadow.Build(1.6f),
             tray,
             pivot,
             new HitBox(new(1.6f, 1f, 1.7f), new Vector3(0, 0.4f, 0.1f)),
-            makeView(toy, tray, pivot),
+            view,
         };
     }
 

@@ -48,10 +48,10 @@ public abstract class VedevIvuveQueueItemView : Component
     public ScenarioBase? UnHighlightScenario { get; init; }
 
     /// <summary>What the item plays for each kind of blocker that it can be or wear.</summary>
-    public IReadOnlyList<BlockerViewScenarios> BlockersViewScenarios { get; init; } = [];
+    public IReadOnlyList<BlockerViewScenarios> BlockersViewScenarios { get; set; } = [];
 
     /// <summary>Show how much is missing until the item is unlocked.</summary>
-    public IReadOnlyList<TextRenderer> UnlockProgressTexts { get; init; } = [];
+    public IReadOnlyList<TextRenderer> UnlockProgressTexts { get; set; } = [];
 
     protected LevelContext Level { get; private set; } = null!;
 

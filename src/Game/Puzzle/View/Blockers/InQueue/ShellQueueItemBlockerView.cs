@@ -80,11 +80,14 @@ public abstract class ShellQueueItemBlockerView : QueueItemBlockerView
         onBecomeQueued();
     }
 
-    /// <summary>Hides what can't be seen of the shooter inside, or shows it again.</summary>
+    /// <summary>Hides the shooter's number or sign, which would be taken for the shell's, or shows it again.</summary>
     protected virtual void ShowShooter(bool isShown)
     {
-        if (Owner.Parent?.Find("Number") is { } bullets)
-            bullets.Active = isShown;
+        foreach (var part in Owner.Parent?.Children ?? [])
+        {
+            if (part.Get<QueueItemBlockerView>() == null)
+                part.Active = isShown;
+        }
     }
 
     private void Open()
