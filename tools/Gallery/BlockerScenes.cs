@@ -137,6 +137,24 @@ internal static class BlockerScenes
         return Play(board, "q3@0.5 q0@0.8 q3@2.2");
     }
 
+    /// <summary>The narrowest places that areas can have.</summary>
+    [Template("blockers/small areas")]
+    private static SceneObject SmallAreas()
+    {
+        var board = new TestBoard([.. Garden.Select((row, i) => i is 8 or 9 ? "BB........" : row)]).Queue("G20 B20");
+        board.Add("chain", 0, 9, Size(4, 1), Group(1), Color('R')).Add("chain", 0, 4, Size(1, 4), Group(2), Color('B')).Add("chain", 2, 7, Size(1, 1), Group(3), Color('Y'))
+            .Add("blocked_area", 5, 9, Size(4, 1), Group(4)).Add("blocked_area", 9, 4, Size(1, 4), Group(5)).Add("blocked_area", 7, 7, Size(1, 1), Group(6))
+            .Add("cupcake_tray", 2, 5, Size(4, 1), Group(7), new { name = "multi_color", color_indexes = new[] { 0, 1, 2 } })
+            .Add("cupcake_tray", 7, 3, Size(1, 3), Group(8), new { name = "multi_color", color_indexes = new[] { 0, 1, 2 } });
+        for (var id = 4; id <= 6; id++)
+            board.Condition(id, UnlockConditionType.DestroyCells, 14 * id);
+        Line(board, "merged_cell", 'V', 10, x: 2, y: 1, width: 3, height: 1, View("MergedPixel"));
+        Line(board, "merged_cell", 'G', 11, x: 5, y: 0, width: 1, height: 2, View("MergedPixel"));
+        Line(board, "accordion_cell", 'O', 12, x: 6, y: 1, width: 4, height: 1, View("Accordion"));
+        Line(board, "gate_cell", 'P', 13, x: 6, y: 0, width: 4, height: 1);
+        return Play(board.Fillers());
+    }
+
     /// <summary>All that covers cells, on a board of many.</summary>
     [Template("blockers/large board")]
     private static SceneObject LargeBoard()

@@ -76,7 +76,7 @@ public static class ToyKit
     /// <summary>A white number as large as fits so much ground. It lies on the origin.</summary>
     public static SceneObject AreaNumber(float width, float height)
     {
-        var size = Math.Clamp(MathF.Min(height, width) * 82, 36, 230);
+        var size = Math.Clamp(MathF.Min(height, width) * 76, 36, 230);
         return new("Number")
         {
             Rotation = Rotations.FromEuler(NumberTilt, 0, 0),

@@ -20,8 +20,8 @@ public sealed class VedevIvuveBlockedAreaView : VedevIvuveAreaBlockerViewBase
 
     protected override void Build()
     {
-        const float rim = 0.34f;
         var (width, height) = (Area.Width, Area.Height);
+        var rim = Math.Min(width, height) > 1 ? 0.34f : 0.2f;
         Body.Add(new SceneObject("Glass")
         {
             Position = new(0, BlockHeight - 0.05f, 0),
@@ -32,8 +32,8 @@ public sealed class VedevIvuveBlockedAreaView : VedevIvuveAreaBlockerViewBase
         AddBar(rim, height, (width - rim) / 2, 0);
         AddBar(rim, height, (rim - width) / 2, 0);
 
-        _number = ToyKit.AreaNumber(width - 2 * rim, height - 2 * rim);
-        _number.Position = new(0, BlockHeight + 0.4f, 0);
+        _number = ToyKit.AreaNumber(width - rim, height - rim);
+        _number.Position = new(0, BlockHeight + 0.45f, -0.08f);
         Body.Add(_number);
         _unlockCondition = Level.Layout.UnlockConditions.Find(condition => condition.Id == GroupId);
         if (_unlockCondition != null)

@@ -23,7 +23,7 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
 
     protected override void Build()
     {
-        var narrow = MathF.Min(Area.Width, Area.Height);
+        var narrow = Math.Min(Area.Width, Area.Height);
         var link = Math.Clamp(narrow * 0.26f, 0.55f, 1.1f);
         var corner = new Vector3(Area.Width / 2f - link * 0.6f, 0, Area.Height / 2f - link * 0.6f);
         Body.Add(new SceneObject("Shade")
@@ -31,17 +31,31 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
             Position = new(0, BlockHeight, 0),
             Content = [new MeshRenderer(Meshes.Plate(new(Area.Width - 0.04f, 0.06f, Area.Height - 0.04f), 0.16f, 0.04f), Shade)],
         });
-        AddChain(-corner, corner, link);
-        AddChain(corner with { X = -corner.X }, corner with { Z = -corner.Z }, link);
-        Body.Add(new SceneObject("Lock")
+        if (narrow == 1)
         {
-            Position = new(0, BlockHeight + 0.2f * link, 0), Scale = new(Math.Clamp(narrow * 0.62f, 1, 2.4f)), Content = [Lock()],
-        });
+            // There is no room for a cross.
+            corner = Area.Width > Area.Height ? corner with { Z = 0 } : corner with { X = 0 };
+            AddChain(-corner, corner, link * 1.3f);
+        }
+        else
+        {
+            AddChain(-corner, corner, link);
+            AddChain(corner with { X = -corner.X }, corner with { Z = -corner.Z }, link);
+        }
+
+        var padlock = new SceneObject("Lock")
+        {
+            Position = new(0, BlockHeight + 0.2f * link, 0), Rotation = Rotations.FromEuler(0, -4, 0), Scale = new(Math.Clamp(narrow * 0.62f, 1, 2.4f)), Content = [Lock()],
+        };
+        Body.Add(padlock);
+        padlock.TurnBy(new(0, 8, 0), 1.4f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);
     }
 
     protected override Tween PlayUnlockAnimation()
     {
         Body.Find("Shade")?.Destroy();
+        if (Body.Find("Lock") is { } padlock)
+            Tweens.Kill(padlock);
         return base.PlayUnlockAnimation();
     }
 

@@ -75,7 +75,8 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
             return;
         }
 
-        var (width, height) = (Area.Width - 2 * Rim, Area.Height - 2 * Rim);
+        // They may hang over half of the rim.
+        var (width, height) = (Area.Width - Rim, Area.Height - Rim);
         var columns = Enumerable.Range(1, units.Count).MaxBy(columns => SizeIn(columns));
         var rows = RowsOf(columns);
         var size = SizeIn(columns);
