@@ -8,7 +8,6 @@ namespace Oravine.Game.Puzzle.View.Toys;
 public static class BoardToys
 {
     private static readonly Color Wood = Color.Hex("#FFD9A0");
-    private static readonly Color Brick = Color.Hex("#F08A5D");
 
     /// <summary>A pencil's shaft, 1 long along z from the origin on, two cells thick. The first slot is its colour.</summary>
     public static readonly Toy PencilShaft = new ToyBuilder("Pencil shaft")
@@ -86,16 +85,6 @@ public static class BoardToys
         .Of(Palette.Yellow)
         .Add(Meshes.Ball(0.1f, steps: 3), new(0, 1, 0.28f))
         .Add(Meshes.Ball(0.1f, steps: 3), new(0, 1, -0.28f))
-        .Build();
-
-    /// <summary>Bricks that fill one cell of a wall.</summary>
-    public static readonly Toy Bricks = new ToyBuilder("Bricks")
-        .Of(Brick)
-        .Add(Meshes.RoundedBox(new(0.94f, 0.9f, 0.44f), 0.09f, steps: 2, withBottom: false), new(0, 0, 0.25f))
-        .Add(Meshes.RoundedBox(new(0.44f, 0.9f, 0.44f), 0.09f, steps: 2, withBottom: false), new(-0.25f, 0, -0.25f))
-        .Add(Meshes.RoundedBox(new(0.44f, 0.9f, 0.44f), 0.09f, steps: 2, withBottom: false), new(0.25f, 0, -0.25f))
-        .Of(Palette.Cream)
-        .Add(Meshes.RoundedBox(new(1, 0.6f, 1), 0.04f, steps: 1, withBottom: false), Vector3.Zero)
         .Build();
 
     /// <summary>The mouth of a colour tube, 1 wide, looking along z. The second slot takes the colour.</summary>

@@ -1,13 +1,22 @@
 using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 
-/// <summary>Bricks in the place of cells; a key of their colour breaks through them from the player's side.</summary>
+/// <summary>A wall in the place of cells; a key of its colour breaks through it from the player's side.</summary>
 public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
 {
+    private const int BrickLength = 2;
+    private const float Joint = 0.14f;
+
+    private static readonly Mesh WholeBrick = MakeBrick(BrickLength);
+    private static readonly Mesh HalfBrick = MakeBrick(1);
+
     public override Vector3 KeyTarget => Owner.ToWorld(new(0, 0.6f, -Area.Height / 2f));
 
     [Template("Puzzle/RemovableWallBlockerView")]
@@ -15,18 +24,33 @@ public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
 
     protected override void Build()
     {
-        var color = GroupMaterial;
-        foreach (var cell in Area.Cells())
+        Body.Add(new SceneObject("Mortar")
         {
-            var bricks = BoardToys.Bricks.Show();
-            bricks.SetMaterial(0, color);
-            Body.Add(new SceneObject("Bricks") { Position = cell, Content = [bricks] });
+            Content = [new MeshRenderer(Meshes.RoundedBox(new(Area.Width - 0.02f, 0.85f, Area.Height - 0.02f), 0.08f, steps: 1, withBottom: false), ToyMaterials.Of(Palette.Cream))],
+        });
+        var tones = Level.Configuration.GetToneMapColors(Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex));
+        var (light, dark) = (ToyMaterials.Of(tones.ParticlesColor), ToyMaterials.Of(tones.Color1));
+        for (var row = 0; row < Area.Height; row++)
+        {
+            // Each row begins half a brick further on.
+            for (var start = -(row % BrickLength); start < Area.Width; start += BrickLength)
+            {
+                var (left, right) = (Math.Max(start, 0), Math.Min(start + BrickLength, Area.Width));
+                Body.Add(new SceneObject("Brick")
+                {
+                    Position = new((left + right - Area.Width) / 2f, 0, row - (Area.Height - 1) / 2f),
+                    Content = [new MeshRenderer(right - left == BrickLength ? WholeBrick : HalfBrick, (start / BrickLength + row) % 3 == 0 ? dark : light)],
+                });
+            }
         }
     }
 
     protected override Tween PlayUnlockAnimation()
     {
+        Body.Find("Mortar")!.ScaleTo(0, 0.2f).Ease(Ease.InQuad);
         Breaking.Sound("boxRemoval");
         return Body.BreakApart(0.6f, width: 2.4f);
     }
+
+    private static Mesh MakeBrick(int length) => Meshes.RoundedBox(new(length - Joint, 1.08f, 1 - Joint), 0.14f, steps: 2, withBottom: false);
 }
