@@ -10,7 +10,7 @@ const string usage = """
     Draws a template or a scene into a picture.
       dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
       dotnet run --project tools/Gallery -- --list                   all names
-    NAME may also be a board's document.
+    NAME may also be a board's document; a fourth argument then holds the taps, as the board tool prints them.
     """;
 const double frame = 1.0 / 60;
 
@@ -21,7 +21,7 @@ if (args is ["--list"])
     return 0;
 }
 
-if (args.Length is < 2 or > 3 || !double.TryParse(args.ElementAtOrDefault(2) ?? "2", out var seconds))
+if (args.Length is < 2 or > 4 || !double.TryParse(args.ElementAtOrDefault(2) ?? "2", out var seconds))
 {
     Console.Error.WriteLine(usage);
     return 1;
@@ -42,7 +42,7 @@ using var display = OperatingSystem.IsLinux() ? VirtualDisplay.Start() : null;
 using var window = new Window("Gallery", 320, 640, isHidden: true);
 Stage.Open(new Clock(followsMachine: false));
 if (isBoard)
-    Stage.Add(PuzzleScenes.PlayFile(name));
+    Stage.Add(args is [_, _, _, var taps] ? PuzzleScenes.PlayFile(name, taps) : PuzzleScenes.PlayFile(name));
 else if (template != null)
     Stage.Add(Templates.Create(template));
 else
