@@ -16,4 +16,11 @@ public interface IAppCycleAnalyticsService
 
     /// <param name="source">What was being loaded.</param>
     void SendAssetLoadingMsgDisplayed(string source);
+
+    /// <param name="type">"bundle" or "sprite".</param>
+    void SendBundleDownloadStarted(string source, string type);
+
+    void SendBundleDownloadCompleted(string source, string type, float downloadSeconds, int sizeInBytes);
+
+    void SendBundleDownloadFailed(string source, string reason);
 }

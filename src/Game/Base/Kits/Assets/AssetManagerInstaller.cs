@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Storage;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;
@@ -11,6 +12,7 @@ public sealed class AssetManagerInstaller : Installer
     {
         bind.From(_ => SettingsFile.Load<RemoteContentConfigModel>("remote-content")).UnlessBound();
         bind.Single<WebRequestQueue>();
+        bind.Single<RemoteContentLogListener>().AsInterfaces().UnlessBound();
         bind.Single<RemoteTextureConfig>().AsInterfacesAndSelf();
         bind.Single<ResourcesAssetsService>().AsInterfaces();
         bind.Single<RemoteSpritesAssetService>().AsInterfaces();
