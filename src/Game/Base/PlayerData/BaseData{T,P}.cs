@@ -85,6 +85,9 @@ public abstract class BaseData<T, P> : IBaseData
     /// <summary>Removes everything in the preferences, whatever put it there.</summary>
     public void CleanGameData() => Preferences.Current.DeleteAll();
 
+    /// <summary>Asks the backend to forget the player's cloud save.</summary>
+    public void CleanRemoteData() => QiroApplication.RootContainer.Resolve<RemoteDataResolver>().RemoveData();
+
     public void TakeScreenshot()
     {
         var name = Stage.Clock.RealTime.ToString(CultureInfo.InvariantCulture) + ".png";

@@ -13,9 +13,8 @@ public sealed partial class PlayerData
         get => Model.coin;
         set
         {
-            Model.coin = value;
+            Set(ref Model.coin, value);
             EventManager.InvokeCoinChanged();
-            SaveData();
         }
     }
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Messages;
@@ -10,15 +9,7 @@ public sealed class RateUsConfigDataModel : DataModel
 }
 
 /// <summary>When the player is asked for a rating, as the configuration last said.</summary>
-public sealed class RateUsConfigData : BaseData<RateUsConfigDataModel, RateUsConfigData>
+public sealed class RateUsConfigData : ConfigurationData<RateUsConfigDataModel, RateUsConfigData>
 {
     public static IReadOnlyList<int> ProgressListToShow => Model.progressListToShow;
-
-    public static string GetInitialModel() => InitialModels.Text(nameof(RateUsConfigDataModel));
-
-    public static void InitializeConfig(string json)
-    {
-        Instance.model = Json.Read<RateUsConfigDataModel>(json)!;
-        SaveData();
-    }
 }
