@@ -1,7 +1,6 @@
 using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
-using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -12,12 +11,7 @@ public static class BaseData
     private static readonly Lazy<Dictionary<string, Type>> Types = new(FindTypes);
     private static int _openChanges;
 
-    // A new start, in this process or the next, finds the areas as they are stored.
-    static BaseData()
-    {
-        Stage.Closed += Forget;
-        SignalBus.Get<GameRestartSignal>().Subscribe(Forget);
-    }
+    static BaseData() => Stage.Closed += Forget;
 
     /// <summary>While true, areas still store what changes but leave it to the one who set this to flush the preferences.</summary>
     public static bool PreventObscuredSave { get; set; }
@@ -38,6 +32,14 @@ public static class BaseData
             _openChanges--;
             Flush();
         }
+    }
+
+    /// <summary>Lets all instances go, so that a new start finds the areas as they are stored.</summary>
+    public static void Forget()
+    {
+        Areas.Clear();
+        PreventObscuredSave = false;
+        _openChanges = 0;
     }
 
     internal static void Flush()
@@ -62,11 +64,4 @@ public static class BaseData
         .Where(type => type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IBaseData)))
         .DistinctBy(type => type.Name)
         .ToDictionary(type => type.Name);
-
-    private static void Forget()
-    {
-        Areas.Clear();
-        PreventObscuredSave = false;
-        _openChanges = 0;
-    }
 }

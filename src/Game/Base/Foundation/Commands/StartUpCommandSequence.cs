@@ -11,6 +11,7 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
     public void Create()
     {
         ServiceLocator.Clear();
+        BaseData.Forget();
         Add<InitializeUserInfoCommand>();
         Add<LoadLegacyDataCommand>();
         Add<BeginSessionCommand>();
