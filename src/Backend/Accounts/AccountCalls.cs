@@ -22,6 +22,10 @@ internal sealed class AccountCalls(Document<AccountData> accounts, Tokens tokens
             LogIn(context, login, provider, login.SocialId));
         routes.MapPost("api/v1/users/login/{provider}", (HttpContext context, string provider, Login login) =>
             LogIn(context, login, provider, SocialNetworks.IdOf(login.Token)));
+
+        // The game sends its state piece by piece; nobody has ever put a whole one here.
+        routes.MapGet("api/v1/users/{userId}/state/progress/{info?}", object (HttpContext context) =>
+            throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, $"{tokens.Require(context, TokenKind.User)} has no saved progress"));
     }
 
     private object Register(JsonObject facts)

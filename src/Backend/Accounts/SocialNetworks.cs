@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Oravine.Backend.Accounts;
 
 /// <summary>
@@ -6,5 +9,18 @@ namespace Oravine.Backend.Accounts;
 /// </summary>
 internal static class SocialNetworks
 {
-    public static string? IdOf(string? token) => token?.Split('.')[0];
+    public static string? IdOf(string? token) => (token?.StartsWith('{') == true ? CodeIn(token) : token)?.Split('.')[0];
+
+    // The platform's game services send a code inside an object.
+    private static string? CodeIn(string token)
+    {
+        try
+        {
+            return (string?)JsonNode.Parse(token)?["AuthCode"];
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
 }

@@ -9,7 +9,9 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Social;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -21,11 +23,18 @@ public sealed class BackendLogin(
     IBackendConfiguration backend,
     ConfigurationService configuration,
     ILoginService loginService,
+    IAuthService authService,
     IConfigDefaultsService configDefaults,
     IUserInfo userInfo,
     ILocalizationService localization,
     ILogger logger)
 {
+    private const string Source = "app load";
+
+    private static int SessionNumber => PlayerData.SessionCount;
+
+    private static string SessionId => $"{SessionNumber}";
+
     public async Task Run(CancellationToken token)
     {
         await Wait.Until(() => !string.IsNullOrEmpty(backend.ApiGatewayHostName), token);
@@ -35,18 +44,29 @@ public sealed class BackendLogin(
 
         var device = DescribeDevice();
         var isKnown = loginService.IsDeviceRegistered;
-        var session = PlayerData.SessionCount;
         await loginService.RegisterDevice(device);
-        var result = await loginService.LoginWithDevice(!isKnown, $"{session}", session);
+        var result = await LoginWithPriority(isKnown);
         token.ThrowIfCancellationRequested();
 
         if (result == null)
-            loginService.StartAttemptingLoginInBackground(_ => ApplyConfiguration().Forget(ErrorTags.Network), $"{session}", session);
+            loginService.StartAttemptingLoginInBackground(_ => ApplyConfiguration().Forget(ErrorTags.Network), SessionId, SessionNumber);
         else
             await ApplyConfiguration();
 
         if (isKnown && result != null)
             await loginService.UpdateDevice(device);
+    }
+
+    // The account that the player is signed in with comes before the device, and a device that is known before an old link.
+    private Task<LoginResult?> LoginWithPriority(bool isKnown)
+    {
+        if (configuration.ClientConfigData is { TokenBasedSocialLogin: true } config && (config.GooglePlayLogin || authService.HasState))
+            return authService.Refresh(!isKnown, Source);
+        if (!isKnown && SocialLoginData.FacebookId.Length > 0)
+            return loginService.LoginWithSocialId(new("facebook", SocialLoginData.FacebookId, SessionId, SessionNumber, Source));
+        if (!isKnown && SocialLoginData.AppleId.Length > 0)
+            return loginService.LoginWithSocialId(new("apple", SocialLoginData.AppleId, SessionId, SessionNumber, Source));
+        return loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
     }
 
     private async Task ApplyConfiguration()

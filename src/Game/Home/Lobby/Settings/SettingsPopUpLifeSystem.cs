@@ -4,6 +4,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -15,6 +16,7 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
     public const string Name = "SettingsPopUpLifeSystem";
 
     private readonly PlayerIdDisplayer _playerId = new();
+    private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
     private Element _pages = null!;
 
     public override string GetName() => Name;
@@ -24,6 +26,7 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
         base.Activate(screenArguments);
         _pages.Active = Settings.HasWebPages;
         _playerId.Activate();
+        _accounts.Activate();
     }
 
     protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpStatusSignal>().Invoke(isOpen);
@@ -43,7 +46,7 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
         return MessageLayout.Build(
             popUp, Name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
-            popUp.BuildSwitches(), popUp._pages, new Column { Content = [popUp._playerId, version] });
+            popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, new Column { Content = [popUp._playerId, version] });
     }
 
     private static SmallButton Page(string text, Action open) => new(Text.Of(text), open) { Size = new(400, 128) };

@@ -1,0 +1,97 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Game.Home.Lobby.Settings;
+
+/// <summary>Offers to sign in with the accounts that there are, or to sign out.</summary>
+public sealed class AuthPanelView : Component
+{
+    private readonly Label _signInText = new(Text.Of("SIGN_IN_TEXT")) { Style = Lettering.Plain(42), Color = Palette.Plum };
+    private readonly AuthProviderButtons[] _buttons;
+
+    /// <param name="source">Who asks, for the reports.</param>
+    public AuthPanelView(string source)
+    {
+        _buttons = [new(AuthProviders.Facebook, source), new(AuthProviders.GooglePlay, source)];
+        Panel = new(20, "Accounts")
+        {
+            Active = false,
+            Content = [_signInText, .. _buttons.SelectMany(buttons => new[] { buttons.Login, buttons.Logout }), this],
+        };
+    }
+
+    public Column Panel { get; }
+
+    /// <summary>Shows what can be done now.</summary>
+    public void Activate()
+    {
+        var service = ServiceLocator.Get<IAuthService>();
+        Panel.Active = service != null && ServiceLocator.Get<ConfigurationService>()?.ClientConfigData?.TokenBasedSocialLogin == true;
+        if (!Panel.Active)
+            return;
+
+        foreach (var buttons in _buttons)
+            buttons.Refresh(service!);
+        _signInText.Active = _buttons.Any(buttons => buttons.Login.Active);
+    }
+
+    protected override void OnCreate() => SignalBus.Get<AuthButtonCompletedSignal>().Subscribe(Refresh);
+
+    protected override void OnDestroy() => SignalBus.Get<AuthButtonCompletedSignal>().Unsubscribe(Refresh);
+
+    private void Refresh(AuthProviders provider, bool isSuccess) => Activate();
+
+    /// <summary>Of these one is seen at most.</summary>
+    private sealed class AuthProviderButtons
+    {
+        private readonly AuthProviders _provider;
+        private readonly LoadingCircle _circle = new();
+
+        public AuthProviderButtons(AuthProviders provider, string source)
+        {
+            _provider = provider;
+            var name = LogInFailedPopUp.NameOf(provider);
+            Login = new(Text.Of("SIGN_IN_WITH", "", name), () => LogIn(source), icon: "icons/login") { Size = new(820, 128) };
+            Login.Icon.Add(_circle);
+            Logout = new(Text.Of("SIGN_OUT_OF", "", name), () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source), Tone.Calm)
+            {
+                Size = new(820, 128),
+            };
+        }
+
+        public SmallButton Login { get; }
+
+        public SmallButton Logout { get; }
+
+        public void Refresh(IAuthService service)
+        {
+            Login.Active = service.CanLogin(_provider);
+            Logout.Active = service.CanLogout(_provider);
+            ShowLoading(false);
+        }
+
+        private void LogIn(string source)
+        {
+            ShowLoading(true);
+            SignalBus.Get<AuthButtonLoginSignal>().Invoke(_provider, source);
+        }
+
+        private void ShowLoading(bool isLoading)
+        {
+            Login.Interactable = !isLoading;
+            Login.Icon.Art = isLoading ? "icons/loading" : "icons/login";
+            if (isLoading)
+                _circle.Play();
+            else
+                _circle.StopAnimation();
+        }
+    }
+}
