@@ -17,7 +17,7 @@ internal sealed class BoosterItems : Component
     protected override void OnStart()
     {
         var level = Stage.Find<VedevIvuveLevelView>()!;
-        var state = PlayedBoard.Running.CurrentLevelState!;
+        var state = PlayedBoard.Running!.CurrentLevelState!;
         var firework = Add(state, 0, new ViewComponent { ViewTypeId = ViewTypeIds.Firework }, new FireworkComponent());
         var shooter = new ShooterComponent();
         shooter.Amount.Value = 20;

@@ -56,5 +56,6 @@ for (var passed = 0.0; passed < seconds; passed += frame)
     Stage.Step(frame);
 Drawing.Device = device;
 window.DrawPicture(path, 1125, 2436, () => Stage.Step(frame));
+PlayedBoard.Running?.DeinitializeLevel();
 Stage.Close();
 return 0;

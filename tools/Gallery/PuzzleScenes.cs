@@ -26,28 +26,21 @@ internal static class PuzzleScenes
 /// <summary>Starts a board and taps at the given moments of board time.</summary>
 internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : Component, IUpdate
 {
-    private readonly Queue<(string Place, float Time)> _taps =
-        new(taps.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(tap => tap.Split('@')).Select(tap => (tap[0], float.Parse(tap[1]))));
-
+    private readonly Queue<LevelTap> _taps = new(LevelTap.ParseAll(taps));
     private Container _game = null!;
 
     /// <summary>The board on show.</summary>
-    public static IVedevIvuveController Running { get; private set; } = null!;
+    public static IVedevIvuveController? Running { get; private set; }
 
     public void Update()
     {
-        while (_taps.TryPeek(out var tap) && tap.Time <= _game.Resolve<BoardClock>().Movement.Time)
+        // Times are written in round numbers; the nearest tick is meant.
+        var now = _game.Resolve<BoardClock>().Movement.Time + BoardClock.TickSeconds / 2;
+        while (_taps.TryPeek(out var tap) && tap.Time <= now && Running!.CurrentLevelState is { } state)
         {
-            var state = _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
-            var index = int.Parse(_taps.Dequeue().Place[1..]);
-            var machines = tap.Place[0] switch
-            {
-                'q' => state.MachineQueue[index],
-                'h' => state.MachineHolder.Skip(index).ToList(),
-                _ => state.ExtraHolder.Skip(index).ToList(),
-            };
-            if (machines.Count > 0)
-                _game.Resolve<MachineTaps>().Tap(machines[0]);
+            _taps.Dequeue();
+            if (tap.FindMachine(state) is > 0 and var machine)
+                _game.Resolve<MachineTaps>().Tap(machine);
         }
     }
 
@@ -56,6 +49,8 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : C
         _game = QiroApplication.StartServices();
         Running = _game.Resolve<IVedevIvuveController>();
         Running.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+        // The board moves before the next update.
+        Update();
     }
 
     protected override void OnDestroy() => _game.Dispose();

@@ -75,16 +75,7 @@ public sealed class LevelRun : IDisposable
     public bool TapHolder(int slot) => Tap(new LevelTap('h', slot, Time));
 
     /// <summary>Does a tap now, whatever its time.</summary>
-    public bool Tap(LevelTap tap)
-    {
-        var machines = tap.Place switch
-        {
-            'q' => State.MachineQueue.ElementAtOrDefault(tap.Index) is [var head, ..] ? [head] : [],
-            'h' => State.MachineHolder.Skip(tap.Index),
-            _ => State.ExtraHolder.Skip(tap.Index),
-        };
-        return machines.FirstOrDefault() is > 0 and var id && Tap(id);
-    }
+    public bool Tap(LevelTap tap) => tap.FindMachine(State) is > 0 and var id && Tap(id);
 
     /// <summary>Plays a whole script, until the given time or the end of the level. Tells whether each tap counted.</summary>
     public void Play(IEnumerable<LevelTap> taps, float untilTime, Action<LevelTap, bool>? tapped = null)

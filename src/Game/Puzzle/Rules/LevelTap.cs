@@ -1,4 +1,5 @@
 using System.Globalization;
+using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -10,6 +11,14 @@ public readonly record struct LevelTap(char Place, int Index, float Time)
 {
     public static List<LevelTap> ParseAll(string script)
         => [.. script.Split((char[])[' ', ',', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries).Select(Parse).OrderBy(tap => tap.Time)];
+
+    /// <summary>Whom the tap meets as things stand now, or 0.</summary>
+    public int FindMachine(VedevIvuveLevelState state) => Place switch
+    {
+        'q' => state.MachineQueue.ElementAtOrDefault(Index)?.FirstOrDefault() ?? 0,
+        'h' => state.MachineHolder.ElementAtOrDefault(Index),
+        _ => state.ExtraHolder.ElementAtOrDefault(Index),
+    };
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Place}{Index}@{Time:0.###}");
 
