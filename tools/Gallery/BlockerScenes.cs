@@ -46,7 +46,7 @@ internal static class BlockerScenes
     [Template("blockers/trays and walls")]
     private static SceneObject TraysAndWalls()
     {
-        var board = new TestBoard(Garden.Skip(2).ToArray()).Queue("G20 B20").Queue("R1 Y1 B1");
+        var board = new TestBoard(Garden.Skip(2).ToArray()).Queue("G3 G20").Queue("G2 B20 Y1");
         board.Add("cupcake_tray", 1, 3, Size(4, 3), Group(5), new { name = "multi_color", color_indexes = new[] { 0, 1, 2, 3, 5, 0 } })
             .Add("cupcake_tray", 6, 3, Size(3, 4), Group(7), new { name = "multi_color", color_indexes = new[] { 0, 1, 2, 3 } })
             .Add("removable_wall", 1, 8, Size(8, 2), Group(6), Color('O'));

@@ -41,7 +41,4 @@ public sealed class BlockerViewScenarios
 
     public ScenarioBase? ClickScenario { get; init; }
     public ScenarioBase? UnlockScenario { get; init; }
-    public Texture? Texture { get; init; }
-    public Renderer? Renderer { get; init; }
-    public IReadOnlyList<Renderer> OutlineRenderers { get; init; } = [];
 }

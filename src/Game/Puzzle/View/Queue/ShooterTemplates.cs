@@ -48,7 +48,9 @@ public static class ShooterTemplates
         toy.Body.Content = [ice.BuildOn(new(0, 1.22f, 0.06f)), crate.BuildOn(new(0, 1.02f, -0.02f)), .. more];
 
         var view = makeView(toy, tray, pivot);
-        view.BlockersViewScenarios = [ice.Scenarios, crate.Scenarios];
+        var treat = CupcakeTreat.For(view);
+        pivot.Add(treat.UnlockScenario!);
+        view.BlockersViewScenarios = [ice.Scenarios, crate.Scenarios, treat];
         view.UnlockProgressTexts = [ice.Number, crate.Number];
         return new SceneObject("Machine")
         {

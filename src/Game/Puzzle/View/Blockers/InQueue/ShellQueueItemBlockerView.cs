@@ -23,6 +23,7 @@ public abstract class ShellQueueItemBlockerView : QueueItemBlockerView
         {
             ViewType = viewTypeId,
             DamageScenario = new Scenario { _ => Breaking.Sound(hitSound), body => body.Bump() },
+            ContributorDamageScenario = new Scenario { body => body.Parent!.Parent!.Burst(Pieces, new(0, 1, 0), 0.15f, count: 6) },
             ClickScenario = new Scenario { _ => Breaking.Sound(tapSound), body => body.Rattle() },
             UnlockScenario = new Scenario { _ => Breaking.Sound(endSound), _ => Open() },
         };
@@ -51,7 +52,7 @@ public abstract class ShellQueueItemBlockerView : QueueItemBlockerView
         return new(_viewTypeId)
         {
             Active = false,
-            Content = [Shell, _number, this, Scenarios.DamageScenario!, Scenarios.ClickScenario!, Scenarios.UnlockScenario!],
+            Content = [Shell, _number, this, Scenarios.DamageScenario!, Scenarios.ContributorDamageScenario!, Scenarios.ClickScenario!, Scenarios.UnlockScenario!],
         };
     }
 
