@@ -52,6 +52,16 @@ internal static class Breaking
         pieces.BreakApart(0.55f, width: 1.3f).OnKill(pieces.Destroy);
     }
 
+    /// <summary>Makes a system throw crumbs whenever it is asked to, and puts it on an object of its own.</summary>
+    public static SceneObject Crumbs(ParticleSystem crumbs)
+    {
+        crumbs.PlaysOnEnable = false;
+        crumbs.StartTurn = (0, 360);
+        crumbs.TurnSpeed = (-400, 400);
+        crumbs.SizeOverLife = Curve.Through((0, 1), (0.6f, 0.9f), (1, 0));
+        return new("Crumbs") { crumbs, new ParticleRenderer { Sprite = Pictures.Get("toys/crumb", 32), Order = 2 } };
+    }
+
     /// <summary>Rattles, as something that holds.</summary>
     public static Tween Rattle(this SceneObject shaken, float degrees = 6)
     {

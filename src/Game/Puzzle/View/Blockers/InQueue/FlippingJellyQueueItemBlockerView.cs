@@ -31,7 +31,11 @@ public sealed class FlippingJellyQueueItemBlockerView(SceneObject padlock) : Que
     [Template("Puzzle/FlippingJellyMachine")]
     public static SceneObject BuildView()
     {
-        var padlock = new SceneObject("Lock") { Position = new(0.42f, 0.98f, -0.36f), Rotation = Rotations.FromEuler(-14, 0, 0), Scale = new(0.5f), Content = [QueueToys.Padlock.Show()] };
+        var padlock = new SceneObject("Lock")
+        {
+            Position = new(0.42f, 0.98f, -0.36f), Rotation = Rotations.FromEuler(-14, 0, 0), Scale = new(0.5f),
+            Content = [QueueToys.Padlock.Show()],
+        };
         return ShooterTemplates.Machine(new SceneObject("Jelly") { QueueToys.Jelly.Show(), padlock, new FlippingJellyQueueItemBlockerView(padlock) });
     }
 

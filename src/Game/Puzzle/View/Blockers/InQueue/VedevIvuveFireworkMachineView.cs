@@ -19,7 +19,8 @@ namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 /// A firework in the queue. It lies asleep until it heads its column; tapped there, or picked with the claw, it flies
 /// over the board and explodes.
 /// </summary>
-public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObject shadow, MeshRenderer body, ParticleSystem sparks) : VedevIvuveQueueItemView
+public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObject shadow, MeshRenderer body, ParticleSystem sparks)
+    : VedevIvuveQueueItemView
 {
     private const string LogTag = "VedevIvuveFirework";
     private const float Size = 1.2f;
@@ -44,15 +45,19 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
         var body = new MeshRenderer(QueueToys.Firework.Mesh, [.. QueueToys.Firework.Materials, null!]);
         var sparks = new ParticleSystem
         {
-            PlaysOnEnable = false, IsLocal = false, Maximum = 80, Shape = new ConeShape(89), Life = (0.35f, 0.7f), StartSpeed = (4f, 13f), StartSize = (0.2f, 0.5f),
-            StartTurn = (0, 360), TurnSpeed = (-400, 400), Drag = 2, Gravity = new(0, -8, 0), SizeOverLife = Curve.Through((0, 1), (0.6f, 0.9f), (1, 0)),
+            IsLocal = false, Maximum = 80, Shape = new ConeShape(89), Life = (0.35f, 0.7f), StartSpeed = (4f, 13f), StartSize = (0.2f, 0.5f),
+            Drag = 2, Gravity = new(0, -8, 0),
             StartColor = new Gradient((0, Palette.Red), (0.25f, Palette.Yellow), (0.5f, Palette.Green), (0.75f, Palette.Blue), (1, Palette.Pink)),
         };
         var shadow = GroundShadow.Build(1.3f);
-        var rocket = new SceneObject("Rocket") { shadow, new SceneObject("Body") { Position = new(0, 0, 0.12f), Content = [body] }, new SceneObject("Sparks") { sparks, new ParticleRenderer { Sprite = Pictures.Get("toys/crumb", 32), Order = 3 } } };
+        var rocket = new SceneObject("Rocket")
+        {
+            shadow, new SceneObject("Body") { Position = new(0, 0, 0.12f), Content = [body] }, Breaking.Crumbs(sparks),
+        };
         return new("Firework")
         {
-            rocket, new HitBox(new(1.5f, 0.8f, 1.7f), new Vector3(0, 0.4f, 0)), new VedevIvuveFireworkMachineView(rocket, shadow, body, sparks),
+            rocket, new HitBox(new(1.5f, 0.8f, 1.7f), new Vector3(0, 0.4f, 0)),
+            new VedevIvuveFireworkMachineView(rocket, shadow, body, sparks),
         };
     }
 

@@ -28,7 +28,10 @@ public sealed class VedevIvuveHolderCowView : VedevIvuveHolderElementView
         return new("Cow")
         {
             ToyKit.Shadow(1.3f), body, new HitBox(new(1.3f, 1.2f, 1.5f), new Vector3(0, 0.6f, 0)), idle, wiggle, destroy, defaults,
-            new VedevIvuveHolderCowView { HolderYPosition = 0.1f, IdleScenario = idle, WiggleScenario = wiggle, DestroyScenario = destroy, DefaultValuesScenario = defaults },
+            new VedevIvuveHolderCowView
+            {
+                HolderYPosition = 0.1f, IdleScenario = idle, WiggleScenario = wiggle, DestroyScenario = destroy, DefaultValuesScenario = defaults,
+            },
         };
     }
 }

@@ -21,12 +21,11 @@ public class VedevIvuveQueueLockView(SceneObject body, MeshRenderer toy) : Vedev
         var toy = QueueToys.Padlock.Show();
         // The number takes the keyhole's place.
         toy.SetMaterial(2, null);
-        return Build(ViewTypeIds.Lock, toy, scale: 1.5f, new(0, 0.47f, -0.14f),
-            static (body, toy, scenarios, number) => new VedevIvuveQueueLockView(body, toy) { BlockersViewScenarios = [scenarios], UnlockProgressTexts = [number] });
+        return Build(ViewTypeIds.Lock, toy, scale: 1.5f, new(0, 0.47f, -0.14f), static (body, toy) => new VedevIvuveQueueLockView(body, toy));
     }
 
     protected static SceneObject Build(
-        string viewTypeId, MeshRenderer toy, float scale, Vector3 numberPlace, Func<SceneObject, MeshRenderer, BlockerViewScenarios, TextRenderer, VedevIvuveQueueLockView> makeView)
+        string viewTypeId, MeshRenderer toy, float scale, Vector3 numberPlace, Func<SceneObject, MeshRenderer, VedevIvuveQueueLockView> makeView)
     {
         var number = ToyKit.Number("");
         number.Position = numberPlace;
@@ -38,12 +37,18 @@ public class VedevIvuveQueueLockView(SceneObject body, MeshRenderer toy) : Vedev
             ClickScenario = new Scenario { _ => Breaking.Sound("boxWiggleChains"), _ => body.Rattle(10) },
             UnlockScenario = new Scenario { _ => Breaking.Sound("boxRemoval"), _ => body.MoveTo(new(0, 0.9f, 0), 0.25f).Ease(Ease.OutBack) },
         };
+        var view = makeView(body, toy);
+        view.BlockersViewScenarios = [scenarios];
+        view.UnlockProgressTexts = [number.Get<TextRenderer>()!];
         return new(viewTypeId)
         {
             GroundShadow.Build(1.5f),
-            new SceneObject("Size") { Scale = new(scale), Content = [body, scenarios.DamageScenario, scenarios.ClickScenario, scenarios.UnlockScenario] },
+            new SceneObject("Size")
+            {
+                Scale = new(scale), Content = [body, scenarios.DamageScenario, scenarios.ClickScenario, scenarios.UnlockScenario],
+            },
             new HitBox(new(1.5f, 0.8f, 1.6f), new Vector3(0, 0.4f, 0)),
-            makeView(body, toy, scenarios, number.Get<TextRenderer>()!),
+            view,
         };
     }
 

@@ -14,7 +14,7 @@ public sealed class VedevIvuveQueueWeightView(SceneObject body, MeshRenderer toy
 
     [Template("Puzzle/Weight")]
     public static new SceneObject BuildView() => Build(ViewTypeIds.Weight, QueueToys.Weight.Show(), scale: 1.25f, new(0, 0.66f, -0.1f),
-        static (body, toy, scenarios, number) => new VedevIvuveQueueWeightView(body, toy) { BlockersViewScenarios = [scenarios], UnlockProgressTexts = [number] });
+        static (body, toy) => new VedevIvuveQueueWeightView(body, toy));
 
     /// <summary>The colour of the particles that its effects send out.</summary>
     public Color GetColor() => Level.Configuration.GetToneMapColors(Level.ColorIdOf(ColorIndex)).ParticlesColor;

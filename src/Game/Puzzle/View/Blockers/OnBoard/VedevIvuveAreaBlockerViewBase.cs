@@ -32,7 +32,7 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
     protected SceneObject Body { get; private set; } = null!;
 
     /// <summary>How high the blocks below end.</summary>
-    protected static float BlockHeight => 0.7f;
+    protected const float BlockHeight = 0.7f;
 
     public void Initialize(int groupId, IReadOnlyList<GridPoint> cells, VedevIvuveGridView grid, LevelContext level)
     {
@@ -79,9 +79,10 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
 
     protected virtual void OnCleanup() { }
 
+    protected string GroupColorId => Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex);
+
     /// <summary>The surface of the group's own colour.</summary>
-    protected Material GroupMaterial => Level.Configuration.ColorConfiguration
-        .GetPixelColorDefinition(Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex)).Material;
+    protected Material GroupMaterial => Level.Configuration.ColorConfiguration.GetPixelColorDefinition(GroupColorId).Material;
 
     protected override void OnDestroy() => Cleanup();
 

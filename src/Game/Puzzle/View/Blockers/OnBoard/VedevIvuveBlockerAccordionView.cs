@@ -30,7 +30,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     {
         var members = Level.World.GetEntitiesInGroup(GroupId)!;
         var line = GroupLine.Of(members, Area);
-        var tones = Level.Configuration.GetToneMapColors(Level.ColorIdOf(members[0].GetComponent<ColorComponent>().ColorIndex));
+        var tones = Level.Configuration.GetToneMapColors(GroupColorId);
         (_initialCellCount, _fullLength) = (members.Count, line.Length);
         _hitTimestamps.Clear();
 
@@ -38,8 +38,11 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         var bellows = new SceneObject("Bellows")
         {
             Rotation = Rotations.FromEuler(0, line.Turn - 90, 0), Scale = new(1, 1, line.Width),
-            Content = [new SceneObject("First end") { Position = new(EndLength / 2 + Padding(line.Length) - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()] }],
         };
+        bellows.Add(new SceneObject("First end")
+        {
+            Position = new(EndLength / 2 + Padding(line.Length) - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()],
+        });
         var count = Math.Max(2, (int)((line.Length - 2 * EndLength) / FoldLength));
         for (var i = 0; i < count; i++)
         {
@@ -94,7 +97,8 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         {
             _folds[i].Position = new(start + distance * (i + 0.5f), 0, 0);
             // Every other fold lies deeper, and all rise a little as the bellows closes.
-            _folds[i].Scale = new(MathF.Max(distance / FoldLength, 0.2f), (i % 2 == 0 ? 1 : 0.86f) * (1.1f - 0.1f * length / _fullLength), i % 2 == 0 ? 1 : 0.94f);
+            var (height, depth) = i % 2 == 0 ? (1f, 1f) : (0.86f, 0.94f);
+            _folds[i].Scale = new(MathF.Max(distance / FoldLength, 0.2f), height * (1.1f - 0.1f * length / _fullLength), depth);
         }
 
         _lastEnd.Position = new(start + distance * _folds.Count + EndLength / 2, 0, 0);

@@ -45,7 +45,8 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
 
         var padlock = new SceneObject("Lock")
         {
-            Position = new(0, BlockHeight + 0.2f * link, 0), Rotation = Rotations.FromEuler(0, -4, 0), Scale = new(Math.Clamp(narrow * 0.62f, 1, 2.4f)), Content = [Lock()],
+            Position = new(0, BlockHeight + 0.2f * link, 0), Rotation = Rotations.FromEuler(0, -4, 0), Scale = new(Math.Clamp(narrow * 0.62f, 1, 2.4f)),
+            Content = [Lock()],
         };
         Body.Add(padlock);
         padlock.TurnBy(new(0, 8, 0), 1.4f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);

@@ -44,14 +44,15 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         _phases = members[0].TryGetComponent<ColorPhasesComponent>(out var phases) ? phases.Phases : [];
         _initialGroupHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
 
-        var line = SnakeCenterLine.Through(members.ConvertAll(cell => cell.GetComponent<PositionComponent>()).ConvertAll(cell => new GridPoint(cell.X, cell.Y)), width);
+        var places = members.ConvertAll(static cell => cell.GetComponent<PositionComponent>());
+        var line = SnakeCenterLine.Through(places.ConvertAll(static place => new GridPoint(place.X, place.Y)), width);
         if (line.Count < 2)
             return;
         // The line begins in the middle of a block; the tube reaches further, and its nozzle fills the last one.
         line[0] += Vector2.Normalize(line[0] - line[1]) * (width * 0.25f);
         var middle = new Vector2(Area.Left + (Area.Width - 1) / 2f, Area.Bottom + (Area.Height - 1) / 2f);
-        _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, line.ConvertAll(point => new Vector3(point.X - middle.X, 0, point.Y - middle.Y)),
-            width / 2f, ColorOf(_phases.Count > 0 ? _phases[0].ColorIndex : 0));
+        var ground = line.ConvertAll(point => new Vector3(point.X - middle.X, 0, point.Y - middle.Y));
+        _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, ground, width / 2f, ColorOf(_phases.Count > 0 ? _phases[0].ColorIndex : 0));
         AddRings(_visual);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
         SignalBus.Get<VedevIvuveColorPhaseChangedSignal>().Subscribe(OnColorPhaseChanged);

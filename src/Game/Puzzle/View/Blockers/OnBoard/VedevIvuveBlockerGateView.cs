@@ -44,6 +44,7 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
         sharpener.SetMaterial(1, color);
         _shaft = new("Shaft") { Painted(BoardToys.PencilShaft, color) };
         _rubber = new("Rubber") { BoardToys.PencilRubber.Show() };
+        // It turns around its own middle.
         _pencil = new("Pencil")
         {
             Position = new(0, 0.7f, ShaftStart),
@@ -51,25 +52,18 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
         };
         _shavings = new()
         {
-            PlaysOnEnable = false, Shape = new ConeShape(50), Life = (0.35f, 0.6f), StartSpeed = (3f, 6f), StartSize = (0.25f, 0.45f),
-            StartTurn = (0, 360), TurnSpeed = (-400, 400), Gravity = new(0, -14, 0), StartColor = new Gradient((0, color.Color), (1, Palette.Cream)),
-            SizeOverLife = Curve.Through((0, 1), (0.6f, 0.9f), (1, 0)),
+            Shape = new ConeShape(50), Life = (0.35f, 0.6f), StartSpeed = (3f, 6f), StartSize = (0.25f, 0.45f), Gravity = new(0, -14, 0),
+            StartColor = new Gradient((0, color.Color), (1, Palette.Cream)),
         };
+        var crumbs = Breaking.Crumbs(_shavings);
+        crumbs.Position = new(0, 1.4f, 0.6f);
         Body.Add(new SceneObject("Line")
         {
             Rotation = Rotations.FromEuler(0, line.Turn, 0),
             Scale = new(scale, 1, scale),
             Content =
             [
-                new SceneObject("Base")
-                {
-                    Position = new(0, 0, 1 - line.Length / 2f / scale),
-                    Content =
-                    [
-                        new SceneObject("Sharpener") { sharpener }, _pencil,
-                        new SceneObject("Shavings") { Position = new(0, 1.4f, 0.6f), Content = [_shavings, new ParticleRenderer { Sprite = Pictures.Get("toys/crumb", 32), Order = 2 }] },
-                    ],
-                },
+                new SceneObject("Base") { Position = new(0, 0, 1 - line.Length / 2f / scale), Content = [new SceneObject("Sharpener") { sharpener }, _pencil, crumbs] },
             ],
         });
         Show(1);

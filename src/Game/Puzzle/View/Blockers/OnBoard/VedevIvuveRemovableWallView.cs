@@ -24,11 +24,9 @@ public sealed class VedevIvuveRemovableWallView : VedevIvuveBlockerChainView
 
     protected override void Build()
     {
-        Body.Add(new SceneObject("Mortar")
-        {
-            Content = [new MeshRenderer(Meshes.RoundedBox(new(Area.Width - 0.02f, 0.85f, Area.Height - 0.02f), 0.08f, steps: 1, withBottom: false), ToyMaterials.Of(Palette.Cream))],
-        });
-        var tones = Level.Configuration.GetToneMapColors(Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex));
+        var mortar = Meshes.RoundedBox(new(Area.Width - 0.02f, 0.85f, Area.Height - 0.02f), 0.08f, steps: 1, withBottom: false);
+        Body.Add(new SceneObject("Mortar") { new MeshRenderer(mortar, ToyMaterials.Of(Palette.Cream)) });
+        var tones = Level.Configuration.GetToneMapColors(GroupColorId);
         var (light, dark) = (ToyMaterials.Of(tones.ParticlesColor), ToyMaterials.Of(tones.Color1));
         for (var row = 0; row < Area.Height; row++)
         {
