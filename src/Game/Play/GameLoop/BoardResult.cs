@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -20,7 +21,7 @@ public static class BoardResult
             Inset = default, Alpha = 0,
             Content =
             [
-                OnTop(), new Dim(), new Scenery("backgrounds/win-glow"), rays, headline, cup,
+                OnTop(), new Dim(), new Scenery("backgrounds/win-glow"), rays, FallingPaper(), headline, cup,
                 new Label(Text.Of("BOARD_CLEARED", "Level {0} cleared", board)) { Style = Lettering.Plain(64), Color = Palette.Mist, Dock = Side.Top, Size = new(900, 90), Offset = new(0, -1310) },
             ],
         };
@@ -46,6 +47,13 @@ public static class BoardResult
         Stage.Add(screen);
         panel.PopIn();
     }
+
+    private static ParticleElement FallingPaper() => new(new()
+    {
+        Duration = 10, Loops = true, Rate = 26, Maximum = 260, Shape = new BoxShape(new(1300, 0, 0), -Vector3.UnitY), Life = (6, 8), StartSpeed = (260, 460),
+        StartSize = (24, 46), StartTurn = (0, 360), TurnSpeed = (-220, 220),
+        StartColor = new((0, Palette.Red), (0.25f, Palette.Yellow), (0.5f, Palette.Green), (0.75f, Palette.Blue), (1, Palette.Pink)),
+    }, "Paper") { Sprite = Pictures.Get("toys/crumb", 64), Dock = Side.Top, Offset = new(0, 60) };
 
     private static Canvas OnTop() => new() { Layer = SortingLayers.Popups };
 
