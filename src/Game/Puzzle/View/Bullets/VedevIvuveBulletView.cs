@@ -61,7 +61,8 @@ public sealed class VedevIvuveBulletView(MeshRenderer body, MeshRenderer trail) 
         trail.Owner.Scale = new(TrailWidth, 1, length);
     }
 
-    private static Material TrailOf(Material color)
+    /// <summary>Made in advance for the colours of a level, since a first shot must not wait for its picture.</summary>
+    public static Material TrailOf(Material color)
     {
         if (Trails.TryGetValue(color, out var known))
             return known;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.View.Board;
@@ -22,6 +23,12 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
     public void Initialize(LevelContext level)
     {
         _level = level;
+        foreach (var shooter in level.World.GetEntitiesWithComponent<ShooterComponent>())
+        {
+            if (shooter.TryGetComponent<ColorComponent>(out var color))
+                VedevIvuveBulletView.TrailOf(level.Configuration.ColorConfiguration.GetBulletMaterial(level.ColorIdOf(color.ColorIndex)));
+        }
+
         SignalBus.Get<VedevIvuveBulletFiredSignal>().Subscribe(OnBulletFired);
     }
 

@@ -67,12 +67,16 @@ public partial class VedevIvuveMachineView
         }).Delay(flight.PrepareDelay).Ease(flight.Curve).OnComplete(() => toy.Squash()).Of(Owner));
     }
 
-    /// <summary>Moves over to another slot of the holder. Pauses of the board don't stop it.</summary>
+    /// <summary>Moves over to another slot of the holder and stretches there. Pauses of the board don't stop it.</summary>
     public Tween AnimateRepositionToHolder(Vector3 target)
     {
         CleanTween();
-        Grow(InHolderScale, Level.Timing.HolderSlotReposition);
-        return _move = Owner.FlyTo(target, Level.Timing.HolderSlotReposition).OnComplete(() => toy.Squash(0.1f));
+        var timing = Level.Timing;
+        return _move = new Sequence()
+            .Append(Owner.FlyTo(target, timing.HolderSlotReposition))
+            .Append(Owner.ScaleTo(timing.HolderSlotRepositionJumpScale * InHolderScale, timing.HolderSlotRepositionJumpScaleDuration).Ease(Ease.OutQuad))
+            .Append(Owner.ScaleTo(InHolderScale, timing.HolderSlotRepositionSettleScaleDuration).Ease(Ease.InQuad))
+            .Of(Owner);
     }
 
     /// <summary>Moves to its place in the extra row.</summary>
