@@ -15,7 +15,7 @@ namespace Oravine.Benchmarks;
 
 internal static class StreamingBenchmarks
 {
-    [Benchmark("The longest frame while 100 pictures stream in", 16)]
+    [Benchmark("The longest frame while 100 pictures stream in", 8)]
     private static Func<double> Streaming()
     {
         // What the first picture alone costs is over before a game begins.
@@ -40,6 +40,7 @@ internal static class StreamingBenchmarks
         game.Single<Cards>().AsInterfaces();
         game.Install<AssetManagerInstaller>();
         game.Start();
+        game.Resolve<IAssetManager>();
 
         var images = Enumerable.Range(0, pictures).Select(_ => new AsyncImage { Size = new(100) }).ToArray();
         var canvas = Stage.Add(new Slot());
