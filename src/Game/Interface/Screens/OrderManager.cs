@@ -3,14 +3,21 @@ namespace Oravine.Game.Interface.Screens;
 /// <summary>Hands out the places of screens inside their sorting layer, each above the one before.</summary>
 public sealed class OrderManager
 {
-    private readonly int _start, _step;
+    private const int FirstScreen = 50;
+    private const int FirstPopUp = 150;
+    private const int FirstBubble = 32000;
+
+    private readonly int _start, _step, _end;
     private int _currentOrder;
 
-    private OrderManager(int start, int step) => (_start, _step, _currentOrder) = (start, step, start);
+    private OrderManager(int start, int step, int end) => (_start, _step, _end, _currentOrder) = (start, step, end, start);
 
-    public static OrderManager ForScreens() => new(50, 2);
+    /// <summary>Whether the next place would belong to somebody else.</summary>
+    public bool IsFull => _currentOrder + _step > _end;
 
-    public static OrderManager ForPopUps() => new(150, 10);
+    public static OrderManager ForScreens() => new(FirstScreen, 2, FirstPopUp);
+
+    public static OrderManager ForPopUps() => new(FirstPopUp, 10, FirstBubble - 10);
 
     public void SetSortOrder(Screen screen) => screen.SetSortingOrder(GetIncrementedOrder());
 

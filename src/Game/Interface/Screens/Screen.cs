@@ -102,6 +102,7 @@ public abstract class Screen : Component
         if (!ApplyCustomSortOrder())
             (Canvas.Layer, Canvas.Order) = (SortingLayers.Screens, sortingOrder);
         Get<SortOrderGroup>()?.Initialize(Canvas.Order);
+        CurrencyPanel?.MoveWith(this, Canvas.Order + 1);
         Canvas.Enabled = false;
     }
 

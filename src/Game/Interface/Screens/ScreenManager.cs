@@ -7,8 +7,9 @@ using Oravine.Game.Interface.Screens.Lobby;
 namespace Oravine.Game.Interface.Screens;
 
 /// <summary>
-/// Opens and closes screens and pop-ups by their ids. The stack holds what is open, the latest on top; a screen leaves it
-/// in the moment it begins to close, whatever its animation still shows.
+/// Opens and closes screens and pop-ups by their ids. The stack holds what is open, in the order in which it is seen: the
+/// latest on top, but pop-ups in front of all screens. A screen leaves it in the moment it begins to close, whatever its
+/// animation still shows.
 /// </summary>
 public sealed class ScreenManager(
     UILoader uiLoader, UIData uiData, MenuManager menuManager, IAssetManager assetManager, ILogger logger, IGameStateManager? gameStateManager = null)
@@ -30,7 +31,7 @@ public sealed class ScreenManager(
 
     public bool IsScreenActive(string screenName) => _screenStackById.Contains(screenName);
 
-    /// <summary>The screen that was opened last and is still open.</summary>
+    /// <summary>The open screen in front of all others.</summary>
     public Screen? Peek() => _screenStackById.Count > 0 ? uiLoader.Find(_screenStackById[^1]) : null;
 
     public bool IsInLobby() => uiLoader.Find(MenuManager.LobbyScreen) != null;
@@ -160,7 +161,10 @@ public sealed class ScreenManager(
     public void SetSortOrder(Screen screen)
     {
         screen.Owner.Active = true;
-        (screen is PopUp ? _popUpOrderManager : _screenOrderManager).SetSortOrder(screen);
+        var places = PlacesOf(screen);
+        if (places.IsFull)
+            MoveDown(places);
+        places.SetSortOrder(screen);
     }
 
     /// <summary>Slides the lobby to a page; null when it does not stand.</summary>
@@ -185,8 +189,23 @@ public sealed class ScreenManager(
     {
         SetSortOrder(screen);
         screen.Activate(args);
-        _screenStackById.Add(screen.GetName());
+        var place = screen is PopUp ? _screenStackById.Count : _screenStackById.FindLastIndex(id => uiLoader.Find(id) is not PopUp) + 1;
+        _screenStackById.Insert(place, screen.GetName());
         return screen;
+    }
+
+    private OrderManager PlacesOf(Screen screen) => screen is PopUp ? _popUpOrderManager : _screenOrderManager;
+
+    /// <summary>Gives what is open the first places again, before the next place would be that of something else.</summary>
+    private void MoveDown(OrderManager places)
+    {
+        places.ResetOrder();
+        var open = uiLoader.LoadedScreensById.Values.Where(screen => screen.IsShown && PlacesOf(screen) == places);
+        foreach (var screen in open.OrderBy(screen => screen.Canvas.Order).ToList())
+        {
+            places.SetSortOrder(screen);
+            screen.Canvas.Enabled = true;
+        }
     }
 
     /// <summary>

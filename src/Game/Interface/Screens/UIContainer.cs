@@ -52,7 +52,15 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         var general = new Slot("General") { Inset = default };
         var system = new Slot("System") { Inset = default };
         var popups = new Slot("Popups") { Inset = default, Content = [new PopupsContainer()] };
-        return new Slot("UI") { Inset = default, Content = [general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(), new UIContainer(general, system)] };
+        return new Slot("UI")
+        {
+            Inset = default,
+            Content =
+            [
+                general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(),
+                new UIContainer(general, system),
+            ],
+        };
     }
 
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);

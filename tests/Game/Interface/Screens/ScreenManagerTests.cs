@@ -1,6 +1,7 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
@@ -43,6 +44,22 @@ public sealed class ScreenManagerTests : IDisposable
         _screens.CloseAllScreensNow();
         Assert.Equal(0, _screens.GetOpenedScreenAmount());
         Assert.Equal([160, 52], new[] { "Note", "Map" }.Select(name => _screens.OpenScreen(name).Canvas.Order));
+    }
+
+    [Fact]
+    public void Pop_ups_stay_in_front_of_screens_however_many_open_behind_them()
+    {
+        var note = _screens.OpenScreen("Note");
+        for (var i = 0; i < 100; i++)
+            _screens.OpenScreen(i % 2 == 0 ? "Map" : "Garden");
+        Assert.Equal("Note", _screens.Peek()!.GetName());
+        Assert.True(_screens.GetScreen("Map")!.Canvas.Order < _screens.GetScreen("Garden")!.Canvas.Order);
+        Assert.True(_screens.GetScreen("Garden")!.Canvas.Order < note.Canvas.Order);
+        _host.Run(0.5);
+        _host.Press("Use Note");
+        _screens.CloseAllPopUpsUntilScreen();
+        Assert.Equal("Garden", _screens.Peek()!.GetName());
+        _host.Press("Use Garden");
     }
 
     [Fact]
@@ -182,7 +199,11 @@ public sealed class ScreenManagerTests : IDisposable
                     _screens.CloseScreenNow(name);
                     break;
                 case 5 when _host.IsVisible($"Close {name}"):
-                    _host.PressAt(((Element)_host.Find($"Close {name}")!).WorldCorners.Center is var c ? new(c.X + Display.Size.X / 2, c.Y + Display.Size.Y / 2) : default);
+                    var closing = ((Element)_host.Find($"Close {name}")!).WorldRect.Center;
+                    _host.PressAt(closing + Display.Size / 2);
+                    break;
+                case 6:
+                    _host.PressKey(Key.Back);
                     break;
                 default:
                     _host.PressAt(dice.Next((int)Display.Size.X), dice.Next((int)Display.Size.Y));

@@ -50,7 +50,8 @@ public abstract class SettingsPopUpBase : PopUp
     {
         Add("SOUND", "icons/sound-on", "icons/sound-off", () => Settings.IsSoundOn, () => Settings.ToggleSound(Arguments));
         Add("MUSIC", "icons/music-on", "icons/music-off", () => Settings.IsMusicOn, () => Settings.ToggleMusic(Arguments));
-        Add("VIBRATION", "icons/vibration-on", "icons/vibration-off", () => Settings.IsVibrationOn, () => Settings.ToggleVibration(Arguments), () => Settings.IsVibrationEnabled);
+        Add("VIBRATION", "icons/vibration-on", "icons/vibration-off", () => Settings.IsVibrationOn, () => Settings.ToggleVibration(Arguments),
+            isOffered: () => Settings.IsVibrationEnabled);
         var rows = new Column(20, "Switches");
         _rows.ForEach(rows.Add);
         return rows;
@@ -80,7 +81,10 @@ internal sealed class SettingRow : Button
         Content =
         [
             new Plate(new(Tone.Violet) { Radius = 32, Lip = 8 }) { Dock = Side.Left, Offset = new(30, 6), Size = new(104), Content = [_icon] },
-            new Label(text) { Dock = Side.Left, Offset = new(172, 6), Size = new(420, 90), Style = Lettering.OneLine(56) with { Align = TextAlign.Left }, Color = Palette.Plum },
+            new Label(text)
+            {
+                Dock = Side.Left, Offset = new(172, 6), Size = new(420, 90), Style = Lettering.OneLine(56) with { Align = TextAlign.Left }, Color = Palette.Plum,
+            },
             _switch,
         ];
         Clicked += () => Show(toggle());

@@ -39,8 +39,8 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
         {
             Content =
             [
-                new Row(20) { Content = [Page("SUPPORT", () => popUp.Settings.OpenSupport(popUp.Arguments)), Page("PRIVACY_POLICY", () => popUp.Settings.OpenPrivacyPolicy(popUp.Arguments))] },
-                new Row(20) { Content = [Page("TERMS", () => popUp.Settings.OpenTermsAndConditions(popUp.Arguments)), Page("DELETE_ACCOUNT", () => popUp.Settings.DeleteAccount(popUp.Arguments))] },
+                new Row(20) { Content = [popUp.Page("SUPPORT", settings => settings.OpenSupport), popUp.Page("PRIVACY_POLICY", settings => settings.OpenPrivacyPolicy)] },
+                new Row(20) { Content = [popUp.Page("TERMS", settings => settings.OpenTermsAndConditions), popUp.Page("DELETE_ACCOUNT", settings => settings.DeleteAccount)] },
             ],
         };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
@@ -49,5 +49,6 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
             popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, new Column { Content = [popUp._playerId, version] });
     }
 
-    private static SmallButton Page(string text, Action open) => new(Text.Of(text), open) { Size = new(400, 128) };
+    private SmallButton Page(string text, Func<IGameSettingsService, Action<SettingsScreenArguments>> open) =>
+        new(Text.Of(text), () => open(Settings)(Arguments)) { Size = new(400, 128) };
 }

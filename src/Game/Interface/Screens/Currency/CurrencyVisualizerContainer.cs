@@ -38,6 +38,16 @@ public sealed class CurrencyVisualizerContainer : Component
         Apply(visibility);
     }
 
+    /// <summary>The screen that the panel shows for has got another place.</summary>
+    public void MoveWith(object screen, int sortingOrder)
+    {
+        var index = _wishes.FindIndex(wish => wish.Screen == screen);
+        if (index < 0)
+            return;
+        _wishes[index] = (screen, _wishes[index].Visibility with { SortingOrder = sortingOrder });
+        Apply(CurrencyPanelVisibility);
+    }
+
     public void Release(object screen)
     {
         if (_wishes.RemoveAll(wish => wish.Screen == screen) > 0)

@@ -25,7 +25,8 @@ public sealed class RateUsPopUp : PopUp
         for (var i = 1; i <= StarCount; i++)
         {
             var rating = i;
-            stars.Add(new Button($"Star {i}", () => popUp.Answer(rating)) { Size = new(150), Tappable = true, Content = [new Picture("icons/star") { Inset = default, Shadow = 8 }] });
+            var star = new Picture("icons/star") { Inset = default, Shadow = 8 };
+            stars.Add(new Button($"Star {i}", () => popUp.Answer(rating)) { Size = new(150), Content = [star] });
         }
 
         return MessageLayout.Build(popUp, Text.Of("RATE_US_TITLE"), MessageLayout.Icon("icons/heart"), MessageLayout.Message(Text.Of("RATE_US_TEXT")), stars);
