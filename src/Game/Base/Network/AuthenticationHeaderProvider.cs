@@ -5,6 +5,8 @@ public sealed class AuthenticationHeaderProvider : IHttpHeaderProvider
 {
     public const string HeaderName = "Authorization";
 
+    private const string Scheme = "Bearer ";
+
     private Dictionary<string, string?>? _userHeaders;
 
     /// <summary>The token of the last login.</summary>
@@ -25,7 +27,10 @@ public sealed class AuthenticationHeaderProvider : IHttpHeaderProvider
 
     public static bool IsLogin(Uri uri) => uri.LocalPath.Contains("users/login", StringComparison.Ordinal);
 
+    public static bool HasToken(IReadOnlyDictionary<string, string> headers) =>
+        headers.TryGetValue(HeaderName, out var value) && value.Length > Scheme.Length;
+
     public IReadOnlyDictionary<string, string?>? GetHeadersForUri(Uri uri) => IsLogin(uri) ? Bearer(DeviceToken) : _userHeaders;
 
-    private static Dictionary<string, string?> Bearer(string? token) => new() { [HeaderName] = $"Bearer {token}" };
+    private static Dictionary<string, string?> Bearer(string? token) => new() { [HeaderName] = Scheme + token };
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Analytics;
@@ -14,6 +13,7 @@ namespace Oravine.Game.Base.Network;
 /// </summary>
 public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvider authentication, IMetricsReporter? metrics = null)
 {
+    private const int Unauthorized = 401;
     private const string RestartReason = "Token Unauthorized";
 
     private bool _isRestarting;
@@ -22,9 +22,9 @@ public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvide
     public BackendCommunicationException HandleException(WebReply reply, Guid requestId)
     {
         var failure = new WebRequestException(reply);
-        if (reply.Code == (int)HttpStatusCode.Unauthorized)
+        if (reply.Code == Unauthorized)
         {
-            Restart(reply.Request.Address);
+            Restart(reply.Request);
             return Fail("Authentication problem", "Authentication problem");
         }
 
@@ -39,10 +39,14 @@ public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvide
         }
     }
 
-    // One restart mends all requests that were refused. None mends the refusal of a token that is only just made.
-    private void Restart(Uri uri)
+    // One restart mends all requests that were refused. None mends the refusal of a token that is only just made, or of
+    // none at all: the game would start over for ever.
+    private void Restart(WebRequest request)
     {
-        if (AuthenticationHeaderProvider.IsLogin(uri))
+        if (!AuthenticationHeaderProvider.HasToken(request.Headers))
+            return;
+
+        if (AuthenticationHeaderProvider.IsLogin(request.Address))
         {
             Preferences.Current.Delete(LoginConst.DeviceTokenKey);
             Preferences.Current.Flush();

@@ -70,6 +70,23 @@ public sealed class HttpProxyTests : IDisposable
         Assert.Equal("mine", own["Authorization"]);
     }
 
+    [Theory]
+    [InlineData("things", null)]
+    [InlineData("users/login", null)]
+    [InlineData("users/login", "new")]
+    public void A_refusal_that_no_restart_can_mend_starts_none(string path, string? deviceToken)
+    {
+        _host.Internet.Answer("/", "", 401);
+        var authentication = _game.Resolve<AuthenticationHeaderProvider>();
+        (authentication.DeviceToken, authentication.IsDeviceTokenNew) = (deviceToken, deviceToken != null);
+
+        var failure = Fail(_game.Resolve<HttpProxyFactory>().Create().Post<string>(new Uri($"http://backend/{path}"), null));
+
+        Assert.Equal((HttpStatusCode.Unauthorized, "Authentication problem"), (failure.StatusCode, failure.Details));
+        _host.Run(1);
+        Assert.DoesNotContain(_host.Logged, line => line.Text.StartsWith("The game starts over", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void The_answers_headers_set_the_servers_clock()
     {
