@@ -120,15 +120,27 @@ internal sealed class BoardPainter(Picture picture, BoardDraft draft, Random ran
                 else if (picture[x, y] != picture.Background)
                     motif++;
 
-        var share = motif / (double)(wish.Width * wish.Height);
+        var size = (double)(wish.Width * wish.Height);
+        var share = motif / size;
         return wish.Name switch
         {
             "wall" => motif == 0 ? 0 : null,
             // At the edge it would be free at once.
             "ufo" => motif == 0 && EdgeDistance(wish, corner) is >= 2 and var distance ? distance / 10.0 : null,
             "cube" or "gate" or "accordion" or "snake" => picture.IsOneColor(corner, wish.Width, wish.Height) ? share : null,
-            _ => share,
+            // Eyes and other fine things stay to be seen.
+            _ => share + CommonColor(corner, wish.Width, wish.Height) / size,
         };
+    }
+
+    private int CommonColor(GridPoint corner, int width, int height)
+    {
+        Span<int> counts = stackalloc int[picture.Colors.Count];
+        var most = 0;
+        for (var x = corner.X; x < corner.X + width; x++)
+            for (var y = corner.Y; y < corner.Y + height; y++)
+                most = Math.Max(most, ++counts[picture[x, y]]);
+        return most;
     }
 
     private int EdgeDistance(Wish wish, GridPoint corner) => Math.Min(

@@ -19,6 +19,9 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
     // Close enough to the wish to stop.
     private const int Tolerance = 7;
 
+    // For somebody who knows what to do; others take about three times as long.
+    private const double LongestSeconds = 120;
+
     /// <summary>What went wrong last, if nothing comes of it.</summary>
     public string Problem { get; private set; } = "";
 
@@ -43,7 +46,9 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
         return best;
     }
 
-    private int Distance(MadeBoard board) => Math.Abs(board.Wins - picture.Wishes.Wins);
+    // A board that goes on and on is as wrong as one that is too hard.
+    private double Distance(MadeBoard board)
+        => Math.Abs(board.Wins - picture.Wishes.Wins) + Math.Max(0, board.Seconds - LongestSeconds) / 5;
 
     private MadeBoard? Try(Random random, double disorder)
     {
