@@ -1,3 +1,5 @@
+using Oravine.Game.Puzzle.Model.Layout;
+
 namespace Oravine.Tools.Boards.Making;
 
 /// <summary>Deals a winning order of shooters to the columns of the queue, and lets some push in so that it is not all too plain.</summary>
@@ -25,13 +27,14 @@ internal sealed class QueueDealer(int columnCount, Random random)
                 _columns[column][i].AddTo(draft, column, _columns[column].Count - i);
     }
 
-    // Short ones first; friends stand side by side, not behind each other.
+    // Short ones first; friends stand side by side, not behind each other, and no column begins with a key or a lock.
     private int ChooseColumn(QueueItem item)
     {
         var shortest = _columns.Min(column => column.Count);
         var choices = Enumerable.Range(0, columnCount)
             .Where(column => item.Glue == 0 || _columns[column] is not [.., var end] || end.Glue != item.Glue)
             .Where(column => _columns[column].Count <= shortest + 1)
+            .Where(column => item.Type == ElementTypes.Shooter || _columns[column].Count > 0)
             .ToList();
         return choices.Count > 0 ? choices[random.Next(choices.Count)] : random.Next(columnCount);
     }
