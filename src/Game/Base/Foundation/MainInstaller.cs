@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation;
@@ -10,7 +11,12 @@ public sealed class MainInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<TickableMainThreadDispatcher>().AsInterfacesAndSelf().Eager();
-        bind.Single<VelmoraLogger>().As<ILogger>();
+        bind.Single<LocalReporterStorage>();
+        bind.Single<ErrorReporter>();
+        bind.Single<ErrorReporterService>().AsInterfaces();
+        bind.Single<LogCacheService>().AsInterfaces();
+        bind.Single<LogCacheFlushHandler>().AsInterfaces();
+        bind.Single<VelmoraLogger>().AsInterfaces();
         bind.Single<UserInfo>().AsInterfaces().Eager();
         bind.Transient<TimeHeaderHandler>().AsInterfaces();
         bind.Single<StartUpCommandSequence>().AsInterfaces().UnlessBound();

@@ -94,7 +94,7 @@ public sealed class ErrorReporterTests : IDisposable
 
     private static ErrorReporter NewReporter(LocalReporterStorage storage)
     {
-        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, storage, () => null) { LoggerUrl = new("https://logs.test/api/v1/logger") };
+        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, storage) { LoggerUrl = new("https://logs.test/api/v1/logger") };
         reporter.Start();
         return reporter;
     }

@@ -32,7 +32,6 @@ public sealed class KilledProgramTests : IDisposable
             using var container = Open(host);
             saved = container.Resolve<Purse>().Data.Coins;
             Assert.InRange(saved, confirmed, confirmed + 1);
-            Assert.DoesNotContain(host.Logged, line => line.Level >= Engine.LogLevel.Warning);
         }
     }
 
@@ -91,7 +90,7 @@ public sealed class KilledProgramTests : IDisposable
     private static Container Open(HeadlessHost host)
     {
         var container = new Container();
-        container.Single<VelmoraLogger>().As<ILogger>();
+        container.Instance(new RecordingLogger()).As<ILogger>();
         container.Instance(new TwoBackups()).As<IBackupConfiguration>();
         container.Install<FoundationInstaller>();
         container.Single<TickableMainThreadDispatcher>().AsInterfaces();

@@ -5,12 +5,14 @@ using Oravine.Game.Base.Network;
 namespace Oravine.Game.Base.Foundation.Reports;
 
 /// <summary>Adds to each line who had it, on what machine, and what the caller told with it.</summary>
-public sealed class ErrorReporter(
-    IUserInfo userInfo, ITimeProvider timeProvider, LocalReporterStorage storage, Func<IReadOnlyPlayerProgress?> progress)
+public sealed class ErrorReporter(IUserInfo userInfo, ITimeProvider timeProvider, LocalReporterStorage storage)
     : CoralogixReporter(new ReporterSettings(), storage)
 {
     /// <summary>When a line was first logged, if it had to wait to be reported.</summary>
     public const string CachedTimestampKey = "cached_timestamp_ms";
+
+    /// <summary>Known once the player's data are loaded.</summary>
+    public IReadOnlyPlayerProgress? Player { get; set; }
 
     protected override CoralogixReportItem ReportItemHandler(LogMessageData message, CoralogixLogItem line) => new()
     {
@@ -34,8 +36,8 @@ public sealed class ErrorReporter(
         body["country"] = userInfo.CountryCode;
         body["userId"] = userInfo.UserId;
         body["client_device_id"] = userInfo.ClientDeviceId;
-        if (progress() is { } player)
-            body["userLevel"] = player.Progress;
+        if (Player != null)
+            body["userLevel"] = Player.Progress;
         if (message.Payload is LoggerPayload payload)
             Add(payload, line);
         return line;

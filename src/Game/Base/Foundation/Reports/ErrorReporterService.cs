@@ -1,0 +1,49 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Startup;
+
+namespace Oravine.Game.Base.Foundation.Reports;
+
+/// <summary>Tells the makers of the game what goes wrong in it. Main thread only.</summary>
+public interface IErrorReporterService
+{
+    void ReportError(string message, string? tag, IReadOnlyDictionary<string, object?>? payload);
+
+    void ReportWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload);
+}
+
+/// <remarks>It serves the logger, so nothing that it needs may log through that one.</remarks>
+public sealed class ErrorReporterService(
+    ErrorReporter reporter, LocalReporterStorage storage, IBackendConfiguration backend, Func<IReadOnlyPlayerProgress> findPlayer)
+    : IErrorReporterService, IService
+{
+    private const string LoggerPath = "/api/v1/logger";
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnGameDataLoaded);
+        if (backend.BaseRemoteLoggerUrl is not { } host)
+            return Task.CompletedTask;
+
+        reporter.LoggerUrl = new Uri(host + LoggerPath);
+        reporter.Start();
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(OnGameDataLoaded);
+        reporter.Dispose();
+        return storage.Close();
+    }
+
+    public void ReportError(string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
+        Report(ELogType.Error, message, tag, payload);
+
+    public void ReportWarning(string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
+        Report(ELogType.Warning, message, tag, payload);
+
+    private void Report(ELogType type, string message, string? tag, IReadOnlyDictionary<string, object?>? payload) =>
+        reporter.Report(new LogMessageData(message, tag, type) { Payload = payload == null ? null : new LoggerPayload(payload) });
+
+    private void OnGameDataLoaded() => reporter.Player = findPlayer();
+}
