@@ -10,11 +10,13 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
 {
     public async Task Initialize()
     {
+        // The game may end or start over before it is there.
         var container = QiroApplication.RootContainer;
-        container.Create<BackendLogin>().Run(container.Resolve<IGameShutdownCancellationTokenProvider>().Token).Forget(ErrorTags.Network);
+        var end = container.Resolve<IGameShutdownCancellationTokenProvider>().Token;
+        container.Create<BackendLogin>().Run(end).Forget(ErrorTags.Network);
 
         var scenes = container.Resolve<ISceneNavigationService>();
-        await scenes.LoadSceneAsync(SceneMap.ManagersScene);
-        await scenes.LoadSceneAsync(SceneMap.SampleScene);
+        await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
+        await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
     }
 }

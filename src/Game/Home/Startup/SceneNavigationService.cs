@@ -15,17 +15,17 @@ public enum SceneMap
 /// <summary>Moves the start from one scene to the next; each replaces the former.</summary>
 public interface ISceneNavigationService
 {
-    Task LoadSceneAsync(SceneMap scene);
+    Task LoadSceneAsync(SceneMap scene, CancellationToken token = default);
 
     /// <summary>The caller may hold the scene back until it allows its activation.</summary>
-    SceneLoading LoadSceneAsyncOp(SceneMap scene);
+    SceneLoading LoadSceneAsyncOp(SceneMap scene, CancellationToken token = default);
 }
 
 public sealed class SceneNavigationService : ISceneNavigationService
 {
-    public Task LoadSceneAsync(SceneMap scene) => LoadSceneAsyncOp(scene).Done;
+    public Task LoadSceneAsync(SceneMap scene, CancellationToken token = default) => LoadSceneAsyncOp(scene, token).Done;
 
-    public SceneLoading LoadSceneAsyncOp(SceneMap scene) => Stage.Scenes.Load((int)scene);
+    public SceneLoading LoadSceneAsyncOp(SceneMap scene, CancellationToken token = default) => Stage.Scenes.Load((int)scene, token: token);
 }
 
 [RootInstaller]

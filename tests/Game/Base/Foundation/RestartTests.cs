@@ -1,3 +1,4 @@
+using Oravine.Engine;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
@@ -19,6 +20,7 @@ public sealed class RestartTests : IDisposable
 
     public void Dispose()
     {
+        End();
         _host.Dispose();
         Directory.Delete(_data, recursive: true);
     }
@@ -61,13 +63,35 @@ public sealed class RestartTests : IDisposable
         purse.Data.Coins = 2;
         purse.Save();
 
-        Writes.Finish(() => _host.Step(), until: StartUp.EndApplication());
+        End();
         _host.Dispose();
 
         _host = new HeadlessHost(_data);
         Start();
         purse = Purse();
         Assert.Equal(2, purse.Data.Coins);
+        Assert.Empty(Errors());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(6)]
+    [InlineData(9)]
+    public void The_window_may_close_at_any_moment_of_the_start(int frames)
+    {
+        var start = StartUp.StartApplication();
+        _host.Run(frames * HeadlessHost.FrameSeconds);
+        Platform.Quit();
+        _host.Step();
+        End();
+
+        _host.Run(1);
+        Assert.True(start.IsCompleted);
+        Assert.Null(QiroApplication.RootContext);
         Assert.Empty(Errors());
     }
 
@@ -84,6 +108,8 @@ public sealed class RestartTests : IDisposable
         Assert.False(second.IsFirstSessionAfterInstall);
         Assert.Equal((first.QiroId, first.ClientDeviceId), (second.QiroId, second.ClientDeviceId));
     }
+
+    private void End() => Writes.Finish(() => _host.Step(), until: StartUp.EndApplication());
 
     private void Start() => _host.Finish(StartUp.StartApplication());
 
@@ -110,7 +136,7 @@ public sealed class RestartTests : IDisposable
     }
 
     private IEnumerable<string> Errors() =>
-        _host.Logged.Where(line => line.Level >= Engine.LogLevel.Error).Select(line => line.Text);
+        _host.Logged.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text);
 
     private static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
 

@@ -11,6 +11,10 @@ namespace Oravine.Game.Base.Foundation;
 /// </summary>
 public static class QiroApplication
 {
+    private const double MostSecondsToWait = 3;
+
+    private static Task _servicesStarting = Task.CompletedTask;
+
     /// <summary>The root container; null before the start and after the end.</summary>
     public static Container? RootContext => Container.Root;
 
@@ -24,6 +28,10 @@ public static class QiroApplication
     /// </summary>
     public static async Task Startup()
     {
+        // Who closes the window now does not want to see the game first.
+        if (Platform.IsQuitting)
+            return;
+
         var assets = Stage.Find<AssetInstallerProvider>()
             ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
         var container = CreateRootContext(assets.Installers);
@@ -31,12 +39,15 @@ public static class QiroApplication
         var servicesInitialized = false;
         try
         {
-            await RunStartupCommands(container);
-            await LoadDataModels(container);
-            await InitializeServices(container);
+            _servicesStarting = StartServices(container);
+            await _servicesStarting;
             servicesInitialized = true;
             container.Ticks.Paused = false;
             await container.Resolve<IEngineInitializer>().Initialize();
+        }
+        catch (OperationCanceledException) when (servicesInitialized)
+        {
+            // The game has ended or started over on its way to the scenes.
         }
         catch (Exception e) when (servicesInitialized)
         {
@@ -48,10 +59,11 @@ public static class QiroApplication
         }
     }
 
-    /// <summary>Ends all services, waits until what they saved is on the disk, and ends the container with all that it built.</summary>
+    /// <summary>Ends all services, also those that are only just starting, waits until what they saved is on the disk, and ends the container with all that it built.</summary>
     public static async Task Shutdown()
     {
         var container = RootContainer;
+        await Task.WhenAny(_servicesStarting, Wait.RealSeconds(MostSecondsToWait));
         try
         {
             await DeinitializeServices(container);
@@ -84,6 +96,13 @@ public static class QiroApplication
         var container = CreateRootContext(new QiroAssetInstaller());
         InitializeServices(container).Forget();
         return container;
+    }
+
+    private static async Task StartServices(Container container)
+    {
+        await RunStartupCommands(container);
+        await LoadDataModels(container);
+        await InitializeServices(container);
     }
 
     private static async Task RunStartupCommands(Container container)
