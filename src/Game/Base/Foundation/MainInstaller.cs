@@ -22,5 +22,6 @@ public sealed class MainInstaller : Installer
         bind.Single<StartUpCommandSequence>().AsInterfaces().UnlessBound();
         bind.Transient<EngineInitializer>().AsInterfaces().UnlessBound();
         bind.Single<ApplicationMetrics>().AsInterfaces();
+        bind.Single<PlayerIconService>().AsInterfaces();
     }
 }

@@ -30,6 +30,7 @@ internal static class GameScenes
     {
         UIContainer.Build(),
         new BoardSequence(),
+        new EscapeCommandManager(),
         SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame).At(Side.TopRight, -44, -92),
     };
 

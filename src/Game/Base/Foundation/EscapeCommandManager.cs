@@ -1,0 +1,32 @@
+using Oravine.Engine;
+using Oravine.Engine.Input;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Interface.Screens;
+
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>The back key: leaves the game from the lobby, and closes the settings. A held key counts again and again.</summary>
+public sealed class EscapeCommandManager : Component, IUpdate
+{
+    private const double ClickPeriod = 0.4;
+    private const string LobbyScreen = "LobbyScreenLifeSystem";
+    private const string SettingsPopUp = "SettingsPopUpLifeSystem";
+
+    private double _lastClickTime;
+
+    public void Update()
+    {
+        if (!Keys.IsDown(Key.Back) || Stage.Clock.Time - _lastClickTime < ClickPeriod)
+            return;
+
+        _lastClickTime = Stage.Clock.Time;
+        var screen = UIContainer.Instance?.ScreenManager.Peek();
+        if (screen?.GetName() == LobbyScreen)
+            Platform.Quit();
+        else if (screen is PopUp popUp && popUp.GetName() == SettingsPopUp)
+            popUp.OnCloseButtonDown();
+    }
+
+    // A key that is still down from before does not count.
+    protected override void OnCreate() => _lastClickTime = Stage.Clock.Time;
+}
