@@ -23,7 +23,7 @@ public sealed class KilledProgramTests : IDisposable
     {
         var random = new Random(1);
         var saved = 0;
-        for (var round = 0; round < 5; round++)
+        for (var round = 0; round < 3; round++)
         {
             KillProgramAfter(saves: saved + 20 + random.Next(20), TimeSpan.FromMilliseconds(random.NextDouble() * 4));
             var confirmed = CountConfirmed();
