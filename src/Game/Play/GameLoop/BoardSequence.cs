@@ -85,12 +85,14 @@ public sealed class BoardSequence : Component
         if (_isOver)
             return;
         _isOver = true;
+        // Won is won, also when the program ends before the player goes on.
+        var number = ++_progress.Progress;
         await _bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(LastBlockSeconds);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
         if (_scenery.LevelView is { } level)
             await level.PlayOutAnimation();
-        BoardResult.ShowWon(_progress.Progress + 1, Next);
+        BoardResult.ShowWon(number, Play);
     }
 
     private async Task Lose(Text title, Text reason)

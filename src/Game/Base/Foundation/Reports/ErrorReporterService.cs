@@ -21,7 +21,8 @@ public sealed class ErrorReporterService(
     public Task InitializeAsync()
     {
         SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnGameDataLoaded);
-        if (backend.BaseRemoteLoggerUrl is not { } host)
+        ErrorReporterData.LoadData(convertOldData: true);
+        if (!ErrorReporterData.UseErrorReporter || backend.BaseRemoteLoggerUrl is not { } host)
             return Task.CompletedTask;
 
         reporter.LoggerUrl = new Uri(host + LoggerPath);
