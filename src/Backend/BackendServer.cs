@@ -3,6 +3,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Hosting.Server;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Configuration;
+using Oravine.Backend.Reports;
 using Oravine.Backend.Storage;
 
 namespace Oravine.Backend;
@@ -37,6 +38,7 @@ public sealed class BackendServer : IAsyncDisposable
         var documents = new ConfigurationDocuments(contentFolder);
         new AccountCalls(new Document<AccountData>(dataFolder, "accounts"), tokens, documents).Map(application);
         new ConfigurationCalls(documents, tokens).Map(application);
+        new LogCalls(dataFolder).Map(application);
         application.MapFallback(Task (HttpContext _) => throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "There is nothing here"));
 
         await application.StartAsync();

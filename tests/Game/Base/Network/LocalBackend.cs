@@ -63,6 +63,10 @@ internal sealed class LocalBackend : IInternet, IDisposable
         _server = null;
     }
 
+    /// <summary>A file of the server's own; empty while there is none.</summary>
+    public string ReadServerFile(string name) =>
+        Path.Combine(ServerFolder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "";
+
     public Task<WebReply> Send(WebRequest request, CancellationToken token = default)
     {
         Requests.Add(request);
