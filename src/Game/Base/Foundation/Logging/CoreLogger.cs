@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Oravine.Engine;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.Foundation;
@@ -16,7 +17,11 @@ public static class CoreLogger
     [ThreadStatic]
     private static bool _isWriting;
 
-    static CoreLogger() => Engine.Log.Received += ReportEngineLine;
+    static CoreLogger()
+    {
+        Engine.Log.Received += ReportEngineLine;
+        Stage.Closed += () => LogType = All;
+    }
 
     public static event Action<LogMessageData>? OnLogMessage;
 
