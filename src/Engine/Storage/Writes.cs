@@ -11,17 +11,22 @@ public static class Writes
     private static int _unfinished;
 
     /// <summary>Does the work on another thread; what follows the await is on the main thread again.</summary>
-    public static async Task<T> Run<T>(Func<Task<T>> write)
+    public static Task<T> Run<T>(Func<Task<T>> write)
     {
         Interlocked.Increment(ref _unfinished);
-        try
+
+        // Counted down over there, since a world that has ended runs nothing after the await.
+        return Task.Run(async () =>
         {
-            return await Task.Run(write);
-        }
-        finally
-        {
-            Interlocked.Decrement(ref _unfinished);
-        }
+            try
+            {
+                return await write();
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _unfinished);
+            }
+        });
     }
 
     /// <summary>Runs the program's last frames: until the given task has ended, nothing is being written, and nothing new begins.</summary>
