@@ -23,5 +23,6 @@ public sealed class MainInstaller : Installer
         bind.Transient<EngineInitializer>().AsInterfaces().UnlessBound();
         bind.Single<ApplicationMetrics>().AsInterfaces();
         bind.Single<PlayerIconService>().AsInterfaces();
+        bind.Single<AnrWatchdogService>().AsInterfaces().Eager();
     }
 }

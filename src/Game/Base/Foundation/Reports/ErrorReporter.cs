@@ -1,6 +1,7 @@
 using Oravine.Engine;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Base.Foundation.Reports;
 
@@ -13,6 +14,9 @@ public sealed class ErrorReporter(IUserInfo userInfo, ITimeProvider timeProvider
 
     /// <summary>Known once the player's data are loaded.</summary>
     public IReadOnlyPlayerProgress? Player { get; set; }
+
+    /// <summary>Known once the services run.</summary>
+    public ProfileInformationService? Profile { get; set; }
 
     protected override CoralogixReportItem ReportItemHandler(LogMessageData message, CoralogixLogItem line) => new()
     {
@@ -35,6 +39,7 @@ public sealed class ErrorReporter(IUserInfo userInfo, ITimeProvider timeProvider
         body["versionCode"] = PlatformApplication.BuildNumber;
         body["country"] = userInfo.CountryCode;
         body["userId"] = userInfo.UserId;
+        body["profileName"] = Profile?.ProfileId;
         body["client_device_id"] = userInfo.ClientDeviceId;
         if (Player != null)
             body["userLevel"] = Player.Progress;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation.Reports;
@@ -13,14 +14,18 @@ public interface IErrorReporterService
 
 /// <remarks>It serves the logger, so nothing that it needs may log through that one.</remarks>
 public sealed class ErrorReporterService(
-    ErrorReporter reporter, LocalReporterStorage storage, IBackendConfiguration backend, Func<IReadOnlyPlayerProgress> findPlayer)
-    : IErrorReporterService, IService
+    ErrorReporter reporter,
+    LocalReporterStorage storage,
+    IBackendConfiguration backend,
+    Func<ProfileInformationService> findProfile,
+    Func<IReadOnlyPlayerProgress> findPlayer) : IErrorReporterService, IService
 {
     private const string LoggerPath = "/api/v1/logger";
 
     public Task InitializeAsync()
     {
         SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnGameDataLoaded);
+        reporter.Profile = findProfile();
         ErrorReporterData.LoadData(convertOldData: true);
         if (!ErrorReporterData.UseErrorReporter || backend.BaseRemoteLoggerUrl is not { } host)
             return Task.CompletedTask;
