@@ -3,6 +3,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Startup;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
@@ -94,7 +95,8 @@ public sealed class ErrorReporterTests : IDisposable
 
     private static ErrorReporter NewReporter(LocalReporterStorage storage)
     {
-        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, storage) { LoggerUrl = new("https://logs.test/api/v1/logger") };
+        BackendEnvironmentService.Address = new("https://logs.test");
+        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(), storage);
         reporter.Start();
         return reporter;
     }

@@ -20,8 +20,8 @@ public abstract partial class CoralogixReporter(ReporterSettings settings, Local
     private CancellationTokenSource? _running;
     private bool _isReporting;
 
-    /// <summary>Where reports go; none while the game has no backend.</summary>
-    public Uri? LoggerUrl { get; set; }
+    /// <summary>Where reports go, asked anew at each sending; none while the game has no backend.</summary>
+    protected abstract Uri? LoggerUrl { get; }
 
     /// <summary>Begins to listen to the core logger and to send.</summary>
     public void Start()

@@ -2,13 +2,17 @@ using Oravine.Engine;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation.Reports;
 
 /// <summary>Adds to each line who had it, on what machine, and what the caller told with it.</summary>
-public sealed class ErrorReporter(IUserInfo userInfo, ITimeProvider timeProvider, LocalReporterStorage storage)
+public sealed class ErrorReporter(
+    IUserInfo userInfo, ITimeProvider timeProvider, IBackendConfiguration backend, LocalReporterStorage storage)
     : CoralogixReporter(new ReporterSettings(), storage)
 {
+    private const string LoggerPath = "/api/v1/logger";
+
     /// <summary>When a line was first logged, if it had to wait to be reported.</summary>
     public const string CachedTimestampKey = "cached_timestamp_ms";
 
@@ -17,6 +21,8 @@ public sealed class ErrorReporter(IUserInfo userInfo, ITimeProvider timeProvider
 
     /// <summary>Known once the services run.</summary>
     public ProfileInformationService? Profile { get; set; }
+
+    protected override Uri? LoggerUrl => backend.BaseRemoteLoggerUrl is { } host ? new Uri(host + LoggerPath) : null;
 
     protected override CoralogixReportItem ReportItemHandler(LogMessageData message, CoralogixLogItem line) => new()
     {

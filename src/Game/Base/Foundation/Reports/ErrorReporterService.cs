@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation.Reports;
 
@@ -16,22 +15,16 @@ public interface IErrorReporterService
 public sealed class ErrorReporterService(
     ErrorReporter reporter,
     LocalReporterStorage storage,
-    IBackendConfiguration backend,
     Func<ProfileInformationService> findProfile,
     Func<IReadOnlyPlayerProgress> findPlayer) : IErrorReporterService, IService
 {
-    private const string LoggerPath = "/api/v1/logger";
-
     public Task InitializeAsync()
     {
         SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnGameDataLoaded);
         reporter.Profile = findProfile();
         ErrorReporterData.LoadData(convertOldData: true);
-        if (!ErrorReporterData.UseErrorReporter || backend.BaseRemoteLoggerUrl is not { } host)
-            return Task.CompletedTask;
-
-        reporter.LoggerUrl = new Uri(host + LoggerPath);
-        reporter.Start();
+        if (ErrorReporterData.UseErrorReporter)
+            reporter.Start();
         return Task.CompletedTask;
     }
 
