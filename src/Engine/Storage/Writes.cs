@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Storage;
 
@@ -8,25 +9,24 @@ public static class Writes
     private const int QuietFrames = 3;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    private static int _unfinished;
+    private static World _world = new();
+
+    // Nothing runs after an await whose world has ended, so the next world counts its own.
+    static Writes() => Stage.Closed += () => _world = new();
 
     /// <summary>Does the work on another thread; what follows the await is on the main thread again.</summary>
-    public static Task<T> Run<T>(Func<Task<T>> write)
+    public static async Task<T> Run<T>(Func<Task<T>> write)
     {
-        Interlocked.Increment(ref _unfinished);
-
-        // Counted down over there, since a world that has ended runs nothing after the await.
-        return Task.Run(async () =>
+        var world = _world;
+        Interlocked.Increment(ref world.Unfinished);
+        try
         {
-            try
-            {
-                return await write();
-            }
-            finally
-            {
-                Interlocked.Decrement(ref _unfinished);
-            }
-        });
+            return await Task.Run(write);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref world.Unfinished);
+        }
     }
 
     /// <summary>Runs the program's last frames: until the given task has ended, nothing is being written, and nothing new begins.</summary>
@@ -36,10 +36,15 @@ public static class Writes
         for (var quiet = 0; quiet < QuietFrames && watch.Elapsed < Patience; quiet++)
         {
             runFrame();
-            if (Volatile.Read(ref _unfinished) > 0 || until is { IsCompleted: false })
+            if (Volatile.Read(ref _world.Unfinished) > 0 || until is { IsCompleted: false })
                 quiet = -1;
         }
 
         Preferences.SaveBeforeEnd();
+    }
+
+    private sealed class World
+    {
+        public int Unfinished;
     }
 }
