@@ -18,7 +18,7 @@ public sealed class TextBubbleDisplayer : Element
     private const float SidePadding = 84;
     private const float DisplayMargin = 24;
 
-    private static readonly Mould Sheet = new(Palette.Paper) { Radius = 44, LipColor = Palette.Haze, Lip = 12, Drop = 14, DropColor = Palette.Deep.WithAlpha(0.3f) };
+    internal static readonly Mould Sheet = new(Palette.Paper) { Radius = 44, LipColor = Palette.Haze, Lip = 12, Drop = 14, DropColor = Palette.Deep.WithAlpha(0.3f) };
 
     private readonly Column _body;
     private readonly Label _text;

@@ -73,7 +73,8 @@ public abstract class PopupViewBase : Component, IPopupView
         IsClosed = true;
     }
 
-    private Task PopIn()
+    /// <summary>The entrance where no scenario plays it.</summary>
+    protected virtual Task PopIn()
     {
         if (GetBelow<Dim>() is { } dim)
         {
@@ -84,7 +85,7 @@ public abstract class PopupViewBase : Component, IPopupView
         return GetBelow<Panel>()?.PopIn().Finished() ?? Task.CompletedTask;
     }
 
-    private Task PopOut()
+    protected virtual Task PopOut()
     {
         GetBelow<Dim>()?.FadeTo(0, 0.15f).Unscaled();
         if (GetBelow<Panel>() is not { } panel)
