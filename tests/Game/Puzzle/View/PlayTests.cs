@@ -1,12 +1,7 @@
 using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Queue;
@@ -16,22 +11,8 @@ using Xunit;
 namespace Oravine.Game.Tests.Puzzle.View;
 
 /// <summary>Whole levels with everything that is seen of them, played with taps on the display.</summary>
-public sealed class PlayTests : IDisposable
+public sealed class PlayTests : ShownLevel
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
-
-    private VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
-
-    private VedevIvuveLevelView Level => Stage.Find<VedevIvuveLevelView>()!;
-
-    public void Dispose()
-    {
-        _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-        _game.Dispose();
-        _host.Dispose();
-    }
-
     [Fact]
     public void A_tapped_shooter_leaves_in_the_frame_of_the_tap()
     {
@@ -53,8 +34,8 @@ public sealed class PlayTests : IDisposable
         var place = Level.LevelCamera.WorldToScreen(Machine(column[0]).MachineCenter);
         for (var i = 0; i < 3; i++)
         {
-            _host.PressAt(place.X, place.Y);
-            _host.Run(0.08);
+            Host.PressAt(place.X, place.Y);
+            Host.Run(0.08);
         }
 
         Assert.Equal(column[..3], State.TreadmillMachines);
@@ -66,7 +47,7 @@ public sealed class PlayTests : IDisposable
         Start(new TestBoard("RRR", "RBR", "RRR").Queue("R10 R1").Fillers());
         var shooter = Machine(State.MachineQueue[0][0]);
         Tap(shooter);
-        _host.Run(12);
+        Host.Run(12);
 
         Assert.Single(Stage.FindAll<VedevIvuveCellView>());
         Assert.Equal([shooter.EntityId], State.MachineHolder);
@@ -80,13 +61,13 @@ public sealed class PlayTests : IDisposable
         Start(new TestBoard("RR").Queue("R1 B1").Fillers());
 
         Tap(Machine(State.MachineQueue[0][1]));
-        _host.Run(0.2);
+        Host.Run(0.2);
 
         Assert.Empty(State.TreadmillMachines);
-        Assert.True(_host.IsVisible("Hint"));
-        Assert.Equal("The first in line goes first", _host.Text("Hint"));
-        _host.Run(2);
-        Assert.False(_host.IsVisible("Hint"));
+        Assert.True(Host.IsVisible("Hint"));
+        Assert.Equal("The first in line goes first", Host.Text("Hint"));
+        Host.Run(2);
+        Assert.False(Host.IsVisible("Hint"));
     }
 
     [Fact]
@@ -95,14 +76,14 @@ public sealed class PlayTests : IDisposable
         Start(new TestBoard("RR").Queue("G1 G1 G1 G1 G1 G1 G1 G1 G1 G1 G1"));
         for (var i = 0; i < 6; i++)
         {
-            _game.Resolve<Game.Puzzle.Rules.Queue.MachineTaps>().Tap(State.MachineQueue[0][0]);
-            _host.Run(i < 4 ? 0.5 : 9);
+            Tap(0);
+            Host.Run(i < 4 ? 0.5 : 9);
         }
 
-        _host.Run(8);
+        Host.Run(8);
         Assert.Equal(5, State.MachineHolder.Count);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
-        _host.Run(1);
+        Host.Run(1);
 
         Assert.Equal((4, 2), (State.MachineHolder.Count, State.ExtraHolder.Count));
         var holder = State.MachineHolder.Select(id => Machine(id).Owner.WorldPosition).ToList();
@@ -118,28 +99,21 @@ public sealed class PlayTests : IDisposable
         int PlayAndCount()
         {
             Start(new TestBoard("RBR").Queue("R2 B1 B0 B0 B0"));
-            _host.Run(10);
-            _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-            _host.Step();
+            Host.Run(10);
+            EndLevel();
             return Stage.FindAll<SceneObject>(inactive: true).Count;
         }
 
         Assert.Equal(PlayAndCount(), PlayAndCount());
         Assert.Null(Stage.Find<VedevIvuveLevelView>(inactive: true));
-        Assert.DoesNotContain(_host.Logged, line => line.Level >= Engine.LogLevel.Error);
+        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Error);
     }
 
-    private void Start(TestBoard board)
-    {
-        _game.Resolve<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
-        _host.Step();
-    }
-
-    private VedevIvuveMachineView Machine(int id) => Level.MachinesView.GetMachine(id)!;
+    private static VedevIvuveMachineView Machine(int id) => Level.MachinesView.GetMachine(id)!;
 
     private void Tap(VedevIvuveMachineView shooter)
     {
         var point = Level.LevelCamera.WorldToScreen(shooter.MachineCenter);
-        _host.PressAt(point.X, point.Y);
+        Host.PressAt(point.X, point.Y);
     }
 }

@@ -30,7 +30,7 @@ public sealed class VedevIvuveBoosterUIHandler : Plate
         Content =
         [
             _icon, _label,
-            new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Size = new(260, 128), Dock = Side.Right, Offset = new(-44, 8) },
+            new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right, Offset = new(-44, 8) },
         ];
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);

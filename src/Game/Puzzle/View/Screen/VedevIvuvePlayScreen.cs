@@ -53,7 +53,7 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
     {
         var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(60, -110), Size = new(250, 80) };
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
-        (settings.Dock, settings.Offset) = (Side.TopRight, new(-48, -92));
+        (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
         var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
         var screen = new VedevIvuvePlayScreen(new(coins)) { BoosterButtonsHolder = boosters, SettingsButton = settings };
         return new Slot(Name) { Inset = default, Content = [coins, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };

@@ -1,0 +1,48 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Tests.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Puzzle.View;
+
+public sealed class PlayScreenTests : ShownLevel
+{
+    private static TestBoard Board => new TestBoard("RR").Queue("R1 B1").Fillers();
+
+    [Theory]
+    [InlineData(0, -1, "Level 1", false)]
+    [InlineData(11, -1, "Level 12", true)]
+    [InlineData(60, 2, "Round 3", true)]
+    public void It_names_the_level_and_goes_with_it(int progress, int round, string title, bool hasSettings)
+    {
+        (PlayerData.Progress, PlayerData.Round) = (progress, round);
+        Start(Board);
+        Assert.Equal(title, Host.Text("Headline"));
+        Assert.Equal(hasSettings, Host.IsVisible("Settings"));
+
+        EndLevel();
+        Host.Run(0.5);
+        Assert.False(Host.IsVisible("Headline"));
+    }
+
+    [Fact]
+    public void A_booster_that_waits_for_a_choice_can_be_put_away()
+    {
+        var isPutAway = false;
+        void PutAway() => isPutAway = true;
+        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Subscribe(PutAway);
+        Start(Board);
+        Assert.False(Host.IsVisible("Booster choice"));
+
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
+        Host.Run(0.5);
+        Host.Press("Cancel booster");
+        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Unsubscribe(PutAway);
+        Assert.True(isPutAway);
+
+        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
+        Host.Run(0.5);
+        Assert.False(Host.IsVisible("Booster choice"));
+    }
+}
