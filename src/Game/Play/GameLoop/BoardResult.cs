@@ -11,7 +11,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// <summary>What is shown after a board: a cup and the way to the next one, or why it is over and another try.</summary>
 public static class BoardResult
 {
-    public static void ShowWon(int board, Action next)
+    public static void ShowWon(int board, int earnings, Action next)
     {
         var rays = new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) };
         var headline = new Headline(Text.Of("BOARD_WON", "Well done!"), textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
@@ -22,10 +22,12 @@ public static class BoardResult
             Content =
             [
                 OnTop(), new Dim(), new Scenery("backgrounds/win-glow"), rays, FallingPaper(), headline, cup,
-                new Label(Text.Of("BOARD_CLEARED", "Level {0} cleared", board)) { Style = Lettering.Plain(64), Color = Palette.Mist, Dock = Side.Top, Size = new(900, 90), Offset = new(0, -1310) },
+                new Label(Text.Of("BOARD_CLEARED", "Level {0} cleared", board)) { Style = Lettering.Plain(64), Color = Palette.Mist, Dock = Side.Top, Size = new(900, 90), Offset = new(0, -1270) },
             ],
         };
-        screen.Add(ButtonOn(screen, Text.Of("NEXT_BOARD", "Next"), next, -1560));
+        if (earnings > 0)
+            screen.Add(Earned(earnings));
+        screen.Add(ButtonOn(screen, Text.Of("NEXT_BOARD", "Next"), next, -1700));
         Stage.Add(screen);
 
         screen.FadeTo(1, 0.2f);
@@ -47,6 +49,12 @@ public static class BoardResult
         Stage.Add(screen);
         panel.PopIn();
     }
+
+    private static Plate Earned(int coins) => new(new(Palette.Deep) { Radius = 72 })
+    {
+        Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1420),
+        Content = [new Row(40) { Content = [new Picture("icons/coin") { Size = new(168) }, new Label($"+{coins}") { Style = Lettering.OneLine(100, FontWeight.Black) }] }],
+    };
 
     private static ParticleElement FallingPaper() => new(new()
     {

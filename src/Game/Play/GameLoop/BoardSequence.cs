@@ -6,6 +6,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -24,6 +25,7 @@ public sealed class BoardSequence : Component
     private IVedevIvuveController _puzzle = null!;
     private BulletFlights _bullets = null!;
     private BoardProgress _progress = null!;
+    private IPriceService _prices = null!;
     private LevelScenery _scenery = null!;
     private bool _isOver;
 
@@ -32,6 +34,7 @@ public sealed class BoardSequence : Component
         _puzzle = QiroApplication.RootContainer.Resolve<IVedevIvuveController>();
         _bullets = QiroApplication.RootContainer.Resolve<BulletFlights>();
         _progress = QiroApplication.RootContainer.Resolve<BoardProgress>();
+        _prices = QiroApplication.RootContainer.Resolve<IPriceService>();
         _scenery = QiroApplication.RootContainer.Resolve<LevelScenery>();
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnWon);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
@@ -62,11 +65,11 @@ public sealed class BoardSequence : Component
         {
             Log.Error($"A board can't be played: {error.Message}", "Boards");
             BoardResult.ShowOver(Text.Of("DAMAGED_TITLE", "Oh no!"), Text.Of("BOARD_DAMAGED", "Level {0} is damaged and can't be played", _progress.Progress + 1),
-                "icons/exclamation", Text.Of("NEXT_BOARD", "Next"), Next);
+                "icons/exclamation", Text.Of("NEXT_BOARD", "Next"), Skip);
         }
     }
 
-    private void Next()
+    private void Skip()
     {
         _progress.Progress++;
         Play();
@@ -85,14 +88,21 @@ public sealed class BoardSequence : Component
         if (_isOver)
             return;
         _isOver = true;
+
         // Won is won, also when the program ends before the player goes on.
-        var number = ++_progress.Progress;
+        var (board, earnings) = (_progress.Progress + 1, _prices.GetWinEarnings());
+        BaseData.ChangeTogether(() =>
+        {
+            _progress.Progress++;
+            PlayerData.AddToCoin(earnings);
+        });
+
         await _bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(LastBlockSeconds);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
         if (_scenery.LevelView is { } level)
             await level.PlayOutAnimation();
-        BoardResult.ShowWon(number, Play);
+        BoardResult.ShowWon(board, earnings, Play);
     }
 
     private async Task Lose(Text title, Text reason)
