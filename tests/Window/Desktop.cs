@@ -58,6 +58,20 @@ internal sealed partial class Desktop : IDisposable
         return colors;
     }
 
+    /// <summary>The uppermost point below a height whose colour is the one that is looked for.</summary>
+    public (int X, int Y) Find(Func<int, bool> isMeant, int fromY, int step = 5)
+    {
+        var colors = Look(step);
+        var columns = Width / step;
+        for (var i = fromY / step * columns; i < colors.Count; i++)
+        {
+            if (isMeant(colors[i]))
+                return (i % columns * step, i / columns * step);
+        }
+
+        throw new InvalidOperationException("There is no such colour");
+    }
+
     /// <summary>What the cross in a window's title bar does.</summary>
     public void Close(long window)
     {

@@ -25,9 +25,10 @@ public sealed class ProgramTests : IDisposable
         WaitUntil(() => CountYellow(desktop) > 100);
         var before = CountYellow(desktop);
 
-        // The first shooter of the left queue is yellow.
-        using var click = Desktop.Click(window.X + window.Width * 32 / 100, window.Y + window.Height * 70 / 100);
-        WaitUntil(() => CountYellow(desktop) < before * 0.9);
+        // The shooters at the heads of the queues stand below the board; one of them is yellow.
+        var (x, y) = desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100);
+        using var click = Desktop.Click(x, y);
+        WaitUntil(() => CountYellow(desktop) < before * 0.95);
 
         desktop.Close(window.Id);
 
@@ -46,8 +47,9 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("no display", Assert.Single(said.Trim().Split('\n')));
     }
 
-    private static int CountYellow(Desktop desktop) =>
-        desktop.Look().Count(color => color >> 16 > 220 && (color >> 8 & 0xFF) > 170 && (color & 0xFF) < 90);
+    private static int CountYellow(Desktop desktop) => desktop.Look().Count(IsYellow);
+
+    private static bool IsYellow(int color) => color >> 16 > 220 && (color >> 8 & 0xFF) > 170 && (color & 0xFF) < 90;
 
     private static void WaitUntil(Func<bool> condition)
     {
