@@ -22,12 +22,14 @@ public sealed class ProgramTests : IDisposable
 
         var window = desktop.FindWindow("Oravine Vale");
         Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
-        WaitUntil(() => CountYellow(desktop) > 100);
-        var before = CountYellow(desktop);
+        // A heart on yellow ground; nothing before it is red.
+        WaitUntil(() => desktop.Look().Count(IsRed) > 60);
+        var before = 0;
+        WaitUntil(() => before == (before = CountYellow(desktop)));
 
         // The shooters at the heads of the queues stand below the board; one of them is yellow.
         var (x, y) = desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100);
-        using var click = Desktop.Click(x, y);
+        using var click = Desktop.Click(x, y + window.Height / 50);
         WaitUntil(() => CountYellow(desktop) < before * 0.95);
 
         desktop.Close(window.Id);
@@ -48,6 +50,8 @@ public sealed class ProgramTests : IDisposable
     }
 
     private static int CountYellow(Desktop desktop) => desktop.Look().Count(IsYellow);
+
+    private static bool IsRed(int color) => color >> 16 > 200 && (color >> 8 & 0xFF) < 100 && (color & 0xFF) < 120;
 
     private static bool IsYellow(int color) => color >> 16 > 220 && (color >> 8 & 0xFF) > 170 && (color & 0xFF) < 90;
 
