@@ -23,6 +23,12 @@ public static class Platform
     /// <summary>The language that the machine speaks, as a culture's name: "en-US", "zh-TW".</summary>
     public static string Language { get; set; } = System.Globalization.CultureInfo.InstalledUICulture.Name;
 
+    /// <summary>The graphics chip's name; empty before there is a window.</summary>
+    public static string GpuName { get; set; } = "";
+
+    /// <summary>The machine's memory, or the part of it that the program may have.</summary>
+    public static int MemoryInMB { get; set; } = MeasureMemory();
+
     public static bool IsPaused { get; private set; }
 
     public static bool HasFocus { get; private set; } = true;
@@ -56,10 +62,14 @@ public static class Platform
     {
         Waiting.Clear();
         Language = "en-US";
+        GpuName = "";
+        MemoryInMB = MeasureMemory();
         IsPaused = false;
         HasFocus = true;
         IsQuitting = false;
     }
+
+    private static int MeasureMemory() => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     internal static void RaiseWaitingEvents()
     {

@@ -3,6 +3,9 @@ using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Graphics;
 
+/// <summary>How the numbers of colours relate to light where colours are mixed.</summary>
+public enum ColorSpace { Gamma = 0, Linear = 1 }
+
 /// <summary>Draws the running world: each camera in turn, and for each camera everything it sees in the one order.</summary>
 public static class Drawing
 {
@@ -31,6 +34,9 @@ public static class Drawing
             _painter = value == null ? null : new Painter(value);
         }
     }
+
+    /// <summary>Colours are mixed as they are written.</summary>
+    public static ColorSpace ColorSpace => ColorSpace.Gamma;
 
     /// <summary>The camera that shows the interface: the first flat one, or a stand-in.</summary>
     public static Camera Main => Cameras.Find(camera => !camera.IsPerspective) ?? StandIn;

@@ -29,6 +29,9 @@ public sealed class Texture : DeviceResource
     /// <summary>A round white spot that fades towards its edge: for shadows, glows and particles.</summary>
     public static Texture Spot { get; } = MakeSpot();
 
+    /// <summary>What all textures together take on the device, without their smaller copies.</summary>
+    public static long BytesOnDevice { get; internal set; }
+
     public string Name { get; }
 
     public int Width { get; }

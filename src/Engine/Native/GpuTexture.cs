@@ -7,10 +7,13 @@ namespace Oravine.Engine.Native;
 internal sealed unsafe class GpuTexture : IDisposable
 {
     private readonly uint _id;
+    private readonly int _bytes;
 
     private GpuTexture(Texture texture)
     {
-        var empty = new byte[texture.Width * texture.Height * 4];
+        _bytes = texture.Width * texture.Height * 4;
+        Texture.BytesOnDevice += _bytes;
+        var empty = new byte[_bytes];
         fixed (byte* pixels = empty)
             _id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         var wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
@@ -52,5 +55,9 @@ internal sealed unsafe class GpuTexture : IDisposable
     private static int Filter(Texture texture) =>
         texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR;
 
-    public void Dispose() => Rlgl.UnloadTexture(_id);
+    public void Dispose()
+    {
+        Texture.BytesOnDevice -= _bytes;
+        Rlgl.UnloadTexture(_id);
+    }
 }

@@ -27,6 +27,14 @@ internal static unsafe class OpenGl
     private static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("glBlitFramebuffer");
 
+    /// <summary>The name of the graphics chip, as its driver tells it.</summary>
+    public static string ReadGpuName()
+    {
+        const uint renderer = 0x1F01;
+        var getString = (delegate* unmanaged<uint, nint>)NativeLibrary.GetExport(Library, "glGetString");
+        return Marshal.PtrToStringUTF8(getString(renderer)) ?? "";
+    }
+
     /// <summary>Adds a layer of pixels with several samples each to the bound framebuffer.</summary>
     public static uint AddRenderbuffer(uint attachment, uint format, int samples, int width, int height)
     {

@@ -94,7 +94,7 @@ public sealed class BackendLogin(
         AdvertisingId: "",
         AdvertisingState: "True",
         NotificationState: $"{PlayerData.IsNotificationsOn}",
-        DeviceMemory: (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 30),
+        DeviceMemory: Platform.MemoryInMB / 1024,
         Language: localization.GetCurrentLocalizationCode,
         InitialProfile: PlayerData.InitialProfile ?? "",
         SystemDeviceId: userInfo.SystemDeviceId);

@@ -1,0 +1,25 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Network;
+
+namespace Oravine.Game.Interface.Widgets.Utilities;
+
+/// <summary>The clocks by which dates are shown.</summary>
+public interface IDateTimeProvider
+{
+    /// <summary>The device's own time.</summary>
+    DateTime Now();
+
+    /// <summary>The time of the live events.</summary>
+    DateTime LosAngelesNow();
+
+    DateTime NowServerTime();
+}
+
+public sealed class DateTimeProvider : IDateTimeProvider
+{
+    public DateTime Now() => Stage.Clock.LocalNow;
+
+    public DateTime LosAngelesNow() => Stage.Clock.UtcNow.UtcToLosAngeles();
+
+    public DateTime NowServerTime() => ServerClock.Current.ServerTimeDate;
+}
