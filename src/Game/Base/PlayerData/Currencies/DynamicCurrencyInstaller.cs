@@ -1,0 +1,14 @@
+using Oravine.Engine.Injection;
+
+namespace Oravine.Game.Base.PlayerData.Currencies;
+
+[RootInstaller]
+public sealed class DynamicCurrencyInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<DynamicCurrencyBalanceData>().AsInterfacesAndSelf().With(nameof(DynamicCurrencyBalanceData));
+        bind.Single<DynamicCurrencyService>().AsInterfaces();
+        bind.Single<DynamicCurrencyAnalyticsProvider>().AsInterfacesAndSelf();
+    }
+}
