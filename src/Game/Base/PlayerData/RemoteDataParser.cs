@@ -48,6 +48,12 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
                 field.SetValue(model, field.GetValue(remote));
         }
 
+        OnRemoteDataMerged();
         SaveData();
+    }
+
+    /// <summary>For what must not be taken over as it is.</summary>
+    protected virtual void OnRemoteDataMerged()
+    {
     }
 }

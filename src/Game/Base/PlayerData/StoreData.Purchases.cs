@@ -1,0 +1,91 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Rounding;
+using Oravine.Game.Play.Boosters;
+
+namespace Oravine.Game.Base.PlayerData;
+
+// What was paid for is given whole or not at all: all that a purchase changes reaches the disk together.
+public sealed partial class StoreData
+{
+    private const int SecondsInHour = 3600;
+
+    /// <summary>Gives the player what a product holds.</summary>
+    /// <param name="useQueue">Whether the player sees it arrive later.</param>
+    public static void ApplyPurchase(string productId, bool useQueue)
+    {
+        if (!NewInAppModels.TryGetValue(productId, out var product))
+            return;
+
+        if (productId == NoAdsId)
+        {
+            PlayerData.NoAdsPurchased = true;
+            ServiceLocator.Get<IAdsManager>()?.HideBanner();
+            return;
+        }
+
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
+        BaseData.ChangeTogether(() =>
+        {
+            if (productId == StarterBundleId)
+                PlayerData.StarterBundlePurchased = true;
+            Grant(CalculateCoinsWithSale(GoodsOf(product)), payload, productId, useQueue);
+            PlayerData.AddToFreeTicket(product.freeTickets);
+            PlayerData.AddToFreeTicketAsSeconds(product.freeTicketAsHours * SecondsInHour);
+        });
+    }
+
+    /// <summary>Gives the player what a pack of the dynamic store holds.</summary>
+    public static void ApplyDynamicPurchase(DynamicStorePurchaseContext purchaseContext, bool useQueue)
+    {
+        if (ServiceLocator.Get<IInAppModelConverterService>()?.GetInAppModelForPackId(purchaseContext.PackID) is not { giftData: { } goods } product)
+            return;
+
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
+        payload.AddExtraInfoStreaming("product_name", product.packId);
+        payload.AddExtraInfoStreaming("product_id", product.id);
+        payload.AddExtraInfoStreaming("source", purchaseContext.IapEnrichment.GetValueOrDefault("source")?.ToString() ?? "Store");
+        payload.AddExtraInfoStreaming("impression_source", purchaseContext.IapEnrichment.GetValueOrDefault("impression_source"));
+        payload.AddExtraInfoStreaming("store_version", ServiceLocator.Get<INewStoreService>()?.GetStoreVersion());
+        BaseData.ChangeTogether(() => Grant(CalculateCoinsWithSale(goods), payload, product.id, useQueue));
+    }
+
+    /// <summary>The same gifts, with more coins while a sale runs.</summary>
+    public static List<GiftData> CalculateCoinsWithSale(List<GiftData> giftData) => !PlayerActivityTrackRecord.inSale
+        ? giftData
+        : giftData.ConvertAll(gift => gift.giftType == GiftType.Coin ? new GiftData(gift) { amount = WithSale(gift.amount) } : gift);
+
+    private static int WithSale(int coins)
+    {
+        var amount = (int)(SaleMultiplier * coins);
+        return ServiceLocator.Get<IGlobalRoundingService>()?.CalculateRoundReward(amount) ?? amount;
+    }
+
+    // In the order in which the player gets them. The fields are older than the boosters' names.
+    private static List<GiftData> GoodsOf(InAppModel product) =>
+    [
+        new(product.coin, 0, GiftType.Coin),
+        new(product.shuffle, (int)BoosterType.Claw, GiftType.Booster),
+        new(product.hint, (int)BoosterType.Merger, GiftType.Booster),
+        new(product.undo, (int)BoosterType.Propeller, GiftType.Booster),
+        new(product.magnet, (int)BoosterType.AddSlot, GiftType.Booster),
+        new(product.life * SecondsInHour, 0, GiftType.LimitlessLife),
+        new(product.limitedSuperUndo, (int)LimitedBoosterType.LimitedMerger, GiftType.LimitedBooster),
+        new(product.limitedShuffle, (int)LimitedBoosterType.LimitedClaw, GiftType.LimitedBooster),
+        new(product.limitedUndo, (int)LimitedBoosterType.LimitedPropeller, GiftType.LimitedBooster),
+        new(product.limitedMagnet, (int)LimitedBoosterType.LimitedAddSlot, GiftType.LimitedBooster),
+    ];
+
+    private static void Grant(List<GiftData> goods, InventoryUpdatePayload payload, string? productId, bool useQueue)
+    {
+        var gifts = QiroApplication.RootContainer.Resolve<IGiftManager>();
+        foreach (var gift in goods.Where(gift => gift.amount > 0))
+        {
+            if (useQueue)
+                gifts.QueueGiftData(gift, payload, productId);
+            else
+                gifts.ClaimGiftData(gift, payload, productId);
+        }
+    }
+}
