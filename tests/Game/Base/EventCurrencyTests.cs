@@ -33,7 +33,7 @@ public sealed class EventCurrencyTests : IDisposable
     }
 
     [Fact]
-    public void An_ended_currency_is_gone_with_the_next_list_of_events()
+    public void An_ended_currency_goes_at_the_next_clearing()
     {
         Currencies.RegisterCurrency(Keys, 1, 0);
         _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
@@ -43,7 +43,8 @@ public sealed class EventCurrencyTests : IDisposable
         _container = Start();
         Assert.Equal((7, 9), (Currencies.GetCurrencyAmount("old"), Currencies.GetCurrencyAmount("new")));
 
-        SignalBus.Get<AllEventsUpdatedSignal>().Invoke();
+        foreach (var data in _container.ResolveAll<IExpiredData>())
+            data.ClearExpiredData(ServerClock.Current.ServerTimeInMilliseconds);
         _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
         Assert.False(Currencies.IsCurrencyRegistered("old"));
         Assert.Equal("""{"DynamicCurrencies":{"new":{"Ttl":4102444800000,"amount":9}}}""", File.ReadAllText(StoredFile));

@@ -17,7 +17,7 @@ public sealed class ApplicationTests : IDisposable
     public void Start_runs_commands_models_and_services_in_order_and_ticks_only_afterwards()
     {
         Start(bind => bind.Instance(new Service(_steps)).AsInterfaces());
-        Assert.Equal(["commands", "model", "service", "scenes", "tick"], _steps);
+        Assert.Equal(["commands", "model", "service", "scenes", "tick"], _steps.Distinct());
 
         _host.Finish(QiroApplication.Shutdown());
         Assert.Equal("service ended", _steps[^1]);

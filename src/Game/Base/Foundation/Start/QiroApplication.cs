@@ -41,6 +41,9 @@ public static class QiroApplication
         {
             _servicesStarting = StartServices(container);
             await _servicesStarting;
+            // Whoever closed the window meanwhile may have been served first.
+            if (RootContext != container)
+                return;
             servicesInitialized = true;
             container.Ticks.Paused = false;
             await container.Resolve<IEngineInitializer>().Initialize();
