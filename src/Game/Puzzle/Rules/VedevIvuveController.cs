@@ -4,9 +4,9 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
-using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Difficulty;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -14,6 +14,9 @@ namespace Oravine.Game.Puzzle.Rules;
 public sealed class VedevIvuveController(
     VedevIvuveConfiguration configuration,
     VedevIvuveLevelLoader levelLoader,
+    VedevIvuveLevelDifficultyDataProvider difficultyData,
+    VedevIvuveLevelDifficultyPreprocessor difficultyPreprocessor,
+    VedevIvuveDlbController balancing,
     IReadOnlyList<IVedevIvuveService> services,
     ILogger logger,
     IConfigDefaultsService? configDefaults = null,
@@ -28,11 +31,13 @@ public sealed class VedevIvuveController(
     {
         DeinitializeLevel();
 
+        layout = difficultyPreprocessor.PreprocessLayout(levelId, difficultyData.GetDifficultyParams(levelId), layout, out var difficultyAnalytics);
+        layout = balancing.PreprocessLayout(layout);
         LevelLayoutPlacing.Normalize(layout);
         var state = CreateState(layout);
         CurrentLevelLayout = layout;
         CurrentLevelState = state;
-        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, new VedevIvuveLevelDifficultyAnalyticsData(), initialBlockerDetails: null);
+        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics, initialBlockerDetails: null);
 
         scenery?.PutUp(this, playFtueMoveInAnimation);
         foreach (var service in services)

@@ -1,0 +1,69 @@
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.League;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model.Difficulty;
+using Oravine.Game.Puzzle.Model.Layout;
+
+namespace Oravine.Game.Puzzle.Rules.Difficulty;
+
+/// <summary>Makes a level easier for a player who keeps failing it, as the backend says for each attempt.</summary>
+public sealed class VedevIvuveDlbController(
+    VedevIvuveLevelDifficultyPreprocessor preprocessor,
+    ILevelStateService? levelState = null,
+    IPlayerProgress? playerProgress = null,
+    ILevelAttemptNumberService? attemptNumber = null,
+    ILevelRecoveryModeStateProvider? levelRecovery = null,
+    IDlbAnalyticsProvider? dlbAnalytics = null,
+    IExpertLevelsService? expertLevels = null,
+    IConfigDefaultsService? configDefaults = null)
+{
+    // Beyond the last level the rounds count.
+    private int Progress => playerProgress?.GetRound() is { } round and not -1 ? round : playerProgress?.GetProgress() ?? 0;
+
+    // A restored attempt was counted before.
+    private int CurrentAttempt => (attemptNumber?.GetLevelAttemptNumber() ?? 0) - (levelRecovery?.IsSnapshotLoaded == true ? 1 : 0);
+
+    private bool SkipConnected => configDefaults?.GetToggle("vi_skip_connected_dlb_locked_jelly", false) ?? false;
+
+    /// <summary>The layout itself when nothing is to be reduced, otherwise a copy.</summary>
+    public VedevIvuveLevelLayout PreprocessLayout(VedevIvuveLevelLayout layout)
+    {
+        var easier = layout;
+        var report = new VedevIvuveLevelDifficultyAnalyticsData();
+        if (GetTreatment() is { } treatment && treatment.HasAnyReduction())
+            easier = preprocessor.PreprocessLayout(Progress, AdjustTo(layout, treatment), layout, out report);
+        PopulateInitialCounts(layout, report);
+        dlbAnalytics?.SetVedevIvuveDlbAnalytics(report);
+        return easier;
+    }
+
+    private VedevIvuveLevelDifficultyParams? GetTreatment()
+    {
+        if (levelState is not { DlbEnable: true } || levelState.GetDlbData() is not { } balancing)
+            return null;
+        var item = balancing.GetDlbItem(Progress, CurrentAttempt);
+        return balancing.GetSplitTreatment(item, expertLevels?.GetLevelSplitIndex(Progress) ?? 0) is { } split
+            ? new(
+                split.ConnectedDecreasePercentage, split.HiddenDecreasePercentage, split.IceCubeDecreasePercentage, split.WeightDecreasePercentage,
+                split.YinYangDecreasePercentage, split.LockedJellyDecreasePercentage, split.CrateDecreasePercentage)
+            : null;
+    }
+
+    private VedevIvuveLevelDifficultyParams AdjustTo(VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams treatment) =>
+        SkipConnected && layout.FindConnectedShooterGroupIds().Count > 0 && layout.FindLockedJellyEntities().Count > 0
+            ? treatment.WithConnectedConvertedToLockedJelly()
+            : treatment;
+
+    private void PopulateInitialCounts(VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyAnalyticsData analyticsData)
+    {
+        analyticsData.IsSkipConnectedActivated = SkipConnected;
+        analyticsData.InitialConnectedShooters = layout.FindConnectedShooterGroupIds().Count;
+        analyticsData.InitialHiddenShooters = layout.FindHiddenShooters().Count;
+        analyticsData.InitialIceCubeShooters = layout.FindIceCubeGroupIds().Count;
+        analyticsData.InitialWeightBlockers = layout.FindWeightGroupIds().Count;
+        analyticsData.InitialYinYangPairs = layout.FindPairShooterEntities().Count / 2;
+        analyticsData.InitialLockedJellyCount = layout.FindLockedJellyEntities().Count;
+        analyticsData.InitialCrateBlockers = layout.FindCrateGroupIds().Count;
+    }
+}
