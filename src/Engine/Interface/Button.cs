@@ -15,14 +15,21 @@ public sealed record ButtonColors(Color Normal, Color Pressed, Color Disabled)
 public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
 {
     private Tween? _sinking;
+    private bool _isFingerHere;
 
     public Button(string name = "Button", Action? onClick = null) : base(name) => Clicked += onClick;
 
     /// <summary>Raised by a click while the button can be used.</summary>
     public event Action? Clicked;
 
-    /// <summary>Raised by a click while the button can't be used.</summary>
-    public event Action? PressedWhenDisabled;
+    /// <summary>Raised by every click, also while the button can't be used.</summary>
+    public event Action? ClickedAnyway;
+
+    /// <summary>A finger was put on any button that can be used.</summary>
+    public static event Action<Button>? Pressed;
+
+    /// <summary>A finger was lifted from the button on which it had been put, and not to drag something.</summary>
+    public static event Action<Button>? Released;
 
     public ButtonColors Colors { get; set; } = ButtonColors.Default;
 
@@ -32,6 +39,12 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     /// <summary>The scale that the button comes back to.</summary>
     public Vector3 RestScale { get; set; } = Vector3.One;
 
+    /// <summary>Whether a press may be answered with a sound.</summary>
+    public bool IsHeard { get; set; } = true;
+
+    /// <summary>Whether a press may be answered with a vibration.</summary>
+    public bool IsFelt { get; set; } = true;
+
     public bool IsPressed { get; private set; }
 
     protected internal override Color Tint =>
@@ -39,24 +52,35 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     public virtual void OnPointerDown(PointerEvent e)
     {
+        _isFingerHere = true;
         if (!IsInteractable)
             return;
         IsPressed = true;
         Sink(RestScale * PressedScale, 0.1f);
+        Pressed?.Invoke(this);
     }
 
-    public virtual void OnPointerUp(PointerEvent e) => Release();
+    public virtual void OnPointerUp(PointerEvent e)
+    {
+        Release();
+        if (_isFingerHere && IsInteractable && !e.IsDragging)
+            Released?.Invoke(this);
+        _isFingerHere = false;
+    }
 
-    public virtual void OnPointerEnter(PointerEvent e) { }
+    public virtual void OnPointerEnter(PointerEvent e) => _isFingerHere = true;
 
-    public virtual void OnPointerExit(PointerEvent e) => Release();
+    public virtual void OnPointerExit(PointerEvent e)
+    {
+        Release();
+        _isFingerHere = false;
+    }
 
     public virtual void OnPointerClick(PointerEvent e)
     {
         if (IsInteractable)
             Clicked?.Invoke();
-        else
-            PressedWhenDisabled?.Invoke();
+        ClickedAnyway?.Invoke();
     }
 
     private void Release()

@@ -108,17 +108,17 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_button_that_cannot_be_used_only_raises_its_second_event()
+    public void A_button_that_cannot_be_used_still_tells_of_the_click()
     {
         using var host = new HeadlessHost();
-        int clicks = 0, refusals = 0;
+        int clicks = 0, taps = 0;
         var button = new Button("Buy", () => clicks++) { Size = new(300) };
-        button.PressedWhenDisabled += () => refusals++;
+        button.ClickedAnyway += () => taps++;
         var panel = Stage.Add(new Slot { Size = new(800), Content = [button] });
         host.Press("Buy");
         panel.Interactable = false;
         host.Press("Buy");
-        Assert.Equal((1, 1), (clicks, refusals));
+        Assert.Equal((1, 2), (clicks, taps));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Oravine.Engine.Interface;
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>A picture with a border that is filled from one side without squashing the border.</summary>
-public sealed class GenericSlicedFilledImage : Picture
+public class GenericSlicedFilledImage : Picture
 {
     public GenericSlicedFilledImage(Sprite sprite) : base(sprite) => Mode = PictureMode.Filled;
 

@@ -81,5 +81,6 @@ public sealed class SettingsInstaller : Installer
     {
         bind.Single<GameSettingsService>().AsInterfaces();
         bind.Single<SettingsPopupNameResolver>();
+        bind.Single<SettingsNotification>().AsInterfaces();
     }
 }
