@@ -16,8 +16,6 @@ public sealed class Tile : Button
     private static readonly Mould LockedCaption = new(Palette.Lilac) { Radius = 34 };
 
     private readonly MouldPicture _picture = new();
-    private readonly Label _captionText = new() { Inset = new(14, 0) };
-    private readonly Plate _caption;
     private Badge? _badge;
 
     public Tile(string icon, Action? onClick = null) : base(icon, onClick)
@@ -25,22 +23,29 @@ public sealed class Tile : Button
         Size = new(156);
         Colors = new(Color.White, Color.White, Color.White);
         Icon = new(icon, "Icon") { AnchorMin = new(0.16f), AnchorMax = new(0.84f), Offset = new(0, 7), KeepShape = true };
-        _caption = new(CaptionPlate, "Caption") { Anchor = Side.Bottom, Active = false, Content = [_captionText] };
-        Content = [Icon, _caption];
+        CaptionLabel = new() { Inset = new(14, 0) };
+        CaptionStrip = new(CaptionPlate, "Caption") { Anchor = Side.Bottom, Active = false, Content = [CaptionLabel] };
+        Content = [Icon, CaptionStrip];
     }
 
     public Picture Icon { get; }
+
+    /// <summary>For views that write on the caption by themselves.</summary>
+    public Label CaptionLabel { get; }
+
+    /// <summary>The caption's plate; switched on when there is a caption.</summary>
+    public Plate CaptionStrip { get; }
 
     public bool IsChosen { get; set; }
 
     /// <summary>What stands on the lower edge: the time that is left, a name, a price.</summary>
     public Text.Text Caption
     {
-        get => _captionText.Text;
+        get => CaptionLabel.Text;
         set
         {
-            _captionText.Text = value;
-            _caption.Active = value != default;
+            CaptionLabel.Text = value;
+            CaptionStrip.Active = value != default;
         }
     }
 
@@ -61,7 +66,7 @@ public sealed class Tile : Button
 
     protected internal override void Draw(Painter painter)
     {
-        if (_caption.Active)
+        if (CaptionStrip.Active)
             FitCaption();
         _picture.Draw(painter, !IsInteractable ? Locked : IsChosen ? Chosen : Plain, Rect);
     }
@@ -70,9 +75,9 @@ public sealed class Tile : Button
     private void FitCaption()
     {
         var isLarge = Rect.Width > 200;
-        _caption.Mould = IsInteractable ? CaptionPlate : LockedCaption;
-        _caption.Size = isLarge ? new(Rect.Width * 0.82f, 68) : new(180, 52);
-        _caption.Offset = new(0, isLarge ? 24 : -7);
-        _captionText.Style = isLarge ? Lettering.LargeCaption : Lettering.Caption;
+        CaptionStrip.Mould = IsInteractable ? CaptionPlate : LockedCaption;
+        CaptionStrip.Size = isLarge ? new(Rect.Width * 0.82f, 68) : new(180, 52);
+        CaptionStrip.Offset = new(0, isLarge ? 24 : -7);
+        CaptionLabel.Style = isLarge ? Lettering.LargeCaption : Lettering.Caption;
     }
 }

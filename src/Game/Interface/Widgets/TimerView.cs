@@ -1,14 +1,14 @@
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Shows on a label how much time is left, as long as it is seen.</summary>
-public class TimerView(LocalizedText text, TimeFormatterKind timeFormatter = TimeFormatterKind.CountdownFormatter) : Component
+public class TimerView(ITextHolder text, TimeFormatterKind timeFormatter = TimeFormatterKind.CountdownFormatter) : Component
 {
     private const string DefaultTimeFormat = "{0}";
 
@@ -19,7 +19,7 @@ public class TimerView(LocalizedText text, TimeFormatterKind timeFormatter = Tim
     /// <summary>Raised with every update from zero on.</summary>
     public event Action? OnTimerFinished;
 
-    protected LocalizedText Label => text;
+    protected ITextHolder Label => text;
 
     public void BindTimer(BindableProperty<TimeSpan>? secondsLeft)
     {
@@ -45,9 +45,9 @@ public class TimerView(LocalizedText text, TimeFormatterKind timeFormatter = Tim
         if (value <= TimeSpan.Zero)
             OnTimerFinished?.Invoke();
         // The label's own key may put words around the time.
-        _timerKey ??= text.LocalizedKey;
+        _timerKey ??= text.Text.Key ?? "";
         _formatter ??= QiroApplication.RootContainer.Resolve<TimeFormatterFactory>().Create(timeFormatter);
-        text.SetLocalization(_timerKey, DefaultTimeFormat, _formatter.Format(value.TotalSeconds));
+        text.Text = Text.Of(_timerKey, DefaultTimeFormat, _formatter.Format(value.TotalSeconds));
     }
 
     protected override void OnEnable() => BindTimer(_secondsLeftProperty);
@@ -56,7 +56,7 @@ public class TimerView(LocalizedText text, TimeFormatterKind timeFormatter = Tim
 }
 
 /// <summary>Says at the end that it is over, and can play something then and when time is added.</summary>
-public sealed class TimerViewWithEnd(LocalizedText text, TimeFormatterKind timeFormatter = TimeFormatterKind.CountdownFormatter)
+public sealed class TimerViewWithEnd(ITextHolder text, TimeFormatterKind timeFormatter = TimeFormatterKind.CountdownFormatter)
     : TimerView(text, timeFormatter)
 {
     private bool _playedEndScenario;
@@ -77,7 +77,7 @@ public sealed class TimerViewWithEnd(LocalizedText text, TimeFormatterKind timeF
         // The last second is the end: "0:01" would stay on the label when nothing is counted any more.
         var isOver = value.TotalSeconds <= 1;
         if (isOver && DisplayFinishInTimer)
-            Label.SetLocalization(TimeEndKey, TimeEndDefaultValue);
+            Label.Text = Text.Of(TimeEndKey, TimeEndDefaultValue);
         else
             base.UpdateText(value);
 

@@ -1,0 +1,56 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Kits.Progress;
+using Oravine.Game.Base.Kits.Scenarios;
+
+namespace Oravine.Game.Interface.Widgets.Icons;
+
+/// <summary>How the icons of features look: a picture on a tile, with those parts that the feature has data for.</summary>
+public static class IconTile
+{
+    private static readonly Mould Track = new(Palette.Deep) { Radius = 16 };
+    private static readonly Mould Fill = new(Tone.Yellow) { Radius = 10, Lip = 4 };
+
+    /// <param name="view">What the icon does when it is tapped.</param>
+    public static Tile Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false)
+    {
+        var tile = new Tile(picture) { Content = [view] };
+        if (view.ShowScenario == null)
+            tile.Add(view.ShowScenario = new Scenario { icon => ((Element)icon).PopIn() });
+        if (view.HideScenario == null)
+            tile.Add(view.HideScenario = new Scenario { icon => ((Element)icon).PopOut() });
+        if (hasTimer)
+            AddTimer(tile);
+        if (hasProgress)
+            AddProgress(tile);
+
+        var counter = new Badge("1") { Active = false };
+        var mark = new Badge("!") { Active = false };
+        tile.Content =
+        [
+            new Row(2, "Marks") { Anchor = Side.TopRight, Pivot = new(0.8f, 0.5f), Offset = new(8, -10), Content = [mark, counter] },
+            new GenericBadgeCounterView(counter.Label, counter), new GenericBadgeIndicatorView(mark),
+        ];
+        return tile;
+    }
+
+    private static void AddTimer(Tile tile)
+    {
+        var timer = new TimerView(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
+        tile.CaptionStrip.Content = [timer, new IconTimerView(timer)];
+        tile.CaptionStrip.Active = true;
+    }
+
+    private static void AddProgress(Tile tile)
+    {
+        var fill = new CommonSlicedFilledImage(MouldPicture.ToSprite(Fill, 20)) { Inset = new(6) };
+        var bar = new GenericFloatProgressBar
+        {
+            ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.FillAmount, value => fill.FillAmount = value) },
+        };
+        // The picture makes room for the bar.
+        (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.22f, 0.36f), new(0.78f, 0.92f));
+        tile.Add(new Plate(Track, "Progress") { Anchor = Side.Bottom, Offset = new(0, 44), Size = new(124, 32), Content = [fill, bar, new GenericProgressView(bar)] });
+    }
+}
