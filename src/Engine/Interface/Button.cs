@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Input;
 using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Interface;
 
@@ -16,6 +17,8 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 {
     private Tween? _sinking;
     private bool _isFingerHere;
+
+    static Button() => Stage.Closed += () => (Pressed, Released) = (null, null);
 
     public Button(string name = "Button", Action? onClick = null) : base(name) => Clicked += onClick;
 

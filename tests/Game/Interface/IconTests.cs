@@ -36,6 +36,8 @@ public sealed class IconTests : IDisposable, IOfflineService
         _container.Install<AssetManagerInstaller>();
         _container.Install<IconServiceInstaller>();
         _container.Start();
+        // Games of other tests that were never ended would answer the taps too.
+        SignalBus.Get<IconClickedSignal>().UnsubscribeAll();
         _icons = _container.Resolve<IIconService>();
         ((IService)_icons).InitializeAsync();
     }
