@@ -3,6 +3,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Tools.Gallery;
 
@@ -38,6 +39,8 @@ if (template == null && scene == null && !isBoard)
 }
 
 Log.Echo = true;
+// What scenes change of the player's data must not reach the player.
+Folders.Use(Directory.CreateTempSubdirectory("oravine-gallery-").FullName);
 using var display = OperatingSystem.IsLinux() ? VirtualDisplay.Start() : null;
 using var window = new Window("Gallery", 320, 640, isHidden: true);
 Stage.Open(new Clock(followsMachine: false));
@@ -58,4 +61,5 @@ Drawing.Device = device;
 window.DrawPicture(path, 1125, 2436, () => Stage.Step(frame));
 PlayedBoard.Running?.DeinitializeLevel();
 Stage.Close();
+Directory.Delete(Folders.Current.Root, recursive: true);
 return 0;

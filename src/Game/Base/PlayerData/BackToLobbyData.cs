@@ -31,4 +31,6 @@ public sealed class BackToLobbyData : BaseData<BackToLobbyDataModel, BackToLobby
     public static void InitializeConfig(string json) => InitializeConfig(Json.Read<BackToLobbyDataModelConfig>(json)!);
 
     public static void InitializeConfig(BackToLobbyDataModelConfig config) => Config = config;
+
+    protected override BackToLobbyDataModel NewModel() => new() { config = Json.Read<BackToLobbyDataModelConfig>(GetInitialModel())! };
 }

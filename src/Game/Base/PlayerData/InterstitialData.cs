@@ -30,4 +30,6 @@ public sealed class InterstitialData : BaseData<InterstitialDataModel, Interstit
 
     public static InterstitialConfig GetInterstitialConfig(ButtonLocation location) =>
         Config.interstitialConfigs.GetValueOrDefault(location) ?? new InterstitialConfig(location, active: true, force: false);
+
+    protected override InterstitialDataModel NewModel() => new() { config = Json.Read<InterstitialDataModelConfig>(GetInitialModel())! };
 }

@@ -2,7 +2,6 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
@@ -29,9 +28,8 @@ internal static class GameScenes
     private static SceneObject Game() => new("Game")
     {
         UIContainer.Build(),
-        new BoardSequence(),
         new EscapeCommandManager(),
-        SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame).At(Side.TopRight, -44, -92),
+        new GameEntrance(),
     };
 
     private static SceneObject TitlePicture() => new Slot("Title")

@@ -153,7 +153,8 @@ public abstract class Screen : Component
             Sequence?.Complete();
         else
             Sequence?.Kill();
-        return Sequence = new Sequence().Unscaled().LinkTo(this);
+        // With a target of its own it is no part of a board that freezes.
+        return Sequence = new Sequence().Unscaled().For(this).LinkTo(this);
     }
 
     protected virtual Sequence DeactivateSequence(CloseScreenArguments closeScreenArguments)

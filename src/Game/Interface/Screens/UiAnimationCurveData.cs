@@ -33,4 +33,25 @@ public sealed record UiAnimationCurveData
     public required float AlphaDecayDuration { get; init; }
 
     public required float BackGroundDecayTime { get; init; }
+
+    /// <summary>When the booster bar leaves a lost level.</summary>
+    public required float OtherBoostersDisapearTime { get; init; }
+
+    /// <summary>From here on, the offer to play on: the board darkens, the reason comes in, then the buttons.</summary>
+    public required float DarkeningEnterTime { get; init; }
+
+    public required float DarkeningDuration { get; init; }
+
+    public required float OutOfSpaceEnterTime { get; init; }
+
+    public required float OutOfSpaceEnterDuration { get; init; }
+
+    public required Ease OutOfSpaceEnterEase { get; init; }
+
+    public required float GiveUpButtonAppearTime { get; init; }
+
+    public required float GiveUpButtonMoveDuration { get; init; }
+
+    /// <summary>From when on the player may hold the board to see it.</summary>
+    public required float TapToSeeEnterTime { get; init; }
 }

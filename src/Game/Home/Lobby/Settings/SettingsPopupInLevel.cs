@@ -2,6 +2,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -21,6 +22,7 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
         var popUp = new SettingsPopupInLevel();
         return MessageLayout.Build(
             popUp, Name, Text.Of("PAUSED"), popUp.OnCloseButtonDown,
-            popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnCloseButtonDown));
+            popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnCloseButtonDown),
+            new SmallButton(Text.Of("LEAVE_LEVEL"), AreYouSurePopUp.Open, icon: "icons/home") { Size = new(420, 144) });
     }
 }

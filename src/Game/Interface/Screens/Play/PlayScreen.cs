@@ -3,6 +3,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Play;
 
@@ -39,6 +40,19 @@ public abstract class PlayScreen : Screen
         base.Deactivate(closeScreenArguments);
         MoveBoosterHolderDown();
         SignalBus.Get<PlayScreenDeactivatedSignal>().Invoke();
+    }
+
+    /// <summary>The attempt failed: the boosters make room for the offer to play on.</summary>
+    public virtual void LevelFail(LevelLostEventParams lost)
+    {
+        BeginSequence();
+        Sequence!.Insert(UiAnimationCurveData.Default.OtherBoostersDisapearTime, MoveBoosterHolderDown());
+    }
+
+    public virtual void LevelRevive(FailReason reason)
+    {
+        BeginSequence();
+        Sequence!.Insert(EntranceDelay, MoveBoosterHolderUp());
     }
 
     public Tween MoveBoosterHolderDown() => BoosterButtonsHolder.SlideTo(OutOfView, ButtonShowUpDuration).Ease(Ease.InBack);

@@ -1,12 +1,12 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Puzzle.Model.Signals;
 
@@ -59,15 +59,10 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
         return new Slot(Name) { Inset = default, Content = [coins, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
     }
 
-    // Beyond the last level the rounds are counted, and no level is harder than another.
     private void ShowTitle(LevelDifficulty difficulty)
     {
-        var isBeyondLastLevel = PlayerData.Round >= 0;
-        var text = isBeyondLastLevel
-            ? Text.Of("ROUND_TITLE", "Round {0}", PlayerData.Round + 1)
-            : Text.Of("LEVEL_TITLE", "Level {0}", PlayerData.Progress + 1);
         _title?.Destroy();
-        _title = new(text, ToneOf(difficulty), textSize: 64) { Size = new(400, 132), Dock = Side.Top, Offset = new(0, -84) };
+        _title = new(LevelName.Current, ToneOf(difficulty), textSize: 64) { Size = new(400, 132), Dock = Side.Top, Offset = new(0, -84) };
         Owner.Add(_title);
     }
 

@@ -1,0 +1,93 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Home.Lobby;
+
+/// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
+public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playButton, IReadOnlyList<Label> steps) : Screen
+{
+    public override string GetName() => MenuManager.LobbyScreen;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        // An open lobby may be opened again.
+        OnClosing();
+        base.Activate(screenArguments);
+        playButton.Activate();
+        coins.Activate();
+        ShowEarnedCoins();
+        for (var i = 0; i < steps.Count; i++)
+            steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
+    }
+
+    protected override void OnClosing()
+    {
+        playButton.Deactivate();
+        coins.Deactivate();
+    }
+
+    protected override void OnDestroy()
+    {
+        OnClosing();
+        base.OnDestroy();
+    }
+
+    private static void ShowEarnedCoins()
+    {
+        if (PlayerData.CoinExcludingQueue == PlayerData.Coin)
+            return;
+        PlayerData.ClaimCoinQue();
+        EventManager.InvokeCoinChanged();
+    }
+
+    [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]
+    private static SceneObject Build()
+    {
+        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(450, -104), Size = new(280, 80) };
+        var lives = LifeVisualizer.Build();
+        (lives.Dock, lives.Offset, lives.Size) = (Side.TopLeft, new(90, -104), new(280, 80));
+        var playButton = new PlayButton();
+        (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 310));
+
+        var now = new Label { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, FontWeight.Black) };
+        var steps = new List<Label> { now };
+        return new Slot("Lobby")
+        {
+            Inset = default,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Scenery("backgrounds/lobby-sun"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+                new Scenery("backgrounds/lobby-path"),
+                Step(steps, -26, 1402, 162, 148), Step(steps, 50, 1130, 150, 136), Step(steps, 18, 855, 138, 126),
+                new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
+                {
+                    Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
+                },
+                lives, coins, SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92),
+                playButton.Button,
+                new LobbyScreenLifeSystem(new(coins), playButton, steps),
+            ],
+        };
+    }
+
+    private static Plate Step(List<Label> steps, float x, float y, float width, float height)
+    {
+        var number = new Label { Inset = new(0, 0, 0, 14), Style = Lettering.OneLine(height / 2.2f, FontWeight.Black), Color = Palette.Violet };
+        steps.Add(number);
+        return new(new(Palette.Paper, Palette.Mist) { LipColor = Engine.Graphics.Color.Hex("#B3A2E6"), Radius = 48, Lip = 14, Drop = 12 }, "Step")
+        {
+            Anchor = Side.Top, Offset = new(x, -y), Size = new(width, height), Content = [number],
+        };
+    }
+}

@@ -1,0 +1,42 @@
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Interface.Screens.Leaving;
+
+/// <summary>Asks before a running level is left.</summary>
+public sealed class AreYouSurePopUp : PopUp
+{
+    public const string Name = "AreYouSurePopUp";
+
+    private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
+
+    public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(Name);
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _flow.PrepareContentFlow();
+    }
+
+    private static void Quit()
+    {
+        new QuitLevelCommand().Execute();
+        new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute();
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
+    private static SceneObject Build()
+    {
+        var popUp = new AreYouSurePopUp();
+        return MessageLayout.Build(
+            popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown,
+            [.. popUp._flow.Views,
+                new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) },
+                new SmallButton(Text.Of("LEAVE_LEVEL"), () => popUp._flow.ActivateNextStep(Quit), Tone.Red) { Size = new(420, 144) }]);
+    }
+}

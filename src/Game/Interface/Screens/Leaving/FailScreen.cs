@@ -1,0 +1,75 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Interface.Screens.Leaving;
+
+/// <summary>
+/// Ends a lost attempt: another try, home, or after all on with it. A tap beside it leads back to where the player came from.
+/// </summary>
+public sealed class FailScreen(Label price) : PopUp
+{
+    public const string Name = "FailScreen";
+
+    private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
+    private PlayOnOffer _offer = null!;
+
+    [Inject]
+    public void Inject(PlayOnOffer offer) => _offer = offer;
+
+    public override string GetName() => Name;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        GetBelow<Dim>()!.Clicked += OnCloseButtonDown;
+    }
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _flow.PrepareContentFlow();
+        price.Text = $"{_offer.Price:N0}";
+        GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
+        MusicManager.Instance?.StopGameMusic();
+    }
+
+    protected override void OnClosing() => LastScreenArguments?.OnCompleteAction?.Invoke();
+
+    private void PlayOn()
+    {
+        if (!_offer.TryUse())
+            return;
+        var screens = UIContainer.Instance!.ScreenManager;
+        screens.CloseScreen(Name);
+        screens.CloseScreen(Play.PlayOnScreenLifeSystem.Name);
+        MusicManager.Instance?.ContinueGameMusic();
+    }
+
+    private void GoHome()
+    {
+        new QuitLevelCommand().Execute();
+        new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton).Execute();
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
+    private static SceneObject Build()
+    {
+        var price = new Label { Style = Lettering.On(Tone.Yellow, 52) };
+        var popUp = new FailScreen(price);
+        var playOn = new SmallButton(Text.Of("PLAY_ON"), popUp.PlayOn, Tone.Yellow) { Size = new(500, 144) };
+        playOn.Face.Add(new Picture("icons/coin") { Size = new(64), MinSize = new(64) });
+        playOn.Face.Add(price);
+        var home = new SmallButton(default, () => popUp._flow.ActivateNextStep(popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
+        var restart = new BigButton(Text.Of("TRY_AGAIN"), () => popUp._flow.ActivateNextStep(new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute)) { Size = new(700, 208) };
+        return MessageLayout.Build(
+            popUp, Name, "-", null, [.. popUp._flow.Views, restart, new Row(24) { Content = [home, playOn] }]);
+    }
+}

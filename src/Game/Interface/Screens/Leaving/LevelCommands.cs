@@ -1,0 +1,99 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Interface.Screens.Leaving;
+
+/// <summary>Takes the life that an attempt costs which was not won: once, however often the player asks to leave.</summary>
+public sealed class LooseLifeCommand : ICommand
+{
+    public void Execute()
+    {
+        if (LifeSystemData.IsInLimitlessLife() || LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
+            return;
+        BaseData.ChangeTogether(() =>
+        {
+            LifeSystemData.ClaimPassedTime();
+            LifeSystemData.LooseLife();
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+        });
+    }
+}
+
+/// <summary>The same with a ticket of the daily puzzle; unlimited lives don't help there.</summary>
+public sealed class LooseBlueLifeCommand : ICommand
+{
+    public void Execute()
+    {
+        if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
+            return;
+        BaseData.ChangeTogether(() =>
+        {
+            BlueHeartsSystemData.ClaimPassedTime();
+            BlueHeartsSystemData.LooseBlueLife();
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+        });
+    }
+}
+
+/// <summary>Gives the running attempt up.</summary>
+public sealed class QuitLevelCommand : ICommand
+{
+    public void Execute()
+    {
+        var gameState = ServiceLocator.Get<GameStateManager>()!.GameState;
+        if (gameState == GameState.DAILYQUEST && ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("new_daily_puzzle", false) == true)
+            new LooseBlueLifeCommand().Execute();
+        else
+            new LooseLifeCommand().Execute();
+        ServiceLocator.Get<VedevIvuveLevelManager>()!.LevelCancel(new(gameState));
+    }
+}
+
+public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        Interstitials.ShowFor(buttonLocation);
+        ServiceLocator.Get<EnvironmentManager>()!.ReturnToLobby().Forget();
+    }
+}
+
+/// <summary>Gives the attempt up and begins another one, if the player has a life for it.</summary>
+public sealed class RestartCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        new LooseLifeCommand().Execute();
+        LivesGate.Pass("retry", new RestartEndPointCommand(buttonLocation).Execute);
+    }
+}
+
+public sealed class RestartEndPointCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        ServiceLocator.Get<EnvironmentManager>()!.RestartLevel();
+        Interstitials.ShowFor(buttonLocation);
+    }
+}
+
+/// <summary>Goes on to the next level after a win.</summary>
+public sealed class ContinueCommand : ICommand
+{
+    public void Execute() =>
+        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevelNow(new(GameState.NORMALSEQUENCE)));
+}
+
+internal static class Interstitials
+{
+    /// <summary>An advert between two screens, where the configuration has one for the button that was pressed.</summary>
+    public static void ShowFor(ButtonLocation location)
+    {
+        if (InterstitialData.GetInterstitialConfig(location) is { active: true })
+            ServiceLocator.Get<IAdsManager>()?.ShowInterstitialAd(location.ToString()).Forget();
+    }
+}

@@ -1,0 +1,26 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Interface.Screens.Leaving;
+
+/// <summary>The life that goes with a lost attempt.</summary>
+internal static class LifeFailScreenContent
+{
+    public static FailScreenContent Build()
+    {
+        var heart = new Picture { Size = new(300), Shadow = 12 };
+        var loss = new Badge("-1") { Anchor = Side.TopRight, Offset = new(-24, -40), Scale = new(1.7f) };
+        heart.Add(loss);
+        var message = MessageLayout.Message();
+        var view = new Column(44, "Life") { Content = [heart, message] };
+        return new("LifeFailScreenContent", view, Activate: () =>
+        {
+            var isFree = LifeSystemData.IsInLimitlessLife();
+            (heart.Art, loss.Active) = (isFree ? "icons/life-infinite" : "icons/heart", !isFree);
+            message.Text = Text.Of(isFree ? "LEAVING_IS_FREE" : "LEAVING_COSTS_LIFE");
+        });
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Interface.Screens.Play;
+
+public sealed class PlayOnScreenArguments(LevelLostEventParams levelLostEventParams) : ScreenArguments
+{
+    public LevelLostEventParams LevelLostEventParams { get; } = levelLostEventParams;
+}
+
+/// <summary>Says over the darkened board why the attempt is lost, and offers to go on with it for coins.</summary>
+public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
+{
+    public const string Name = "PlayOnScreenLifeSystem";
+
+    // Who is still tapping shooters when the buttons come in must not buy or give up anything.
+    private const float ButtonGuardSeconds = 0.1f;
+    private const float BannerDrop = 1218;
+
+    private PlayOnOffer _offer = null!;
+    private Vector2 _bannerHome, _gameEndHome, _playOnHome;
+
+    /// <summary>Everything but the darkness and the coins.</summary>
+    public required Element Offer { get; init; }
+
+    public required PlayOnScreenDarkenerController Darkener { get; init; }
+
+    /// <summary>The banner with the cause.</summary>
+    public required Element OutOfSpaceRect { get; init; }
+
+    public required Label OutOfSpaceText { get; init; }
+
+    public required Label ReasonText { get; init; }
+
+    public required Element TapToSeeText { get; init; }
+
+    public required Button PlayOnButton { get; init; }
+
+    public required Label RevivePriceText { get; init; }
+
+    public required Button GameEndButton { get; init; }
+
+    private static UiAnimationCurveData Times => UiAnimationCurveData.Default;
+
+    [Inject]
+    public void Inject(PlayOnOffer offer) => _offer = offer;
+
+    public override string GetName() => Name;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        (_bannerHome, _gameEndHome, _playOnHome) = (OutOfSpaceRect.Offset, GameEndButton.Offset, PlayOnButton.Offset);
+        Darkener.Held += OnHeld;
+        PlayOnButton.Clicked += OnReviveButtonDown;
+        GameEndButton.Clicked += OnGameEndButtonDown;
+    }
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
+        coins.Activate();
+        RevivePriceText.Text = $"{_offer.Price:N0}";
+        (OutOfSpaceText.Text, ReasonText.Text) = Explain(lost.failReason);
+        ActivateAnimations(lost.animationDelay);
+    }
+
+    public void OnReviveButtonDown()
+    {
+        if (_offer.TryUse())
+            UIContainer.Instance?.ScreenManager.CloseScreen(Name);
+    }
+
+    /// <summary>The offer makes room for the fail screen, and is there again when the player thinks better of it.</summary>
+    public void OnGameEndButtonDown()
+    {
+        Offer.FadeTo(0, 0.15f).Unscaled();
+        UIContainer.Instance?.ScreenManager.OpenScreen(FailScreen.Name, new ScreenArguments(() => Offer.FadeTo(1, 0.2f).Unscaled()));
+    }
+
+    protected override void OnClosing()
+    {
+        coins.Deactivate();
+        Darkener.IsTapToSeeEnabled = false;
+    }
+
+    private static (Text Title, Text Reason) Explain(FailReason reason) => reason switch
+    {
+        FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON")),
+        FailReason.BOMB => (Text.Of("level_failed_bomb_exploded"), default),
+        >= FailReason.ICE => (Text.Of("OVER_NO_MOVE"), Text.Of("OVER_NO_MOVE_REASON")),
+        _ => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_HOLDER_FULL_REASON")),
+    };
+
+    private void ActivateAnimations(float animationDelay)
+    {
+        var width = Display.Size.X;
+        Darkener.Deactivate();
+        (TapToSeeText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 1, 1);
+        OutOfSpaceRect.Offset = _bannerHome + new Vector2(0, BannerDrop);
+        PlayOnButton.Offset = _playOnHome - new Vector2(width, 0);
+        GameEndButton.Offset = _gameEndHome + new Vector2(width, 0);
+        PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = false;
+
+        var arrived = Times.GiveUpButtonAppearTime + Times.GiveUpButtonMoveDuration;
+        Sequence!.Delay(animationDelay)
+            .InsertCallback(Times.DarkeningEnterTime, () => Darkener.Darken(Times.DarkeningDuration))
+            .Insert(Times.OutOfSpaceEnterTime, OutOfSpaceRect.SlideTo(_bannerHome, Times.OutOfSpaceEnterDuration).Ease(Times.OutOfSpaceEnterEase))
+            .Insert(Times.GiveUpButtonAppearTime, PlayOnButton.SlideTo(_playOnHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
+            .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(_gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
+            .InsertCallback(arrived + ButtonGuardSeconds, () => PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = true)
+            .InsertCallback(Times.TapToSeeEnterTime, () => Darkener.IsTapToSeeEnabled = true)
+            .Insert(Times.TapToSeeEnterTime, TapToSeeText.FadeTo(1, 0.2f));
+    }
+
+    private void OnHeld(bool isHeld)
+    {
+        var (alpha, seconds) = isHeld ? (0f, 0.32f) : (1f, 0.25f);
+        foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText])
+        {
+            Tweens.Kill(faded);
+            faded.FadeTo(alpha, seconds).Unscaled();
+        }
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
+    private static SceneObject Build()
+    {
+        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(60, -110), Size = new(250, 80) };
+        var title = new Headline("", textSize: 104) { Size = new(860, 212), Dock = Side.Top };
+        var reason = new Label { Dock = Side.Top, Offset = new(0, -252), Size = new(820, 150), Style = Lettering.Plain(54), Color = Color.White };
+        var banner = new Slot("Banner") { Dock = Side.Top, Offset = new(0, -560), Size = new(900, 420), Content = [title, reason] };
+        var hint = new Row(20, "Tap to see")
+        {
+            Dock = Side.Center, Offset = new(0, 10), Alpha = 0, Size = new(800, 100),
+            Content = [new Picture("icons/hand") { Size = new(84) }, new Label(Text.Of("HOLD_TO_SEE")) { Style = Lettering.Plain(46), Color = Palette.Haze }],
+        };
+        var price = new Label { Style = Lettering.On(Tone.Green, 80) };
+        var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(820, 224), Dock = Side.Bottom, Offset = new(0, 500) };
+        playOn.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
+        playOn.Face.Add(price);
+        var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(480, 144), Dock = Side.Bottom, Offset = new(0, 290) };
+        var darkener = new PlayOnScreenDarkenerController();
+        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, playOn, giveUp] };
+        return new Slot(Name)
+        {
+            Inset = default,
+            Content =
+            [
+                darkener, coins, offer,
+                new PlayOnScreenLifeSystem(new(coins))
+                {
+                    Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
+                    PlayOnButton = playOn, RevivePriceText = price, GameEndButton = giveUp,
+                },
+            ],
+        };
+    }
+}

@@ -1,0 +1,194 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Interface.Screens.Winning;
+
+/// <summary>
+/// Celebrates a won level: the coins, the progress of the chest, and the way on. It only shows; the player has it all
+/// already. A tap brings in at once what is still to come.
+/// </summary>
+public sealed class WinScreen : Screen
+{
+    public const string Name = "WinScreen";
+
+    private WinScreenArguments _screenArguments = null!;
+    private bool _isLeaving;
+
+    public required ConfettiRain Confetti { get; init; }
+
+    public required Element Congrats { get; init; }
+
+    public required TmpPopInEffect CongratsText { get; init; }
+
+    public required Element Cup { get; init; }
+
+    public required Element CoinContainer { get; init; }
+
+    public required Label CoinText { get; init; }
+
+    public required WinScreenProgressVisualizer ChestProgress { get; init; }
+
+    public required Button ContinueButton { get; init; }
+
+    public required Button HomeButton { get; init; }
+
+    private static WinScreenAnimations Times => WinScreenAnimations.Default;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _screenArguments = (WinScreenArguments)screenArguments!;
+        _isLeaving = false;
+        MusicManager.Instance?.StopGameMusic();
+        Prepare();
+        ActivateAnimations();
+    }
+
+    /// <summary>Brings everything in at once.</summary>
+    public void Hurry()
+    {
+        if (Sequence is { IsActive: true } && Sequence.Elapsed >= Times.HurryDelay)
+            Sequence.Complete();
+    }
+
+    public void OnContinueButtonDown()
+    {
+        if (_screenArguments.WinScreenAction != WinScreenAction.GoToNextLevel)
+            OnHomeButtonDown();
+        else if (TryLeave())
+            Leave("ContinueWinScreen", new ContinueCommand().Execute);
+    }
+
+    public void OnHomeButtonDown()
+    {
+        if (TryLeave())
+            Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
+    }
+
+    protected override void OnClosing() => Confetti.Stop();
+
+    // The first tap counts. A second one must not take the player past a level.
+    private bool TryLeave() => !_isLeaving && (_isLeaving = true);
+
+    /// <summary>What an event shows between two levels has its turn first.</summary>
+    private static void Leave(string source, Action leave)
+    {
+        var shown = ServiceLocator.Get<IBetweenLevelsEventsProvider>()?.ShowEvent(source) ?? -1;
+        if (shown >= 0 && ServiceLocator.Get<IActionSequencerService>() is { } sequencer)
+            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, leave));
+        else
+            leave();
+    }
+
+    private void Prepare()
+    {
+        CongratsText.Clear();
+        foreach (var part in (Element[])[Congrats, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
+            (part.Alpha, part.CatchesTaps) = (0, false);
+        HomeButton.Active = _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel;
+        ChestProgress.Prepare(_screenArguments.ChestProgress);
+    }
+
+    private void ActivateAnimations()
+    {
+        Confetti.Play();
+        CanvasGroup.Alpha = 0;
+        var coins = _screenArguments.CoinReward.Total;
+        var at = Times.CongratsStartTime;
+        Sequence!
+            .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
+            .InsertCallback(at, () =>
+            {
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
+                Congrats.PopIn();
+                CongratsText.StartWithString(Text.Of("BOARD_WON").ToString());
+            })
+            .InsertCallback(at + 0.2f, () => Cup.PopIn(0.5f));
+
+        at += Times.CurrencyStartTime;
+        Sequence
+            .InsertCallback(at, () =>
+            {
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
+                CoinContainer.PopIn();
+            })
+            .Insert(at, Tween.To(0, coins, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+
+        at += Times.CurrencyAnimationDuration;
+        Sequence.InsertCallback(at, () => ChestProgress.PopIn());
+        Sequence.Insert(at + 0.15f, ChestProgress.Fill(Times.GiftProgressDuration));
+
+        at += 0.15f + Times.GiftProgressDuration;
+        if (_screenArguments.ChestGift is { } gift)
+        {
+            Sequence.InsertCallback(at, ChestProgress.Shake);
+            at += Times.ChestOpenDelay;
+            Sequence.InsertCallback(at, ChestProgress.Open);
+            if (gift.giftType == GiftType.Coin)
+            {
+                Sequence.Insert(at + 0.15f, Tween.To(coins, coins + gift.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+                at += Times.CurrencyCountDuration;
+            }
+        }
+
+        Sequence.InsertCallback(at, () => BringIn(ContinueButton));
+        Sequence.InsertCallback(at + 0.1f, () => BringIn(HomeButton));
+    }
+
+    private void ShowCoins(int coins) => CoinText.Text = $"+{coins:N0}";
+
+    private static void BringIn(Element button)
+    {
+        button.CatchesTaps = true;
+        button.PopIn();
+    }
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var rays = new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) };
+        rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
+        var headline = new Headline("", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
+        var letters = new TmpPopInEffect { TextMesh = headline.Label, CurveScale = 0 };
+        headline.Add(letters);
+        var coinText = new Label("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
+        var coins = new Plate(new(Palette.Deep) { Radius = 72 }, "Coins")
+        {
+            Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),
+            Content = [new Row(40) { Inset = default, Content = [new Picture("icons/coin") { Size = new(168), MinSize = new(168) }, coinText] }],
+        };
+        var screen = new WinScreen
+        {
+            Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
+            Cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
+            ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
+            ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
+            HomeButton = SmallButton.WithIcon("icons/home"),
+        };
+        screen.HomeButton.At(Side.TopLeft, 48, -92);
+        screen.ContinueButton.Clicked += screen.OnContinueButtonDown;
+        screen.HomeButton.Clicked += screen.OnHomeButtonDown;
+        return new Slot(Name)
+        {
+            Inset = default,
+            Content =
+            [
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new Scenery("backgrounds/win-glow"), rays] },
+                screen.Confetti, headline, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.HomeButton, screen,
+            ],
+        };
+    }
+}

@@ -1,0 +1,29 @@
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Interface.Screens.Winning;
+
+/// <summary>When the parts of the win screen come in. Each time counts from the part before, in seconds.</summary>
+public sealed record WinScreenAnimations
+{
+    private static WinScreenAnimations? _default;
+
+    public static WinScreenAnimations Default => _default ??= SettingsFile.Load<WinScreenAnimations>("win-screen");
+
+    public required float CongratsStartTime { get; init; }
+
+    /// <summary>From the headline to the coins.</summary>
+    public required float CurrencyStartTime { get; init; }
+
+    public required float CurrencyCountDuration { get; init; }
+
+    /// <summary>From the coins to the chest's progress.</summary>
+    public required float CurrencyAnimationDuration { get; init; }
+
+    public required float GiftProgressDuration { get; init; }
+
+    /// <summary>How long a full chest shakes before it opens, and then shows what was in it.</summary>
+    public required float ChestOpenDelay { get; init; }
+
+    /// <summary>From the first moment until a tap may hurry the rest along: who taps shooters would miss it otherwise.</summary>
+    public required float HurryDelay { get; init; }
+}

@@ -1,0 +1,44 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Boosters;
+
+/// <summary>The offer to go on with a lost level for coins. It gets dearer with each time in the same attempt.</summary>
+public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState, VedevIvuveLevelManager levels)
+{
+    public int Price
+    {
+        get
+        {
+            var count = gameState.LastFailReason == FailReason.TIMESISUP ? prices.GetOutOfTimeReviveCount() : prices.GetBombReviveCount();
+            return prices.GetContinuePrice(count, prices.GetDefaultContinuePrice());
+        }
+    }
+
+    /// <summary>False when the level is no longer lost, or the coins don't suffice and the player was told so.</summary>
+    public bool TryUse()
+    {
+        if (levels.LevelState != LevelState.LevelFailed)
+            return false;
+        if (!PlayerData.TryUseCoin(Price))
+        {
+            new OutOfCoinsStoreCommand().Execute();
+            return false;
+        }
+
+        ReopenHistory();
+        levels.LevelRevive();
+        return true;
+    }
+
+    // A life may have been taken already, by somebody who wanted another try and then found this one worth its price.
+    private static void ReopenHistory()
+    {
+        if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.LevelFailed)
+            return;
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.InLevel);
+        if (!LifeLossBugWhenRestartAndPlayOnConfigData.Instance.model.active)
+            LifeSystemData.IncreaseLife();
+    }
+}

@@ -1,0 +1,78 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>Leads from the lobby into levels and back.</summary>
+public sealed class EnvironmentManager(
+    GameStateManager gameState, VedevIvuveLevelManager levels, UILoader uiLoader, IActionSequencerService actions)
+{
+    private bool _isMoving;
+
+    private static UIContainer Root => UIContainer.Instance ?? throw new InvalidOperationException("The interface does not stand yet");
+
+    /// <summary>Closes the curtain, changes to the level and opens the curtain again.</summary>
+    public Task EnterLevel(LevelEntranceDetails details) => BehindCurtain(() => EnterLevelNow(details));
+
+    /// <summary>Without a curtain: at the very start, and from one level to the next.</summary>
+    public void EnterLevelNow(LevelEntranceDetails details)
+    {
+        PlayerData.ClaimCoinQue();
+        gameState.SetGameState(details.gameState);
+        Root.ScreenManager.CloseAllScreens();
+        uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
+        MusicManager.Instance?.PauseLobbyMusic();
+        MusicManager.Instance?.StartGameMusic(isDaily: details.gameState == GameState.DAILYQUEST);
+        levels.LevelInitialize(details);
+        actions.ChangeSequenceKind(SequenceKind.Level);
+        SignalBus.Get<OnLevelShownSignal>().Invoke();
+    }
+
+    /// <summary>Another try at the level that was just lost.</summary>
+    public void RestartLevel()
+    {
+        Root.ScreenManager.CloseAllScreens();
+        levels.LevelRestart(new(gameState.GameState));
+    }
+
+    public Task ReturnToLobby() => BehindCurtain(ReturnToLobbyNow);
+
+    public void ReturnToLobbyNow()
+    {
+        Root.ScreenManager.CloseAllScreensNow();
+        levels.EndLevel();
+        gameState.SetGameState(GameState.LOBBY);
+        MusicManager.Instance?.StopGameMusic();
+        MusicManager.Instance?.PlayLobbyMusic();
+        Root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        actions.ChangeSequenceKind(SequenceKind.Lobby);
+    }
+
+    // A second tap while the curtain moves must not start a second level behind the first.
+    private async Task BehindCurtain(Action change)
+    {
+        if (_isMoving)
+            return;
+        _isMoving = true;
+        Root.BlockInputPriority(this);
+        try
+        {
+            await Root.Curtain.CloseCurtain().Finished();
+            change();
+            // What was built just now has its place after a frame.
+            await Wait.NextFrame();
+            Root.DontBlockInputPriority(this);
+            await Root.Curtain.OpenCurtain().Finished();
+        }
+        finally
+        {
+            UIContainer.Instance?.DontBlockInputPriority(this);
+            _isMoving = false;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>Where the game begins: beginners play at once, the others come home first.</summary>
+public sealed class GameEntrance : Component
+{
+    protected override void OnStart()
+    {
+        SettleAbandonedLevel();
+        var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+        if (PlayerData.Progress == 0)
+            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        else
+            environment.ReturnToLobbyNow();
+    }
+
+    protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<VedevIvuveLevelManager>().EndLevel();
+
+    /// <summary>A level that was running when the program ended counts as left.</summary>
+    private static void SettleAbandonedLevel()
+    {
+        var last = LevelHistoryData.GetLastLevelHistory();
+        if (last.levelState != LevelState.InLevel)
+            return;
+        BaseData.ChangeTogether(() =>
+        {
+            LifeSystemData.ClaimPassedTime();
+            LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
+            LifeSystemData.ClaimPassedTime();
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
+        });
+    }
+}

@@ -1,0 +1,19 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Play.Boosters;
+
+namespace Oravine.Game.Play.GameLoop;
+
+[RootInstaller]
+public sealed class GameLoopInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<GameStateManager>().AsInterfacesAndSelf();
+        bind.Single<PlayOnUsage>().AsInterfacesAndSelf();
+        bind.Single<PlayOnOffer>();
+        bind.Single<LevelBoards>();
+        bind.Single<LevelWinSettlement>();
+        bind.Single<VedevIvuveLevelManager>();
+        bind.Single<EnvironmentManager>();
+    }
+}

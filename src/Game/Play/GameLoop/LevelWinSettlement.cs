@@ -1,0 +1,48 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.ContentChest;
+using Oravine.Game.Interface.Screens.Winning;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>
+/// Gives the player what a won level brings. All of it reaches the disk at once and before the celebration, so that
+/// closing the window in the middle loses nothing and gives nothing twice.
+/// </summary>
+public sealed class LevelWinSettlement(IPriceService prices, ILevelDifficultyService? difficulty = null)
+{
+    /// <returns>What the win screen shows of it.</returns>
+    public WinScreenArguments Settle()
+    {
+        var won = PlayerData.Progress;
+        SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal);
+
+        var coins = new CoinReward(prices.GetWinEarnings());
+        GiftData? gift = null;
+        BaseData.ChangeTogether(() =>
+        {
+            LifeSystemData.ClaimPassedTime();
+            PlayerData.TotalScore++;
+            PlayerData.AddToCoinQueue(coins.Total);
+            ContentChestData.IncreaseOneLevelCount();
+            if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
+                gift = ContentChestData.GetGift();
+            if (gift is { giftType: GiftType.Coin })
+                PlayerData.AddToCoinQueue(gift.amount);
+            if (!PiggyBankData.IsPiggyBankFull())
+                PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
+            PlayerData.Progress++;
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
+            LevelHistoryData.OnLevelWin();
+        });
+
+        SignalBus.Get<ProgressIncreasedSignal>().Invoke();
+        SignalBus.Get<LevelWonSignal>().Invoke();
+        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+        return new(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
+        {
+            ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
+        };
+    }
+}

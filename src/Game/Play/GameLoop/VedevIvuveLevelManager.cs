@@ -1,0 +1,177 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Shooting;
+using Oravine.Game.Puzzle.View;
+using Oravine.Game.Puzzle.View.Screen;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>
+/// One attempt at a level after the other: starts the board, hears how it ends, and settles what that costs and brings
+/// before anything is shown of it.
+/// </summary>
+public sealed class VedevIvuveLevelManager(
+    IVedevIvuveController puzzle, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
+    GameStateManager gameState, LevelWinSettlement settlement) : IDisposable
+{
+    private const float LastBlockSeconds = 0.25f;
+    private const float FailSeconds = 0.7f;
+
+    private bool _isListening;
+    private bool _isDeadlock;
+    private int _attempt;
+
+    public LevelState LevelState { get; private set; } = LevelState.LevelCancelled;
+
+    private static ScreenManager? Screens => UIContainer.Instance?.ScreenManager;
+
+    private static PlayScreen? PlayScreen => Screens?.GetScreen(VedevIvuvePlayScreen.Name) as PlayScreen;
+
+    public void LevelInitialize(LevelEntranceDetails details)
+    {
+        _attempt++;
+        (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
+        playOns.Clear();
+        var layout = boards.Get(PlayerData.Progress);
+        BaseData.ChangeTogether(() =>
+        {
+            LifeSystemData.ClaimPassedTime();
+            LevelHistoryData.AddToLevelHistory(details);
+            PlayerData.LevelStartCount++;
+        });
+        puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
+        Listen();
+    }
+
+    public void LevelFail(LevelLostEventParams lost)
+    {
+        if (LevelState != LevelState.InLevel)
+            return;
+        (LevelState, gameState.LastFailReason) = (LevelState.LevelFailed, lost.failReason);
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Invoke();
+        PlayScreen?.LevelFail(lost);
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail, lost.animationDelay);
+        Screens?.OpenScreen(PlayOnScreenLifeSystem.Name, new PlayOnScreenArguments(lost));
+    }
+
+    /// <summary>The attempt goes on where it failed. What it costs was paid before.</summary>
+    public void LevelRevive()
+    {
+        if (LevelState != LevelState.LevelFailed)
+            return;
+        var reason = gameState.LastFailReason ?? FailReason.STACKOVERSHOOT;
+        playOns.Count(outOfTime: reason == FailReason.TIMESISUP);
+        if (_isDeadlock)
+            SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
+        else
+            SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
+        (_isDeadlock, LevelState) = (false, LevelState.InLevel);
+        SignalBus.Get<LevelReviveSignal>().Invoke();
+        PlayScreen?.LevelRevive(reason);
+    }
+
+    /// <summary>The player leaves the level. The life that it costs was taken before. The board stands until the curtain hides it.</summary>
+    public void LevelCancel(LevelCancelParams cancelled)
+    {
+        _attempt++;
+        if (LevelState == LevelState.InLevel)
+            gameState.LastFailReason = FailReason.QUIT;
+        if (LevelState != LevelState.LevelWon)
+        {
+            LevelState = LevelState.LevelCancelled;
+            if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
+                LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
+            SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+        }
+
+        StopListening();
+    }
+
+    /// <summary>Another try at the same level.</summary>
+    public void LevelRestart(LevelEntranceDetails details)
+    {
+        if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+        LevelInitialize(details);
+    }
+
+    /// <summary>Takes the board away, between two levels.</summary>
+    public void EndLevel()
+    {
+        StopListening();
+        puzzle.DeinitializeLevel();
+    }
+
+    public void Dispose() => StopListening();
+
+    private void OnAllCellsCleared()
+    {
+        if (LevelState == LevelState.InLevel)
+            Win().Forget();
+    }
+
+    private async Task Win()
+    {
+        var attempt = _attempt;
+        LevelState = LevelState.LevelWon;
+        Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
+        var won = settlement.Settle();
+
+        await bullets.WaitForAllBulletsToCompleteAsync();
+        await Wait.Seconds(LastBlockSeconds);
+        if (attempt == _attempt && scenery.LevelView is { } level)
+            await level.PlayOutAnimation();
+
+        // Who left the level meanwhile is somewhere else by now.
+        if (attempt != _attempt)
+            return;
+        Screens?.CloseAllScreens();
+        Screens?.OpenScreen(WinScreen.Name, won);
+    }
+
+    private void OnHolderFull(int machineId) => LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds));
+
+    private void OnBlockerDeadlock(VedevIvuveBlockerDeadlockPayload deadlock)
+    {
+        if (LevelState != LevelState.InLevel)
+            return;
+        _isDeadlock = true;
+        // The blockers' reasons follow the others in the same order.
+        LevelFail(new(deadlock.SelectedBlockerType == BlockerType.None
+            ? FailReason.STACKOVERSHOOT
+            : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
+    }
+
+    private void Listen()
+    {
+        if (_isListening)
+            return;
+        _isListening = true;
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
+        SignalBus.Get<GameRestartSignal>().Subscribe(EndLevel);
+    }
+
+    private void StopListening()
+    {
+        if (!_isListening)
+            return;
+        _isListening = false;
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
+        SignalBus.Get<GameRestartSignal>().Unsubscribe(EndLevel);
+    }
+}

@@ -1,0 +1,152 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
+using Xunit;
+
+namespace Oravine.Game.Tests.Play;
+
+/// <summary>The way through a level and out of it again, by the buttons that a player presses.</summary>
+public sealed class LevelFlowTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+
+    public LevelFlowTests()
+    {
+        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData()])
+            load();
+        _container.Spawn(UIContainer.Template);
+        PlayerData.Coin = 1000;
+    }
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private LevelState LevelState => _container.Resolve<VedevIvuveLevelManager>().LevelState;
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_win_is_saved_before_it_is_celebrated_and_leads_on_by_one_level_however_often_the_button_is_pressed()
+    {
+        EnterLevel();
+        Win();
+
+        Assert.Equal(1, PlayerData.Progress);
+        Assert.Equal(1020, PlayerData.Coin);
+        Assert.Equal(LevelState.LevelWon, LevelHistoryData.GetLastLevelHistory().levelState);
+        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _host.Run(3);
+        Assert.Equal("+20", _host.Text("Coins"));
+
+        for (var i = 0; i < 3 && _host.IsVisible("CONTINUE"); i++)
+            _host.Press("CONTINUE");
+        _host.Run(1);
+
+        Assert.Equal((1, LevelState.InLevel, 5), (PlayerData.Progress, LevelState, LifeSystemData.CurrentLifeCount));
+        Assert.False(Screens.IsScreenActive(WinScreen.Name));
+        Assert.Equal(2, PlayerData.LevelStartCount);
+    }
+
+    [Fact]
+    public void Playing_on_gets_dearer_and_is_refused_without_coins()
+    {
+        EnterLevel();
+        Lose();
+        _host.Press("PLAY_ON");
+        Assert.Equal((100, LevelState.InLevel), (PlayerData.Coin, LevelState));
+        _host.Run(1);
+        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+
+        PlayerData.Coin = 1299;
+        Lose();
+        _host.Press("PLAY_ON");
+        Assert.Equal((1299, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
+        Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+
+        PlayerData.Coin = 1300;
+        _host.Press("PLAY_ON");
+        Assert.Equal((0, LevelState.InLevel), (PlayerData.Coin, LevelState));
+    }
+
+    [Fact]
+    public void Another_try_costs_one_life_and_without_lives_the_player_is_offered_some()
+    {
+        EnterLevel();
+        for (var lives = 4; lives >= 0; lives--)
+        {
+            Lose();
+            _host.Press("GIVE_UP");
+            _host.Run(1);
+            _host.Press("TRY_AGAIN");
+            Assert.Equal(lives, LifeSystemData.CurrentLifeCount);
+            _host.Run(1);
+        }
+
+        Assert.True(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
+        Assert.Equal(LevelState.LevelFailed, LevelState);
+        _host.Press("REFILL");
+        _host.Run(1);
+        Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
+    }
+
+    [Fact]
+    public void Leaving_a_level_costs_one_life_and_leads_home()
+    {
+        EnterLevel();
+        Screens.OpenScreen(AreYouSurePopUp.Name);
+        _host.Run(1);
+        _host.Press("LEAVE_LEVEL");
+        new QuitLevelCommand().Execute();
+        _host.Run(4);
+
+        Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelState));
+        Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
+        Assert.Null(_container.Resolve<Oravine.Game.Puzzle.Rules.IVedevIvuveController>().CurrentLevelState);
+
+        _host.Press("Play");
+        _host.Run(4);
+        Assert.Equal(LevelState.InLevel, LevelState);
+    }
+
+    [Fact]
+    public void A_level_that_the_end_of_the_program_cut_off_costs_a_life_at_the_next_start()
+    {
+        PlayerData.Progress = 7;
+        LevelHistoryData.AddToLevelHistory(new(GameState.NORMALSEQUENCE));
+
+        Stage.Add(new SceneObject("Game") { new GameEntrance() });
+        _host.Step();
+
+        Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelHistoryData.GetLastLevelHistory().levelState));
+        Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
+    }
+
+    private void EnterLevel()
+    {
+        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _host.Run(0.5);
+    }
+
+    private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+
+    private void Lose()
+    {
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        _host.Run(2.5);
+    }
+}

@@ -1,0 +1,84 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The screens around a level, as the running game opens them.</summary>
+internal static class LevelScenes
+{
+    private static EnvironmentManager Environment => QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    [Template("opened/lobby")]
+    private static SceneObject Lobby() => InGame(() => Environment.ReturnToLobbyNow());
+
+    [Template("opened/level")]
+    private static SceneObject Level() => InGame(EnterLevel);
+
+    [Template("opened/play-on")]
+    private static SceneObject PlayOn() => InGame(Fail);
+
+    [Template("opened/fail")]
+    private static SceneObject Failed() => InGame(() =>
+    {
+        Fail();
+        Screens.OpenScreen(FailScreen.Name);
+    });
+
+    [Template("opened/are-you-sure")]
+    private static SceneObject AreYouSure() => InGame(() =>
+    {
+        EnterLevel();
+        Screens.OpenScreen(AreYouSurePopUp.Name);
+    });
+
+    [Template("opened/no-lives")]
+    private static SceneObject NoLives() => InGame(() =>
+    {
+        Environment.ReturnToLobbyNow();
+        LifeSystemData.LooseLife(4);
+        LifeSystemData.LooseLife();
+        Screens.OpenScreen(NoLifesleftPopupScreen.Name, new NoLivesLeftPopupScreenArguments(true, null, "level_start"));
+    });
+
+    [Template("opened/win")]
+    private static SceneObject Win() => InGame(() => Win((3, 5), null));
+
+    [Template("opened/win-chest")]
+    private static SceneObject WinChest() => InGame(() => Win((5, 5), new(100, 0, GiftType.Coin)));
+
+    private static void EnterLevel() => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+
+    private static void Fail()
+    {
+        EnterLevel();
+        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+    }
+
+    private static void Win((int, int) chest, GiftData? gift) => Screens.OpenScreen(
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift });
+
+    private static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+
+    private sealed class Opens(Action open) : Component
+    {
+        protected override void OnCreate()
+        {
+            QiroApplication.StartServices();
+            Stage.Add(UIContainer.Build());
+            PlayerData.Progress = 11;
+            PlayerData.Coin = 1250;
+            open();
+        }
+    }
+}
