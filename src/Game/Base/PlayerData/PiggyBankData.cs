@@ -85,6 +85,4 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
         : Variables.showCountWhenItPurchasable < Config.showCountWhenItPurchasable;
 
     private static bool IsMultiple(int count, int period) => period != 0 && count % period == 0;
-
-    protected override PiggyBankDataModel NewModel() => new() { config = Json.Read<PiggyBankDataModelConfig>(GetInitialModel())! };
 }

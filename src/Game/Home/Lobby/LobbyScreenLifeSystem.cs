@@ -13,7 +13,7 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Home.Lobby;
 
 /// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
-public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playButton, IReadOnlyList<Label> steps) : Screen
+public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, IReadOnlyList<Label> steps) : Screen
 {
     public override string GetName() => MenuManager.LobbyScreen;
 
@@ -22,8 +22,8 @@ public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playB
         // An open lobby may be opened again.
         OnClosing();
         base.Activate(screenArguments);
-        playButton.Activate();
-        coins.Activate();
+        foreach (var part in parts)
+            part.Activate();
         ShowEarnedCoins();
         for (var i = 0; i < steps.Count; i++)
             steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
@@ -31,8 +31,8 @@ public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playB
 
     protected override void OnClosing()
     {
-        playButton.Deactivate();
-        coins.Deactivate();
+        foreach (var part in parts)
+            part.Deactivate();
     }
 
     protected override void OnDestroy()
@@ -53,8 +53,8 @@ public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playB
     private static SceneObject Build()
     {
         var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(450, -104), Size = new(280, 80) };
-        var lives = LifeVisualizer.Build();
-        (lives.Dock, lives.Offset, lives.Size) = (Side.TopLeft, new(90, -104), new(280, 80));
+        var lives = new LifeVisualizer();
+        (lives.Pill.Dock, lives.Pill.Offset, lives.Pill.Size) = (Side.TopLeft, new(90, -104), new(280, 80));
         var playButton = new PlayButton();
         (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 310));
 
@@ -74,9 +74,9 @@ public sealed class LobbyScreenLifeSystem(CoinVisualizer coins, PlayButton playB
                 {
                     Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
                 },
-                lives, coins, SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92),
+                lives.Pill, coins, SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92),
                 playButton.Button,
-                new LobbyScreenLifeSystem(new(coins), playButton, steps),
+                new LobbyScreenLifeSystem([lives, new CoinVisualizer(coins), playButton], steps),
             ],
         };
     }

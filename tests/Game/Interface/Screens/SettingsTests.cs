@@ -6,6 +6,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
@@ -32,6 +33,7 @@ public sealed class SettingsTests : IDisposable
         SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(Opened);
         SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(Closed);
 
+        _container.Resolve<GameStateManager>().SetGameState(GameState.NORMALSEQUENCE);
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
         _host.Run(0.5);
         _host.Press("SOUND");

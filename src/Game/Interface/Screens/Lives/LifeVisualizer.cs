@@ -8,37 +8,42 @@ using Oravine.Game.Interface.Screens.Timers;
 namespace Oravine.Game.Interface.Screens.Lives;
 
 /// <summary>The player's lives, and how long the next one takes. A tap offers more.</summary>
-public sealed class LifeVisualizer : Component, IUpdate
+public sealed class LifeVisualizer : Component, IUpdate, IScreenElement
 {
-    private readonly Pill _pill;
     private readonly Label _count = new() { Inset = new(0, 0, 0, 6), Style = Lettering.On(Tone.Red, 44) };
     private readonly SecondsToWatchFormatHandler _format = new();
-    private SceneObject _plus = null!;
+    private readonly SceneObject _plus;
+    private bool _isShown;
     private (int Lives, int Seconds) _shown = (-1, -1);
 
-    private LifeVisualizer() => _pill = new("icons/heart", "", OnPlusDown);
-
-    public static Pill Build()
+    public LifeVisualizer()
     {
-        var lives = new LifeVisualizer();
-        lives._plus = lives._pill.Find("Plus")!;
-        lives._pill.Icon.Add(lives._count);
-        lives._pill.Add(lives);
-        return lives._pill;
+        Pill = new("icons/heart", "", OnPlusDown);
+        _plus = Pill.Find("Plus")!;
+        Pill.Icon.Add(_count);
+        Pill.Add(this);
     }
+
+    public Pill Pill { get; }
+
+    public void Activate() => _isShown = true;
+
+    public void Deactivate() => _isShown = false;
 
     public void Update()
     {
+        if (!_isShown)
+            return;
         var limitless = LifeSystemData.GetTimeLeftForLimitlessLife();
         var seconds = limitless > 0 ? limitless : LifeSystemData.GetRemainingSecondsToFullLives() > 0 ? LifeSystemData.GetTimeLeftForClaimLife() : 0;
         var now = (limitless > 0 ? int.MaxValue : LifeSystemData.CurrentLifeCount, seconds);
         if (now == _shown)
             return;
         _shown = now;
-        _pill.Icon.Art = limitless > 0 ? "icons/life-infinite" : "icons/heart";
+        Pill.Icon.Art = limitless > 0 ? "icons/life-infinite" : "icons/heart";
         _count.Text = limitless > 0 ? "" : $"{LifeSystemData.CurrentLifeCount}";
         _plus.Active = seconds > 0 && limitless <= 0;
-        _pill.Text = seconds > 0 ? _format.Format(seconds) : Text.Of("FULL", "Full");
+        Pill.Text = seconds > 0 ? _format.Format(seconds) : Text.Of("FULL", "Full");
     }
 
     private static void OnPlusDown()
