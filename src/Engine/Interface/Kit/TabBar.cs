@@ -20,6 +20,7 @@ public sealed class TabBar : Plate
     private readonly Plate _stand;
     private readonly Label _name;
     private readonly IReadOnlyList<Tab> _tabs;
+    private readonly List<Tween> _moves = [];
     private int _chosen;
 
     public TabBar(IReadOnlyList<Tab> tabs, int chosen, Action<int>? onChoose = null) : base(Bar, "TabBar")
@@ -45,6 +46,9 @@ public sealed class TabBar : Plate
         Choose(chosen, seconds: 0);
     }
 
+    /// <summary>The tabs from left to right, each with its icon as the first child.</summary>
+    public IReadOnlyList<Button> Buttons => _buttons;
+
     /// <summary>The tab that stands up. A tap alone does not change it: the screen may have to ask first.</summary>
     public int Chosen
     {
@@ -58,6 +62,8 @@ public sealed class TabBar : Plate
 
     private void Choose(int chosen, float seconds)
     {
+        _moves.ForEach(static move => move.Kill());
+        _moves.Clear();
         _chosen = chosen;
         _name.Text = _tabs[chosen].Text;
         var place = (chosen + 0.5f) / _tabs.Count;
@@ -76,6 +82,6 @@ public sealed class TabBar : Plate
         if (seconds <= 0)
             set(to);
         else
-            Tween.To(from, to, seconds, set).Ease(Ease.OutBack).Unscaled().LinkTo(this);
+            _moves.Add(Tween.To(from, to, seconds, set).Ease(Ease.OutBack).Unscaled().LinkTo(this));
     }
 }

@@ -5,7 +5,8 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Interface.Screens.Lobby;
 
 /// <summary>A tab of the lobby's bar. Its place in the list is the index of its page; an inactive one has no page.</summary>
-public sealed record NavigationMenuItemModel(string ScreenName, string Icon, string TextKey, bool IsActive = true);
+/// <param name="WaitsForActions">Whether the tab is deaf while something else has the player's attention.</param>
+public sealed record NavigationMenuItemModel(string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false);
 
 /// <summary>The lobby: a row of full-screen pages side by side, with a bar of tabs below. Pages change by tabs and by code.</summary>
 public sealed class MenuManager : IDisposable
@@ -34,20 +35,18 @@ public sealed class MenuManager : IDisposable
                 _pages.Add(new(i, screen));
         }
 
-        MenuScreen = loadedScreens.GetValueOrDefault(MenuScreenName);
+        MenuScreen = loadedScreens.GetValueOrDefault(MenuScreenName) as MenuScreen;
+        MenuScreen?.CreateTabs(this);
         SignalBus.Get<OpenLobbyScreenSignal>().Subscribe(OpenLobby);
     }
 
     /// <summary>The place of the pages while they move: 2.5 is half way between the pages 2 and 3.</summary>
     public event Action<float>? PageMoved;
 
-    /// <summary>A page was chosen, also the one that is shown already.</summary>
-    public event Action<int>? PageChosen;
-
     public IReadOnlyList<NavigationMenuItemModel> NavigationMenuItemModels { get; }
 
     /// <summary>The bar with the tabs.</summary>
-    public Screen? MenuScreen { get; }
+    public MenuScreen? MenuScreen { get; }
 
     public int CurrentScreenIndex { get; private set; } = 1;
 
@@ -198,7 +197,7 @@ public sealed class MenuManager : IDisposable
 
     private void Announce(int pageIndex)
     {
-        PageChosen?.Invoke(pageIndex);
+        MenuScreen?.UpdateIcons(pageIndex);
         if (pageIndex != _lastAnnouncedPage)
             SignalBus.Get<NavigationMenuChangedSignal>().Invoke(pageIndex);
         _lastAnnouncedPage = pageIndex;

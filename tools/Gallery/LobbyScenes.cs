@@ -1,0 +1,76 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The lobby's bar under plain pages, in all its states.</summary>
+internal static class LobbyScenes
+{
+    [Template("lobby/bar")]
+    private static SceneObject Bar() => Lobby(menu => menu.OpenPage(MenuManager.MainScreenIndex));
+
+    /// <summary>Half way from one page to another; look at it after 0.1 seconds.</summary>
+    [Template("lobby/bar-sliding")]
+    private static SceneObject Sliding() => Lobby(menu =>
+    {
+        menu.OpenPage(MenuManager.MainScreenIndex);
+        menu.OpenPageSlowly(MenuManager.MainScreenIndex + 1);
+    });
+
+    [Template("lobby/bar-locked")]
+    private static SceneObject Locked() => Lobby(menu => menu.OpenPage(MenuManager.MainScreenIndex), lockedFrom: 3);
+
+    /// <summary>For a player who has finished all levels.</summary>
+    [Template("lobby/bar-rounds")]
+    private static SceneObject Rounds() => Lobby(menu =>
+    {
+        menu.OpenPage(MenuManager.MainScreenIndex);
+        SignalBus.Get<EnterEGTSignal>().Invoke();
+    });
+
+    private static SceneObject Lobby(Action<MenuManager> open, int lockedFrom = 5) =>
+        new Slot("Lobby") { Inset = default, Content = [new Opens(open, lockedFrom)] };
+
+    private sealed class Opens(Action<MenuManager> open, int lockedFrom) : Component
+    {
+        protected override void OnStart()
+        {
+            NavigationMenuItemModel[] tabs =
+            [
+                new("Store", "icons/shop", "TAB_STORE"), new("Album", "icons/album", "TAB_ALBUM"), new("Home", "icons/home", "TAB_HOME"),
+                new("Puzzle", "icons/calendar", "TAB_DAILY"), new("Team", "icons/team", "TAB_TEAM"),
+            ];
+            var screens = new Dictionary<string, Screen>();
+            foreach (var (i, tab) in tabs.Index())
+            {
+                if (i < lockedFrom)
+                    Open(new Page(tab.ScreenName), new Slot(tab.ScreenName) { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), new Headline(tab.ScreenName)] });
+            }
+
+            var bar = Templates.Create(UIData.TemplateFolder + MenuManager.MenuScreenName);
+            Open(bar.Get<MenuScreen>()!, bar);
+            open(new MenuManager(tabs, screens));
+
+            void Open(Screen screen, SceneObject root)
+            {
+                if (!screen.HasOwner)
+                    root.Add(screen);
+                Owner.Add(root);
+                screen.OnLoad();
+                screen.SetSortingOrder(50 + screens.Count);
+                screen.Activate(null);
+                screens.Add(screen.GetName(), screen);
+            }
+        }
+    }
+
+    private sealed class Page(string name) : Screen
+    {
+        public override string GetName() => name;
+    }
+}
