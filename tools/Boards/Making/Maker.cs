@@ -75,7 +75,7 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
         var layout = draft.Layout();
         if (BoardFaults.Find(layout, configuration).Concat(BoardRules.Find(layout, configuration)).FirstOrDefault() is { } fault)
             return Fail(fault);
-        var wins = BoardRating.RateCasual(run, layout, Games);
+        var wins = BoardRating.Of(run, layout, Games).Casual;
         return new Solver(run, layout, seed: 1).Solve(TimeSpan.FromSeconds(4)) is { } solution
             ? new MadeBoard(draft.ToString(), solution[^1].Time, wins)
             : Fail("nothing wins");

@@ -4,16 +4,14 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Tools.Boards.Rating;
 
 /// <summary>How hard a board is: of a hundred games, those that each kind of player wins.</summary>
-/// <param name="Casual">Somebody who looks, but does not think ahead.</param>
+/// <param name="Casual">Somebody who looks what the next lap brings, but not always.</param>
 /// <param name="Careless">Somebody who taps anything.</param>
 internal sealed record BoardRating(int Casual, int Careless)
 {
-    private const double Whim = 0.1;
+    private const double Whim = 0.25;
 
     public static BoardRating Of(LevelRun run, VedevIvuveLevelLayout layout, int games)
         => new(Rate(run, layout, games, Whim), Rate(run, layout, games, 1));
-
-    public static int RateCasual(LevelRun run, VedevIvuveLevelLayout layout, int games) => Rate(run, layout, games, Whim);
 
     private static int Rate(LevelRun run, VedevIvuveLevelLayout layout, int games, double whim)
     {
