@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Lobby.Settings;
 
 namespace Oravine.Game.Base.Analytics;
@@ -11,6 +12,9 @@ public interface IAppCycleAnalyticsService
     void SendSettingsImpressionEvent(SettingsLocation location);
 
     void SendInsideSettingsButtonClickedStat(SettingsLocation location, string button);
+
+    /// <summary>The player came back from reading the privacy policy.</summary>
+    void SendPrivacyPolicyUrlOpenedStat(TermsAndConditionsSource termsAndConditionsSource);
 
     void SendSomethingWentWrongAnalytics(string eventName, string reason, GameState gameState);
 

@@ -7,20 +7,20 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Interface.Screens.Currency;
 
 /// <summary>Keeps the number on a pill at the player's coins. It counts up and down, so that nobody misses a change.</summary>
-public sealed class CoinVisualizer(Pill pill) : IScreenElement
+public sealed class CoinVisualizer(Pill pill) : BaseCoinVisualizer
 {
     private const float CountSeconds = 0.4f;
 
     private int _shown;
 
-    public void Activate()
+    public override void Activate()
     {
         EventManager.CoinChanged += Count;
         Tweens.Kill(this);
         Show(PlayerCoins);
     }
 
-    public void Deactivate() => EventManager.CoinChanged -= Count;
+    public override void Deactivate() => EventManager.CoinChanged -= Count;
 
     private static int PlayerCoins => Base.PlayerData.PlayerData.CoinExcludingQueue;
 

@@ -1,6 +1,7 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
@@ -12,7 +13,7 @@ internal static class CurrencyPanel
     private static SceneObject Build()
     {
         var lives = new Pill("icons/heart", "") { Dock = Side.TopLeft, Offset = new(200, -104) };
-        var coins = new Pill("icons/coin", "", () => { }) { Dock = Side.TopLeft, Offset = new(530, -104), Size = new(280, 80) };
+        var coins = new Pill("icons/coin", "", SignalBus.Get<BaseCoinVisualizer.CoinVisualizerClickedSignal>().Invoke) { Dock = Side.TopLeft, Offset = new(530, -104), Size = new(280, 80) };
         return new Slot("Currencies")
         {
             Inset = default, Active = false,

@@ -26,6 +26,9 @@ public abstract class PlayScreen : Screen
 
     private static Vector2 OutOfView => new(0, -0.25f * Display.Height);
 
+    /// <summary>The player tapped the playing field.</summary>
+    public sealed class PlayscreenPressed : Signal;
+
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);

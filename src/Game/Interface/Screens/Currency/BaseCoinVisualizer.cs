@@ -1,0 +1,14 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Interface.Screens.Currency;
+
+/// <summary>Shows the player's coins.</summary>
+public abstract class BaseCoinVisualizer : IScreenElement
+{
+    public abstract void Activate();
+
+    public abstract void Deactivate();
+
+    /// <summary>The player pressed it to have more coins.</summary>
+    public sealed class CoinVisualizerClickedSignal : Signal;
+}

@@ -1,0 +1,37 @@
+using Oravine.Game.Base.Kits.GameItems;
+
+namespace Oravine.Game.Interface.Widgets.Items;
+
+/// <summary>A plant that grows from stage to stage. Pictures are named by their drawings.</summary>
+public sealed record PlantStagesContainer : GameItem
+{
+    private const string Table = "Plant";
+
+    /// <summary>The key of the plant's name.</summary>
+    public required string PlantNameLocalizationId { get; init; }
+
+    public required IReadOnlyList<string> PlantStages { get; init; }
+
+    public int MaxStage => PlantStages.Count;
+
+    public static PlantStagesContainer? GetPlantStagesContainer(int plantId) => GameItemManager.GetGameItem<PlantStagesContainer>(Table, plantId);
+
+    public string? GetPlantStageSprite(int index) => PlantStages.ElementAtOrDefault(index);
+}
+
+/// <summary>Which plant grows in which month of a year. A year without plants of its own has those of year 0.</summary>
+public sealed record PlantYearDataContainer : GameItem
+{
+    private const string Table = "PlantYears";
+
+    /// <summary>The plants' numbers, January first.</summary>
+    public required IReadOnlyList<int> Months { get; init; }
+
+    public static PlantYearDataContainer? GetPlantYearDataContainer(int year) =>
+        GameItemManager.GetGameItem<PlantYearDataContainer>(Table, year) ?? GameItemManager.GetGameItem<PlantYearDataContainer>(Table, 0);
+
+    public static PlantStagesContainer? GetPlantStagesContainer(int year, int month) => GetPlantYearDataContainer(year)?.GetPlantStagesContainer(month);
+
+    /// <param name="month">From 1 to 12.</param>
+    public PlantStagesContainer? GetPlantStagesContainer(int month) => PlantStagesContainer.GetPlantStagesContainer(Months[month - 1]);
+}

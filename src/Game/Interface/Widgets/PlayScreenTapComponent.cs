@@ -1,0 +1,14 @@
+using Oravine.Engine.Input;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Play;
+
+namespace Oravine.Game.Interface.Widgets;
+
+/// <summary>Tells everybody when its element on the play screen is pressed.</summary>
+public sealed class PlayScreenTapComponent : Component, IPointerDown
+{
+    void IPointerDown.OnPointerDown(PointerEvent e) => OnTapDown();
+
+    public void OnTapDown() => SignalBus.Get<PlayScreen.PlayscreenPressed>().Invoke();
+}
