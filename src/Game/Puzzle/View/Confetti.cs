@@ -6,33 +6,28 @@ using Oravine.Engine.Scenes;
 namespace Oravine.Game.Puzzle.View;
 
 /// <summary>Paper in all colours, thrown up from the board.</summary>
-public sealed class Confetti(IReadOnlyList<ParticleSystem> colors) : Component
+public sealed class Confetti(ParticleSystem paper) : Component
 {
-    private const int PiecesOfEach = 22;
+    private const int Pieces = 130;
 
-    private static readonly Color[] Colors = [Palette.Red, Palette.Yellow, Palette.Green, Palette.Blue, Palette.Pink, Palette.Purple];
+    /// <summary>Pure colours: a piece between two of them would look dirty.</summary>
+    public static readonly Gradient Colors = StepsOf(Palette.Red, Palette.Yellow, Palette.Green, Palette.Blue, Palette.Pink, Palette.Purple);
 
     public static SceneObject Build()
     {
-        var systems = Array.ConvertAll(Colors, color => new ParticleSystem
+        var paper = new ParticleSystem
         {
-            PlaysOnEnable = false, Maximum = PiecesOfEach, Shape = new ConeShape(42, 3.5f), Life = (1.4f, 2.4f), StartSpeed = (9f, 19f),
+            PlaysOnEnable = false, Maximum = Pieces, Shape = new ConeShape(42, 3.5f), Life = (1.4f, 2.4f), StartSpeed = (9f, 19f),
             StartSize = (0.28f, 0.5f), StartTurn = (0, 360), TurnSpeed = (-500, 500), Gravity = new(0, -15, -4), Drag = 0.8f,
-            StartColor = color, SizeOverLife = Curve.Through((0, 1), (0.8f, 1), (1, 0)),
-        });
-        return new SceneObject("Confetti")
-        {
-            Content =
-            [
-                new Confetti(systems),
-                .. systems.Select(system => new SceneObject("Color") { system, new ParticleRenderer { Sprite = Pictures.Get("toys/crumb", 32), Order = 3 } }),
-            ],
+            StartColor = Colors, SizeOverLife = Curve.Through((0, 1), (0.8f, 1), (1, 0)),
         };
+        return new SceneObject("Confetti") { paper, new ParticleRenderer { Sprite = Pictures.Get("toys/crumb", 32), Order = 3 }, new Confetti(paper) };
     }
 
-    public void Throw()
+    public void Throw() => paper.Emit(Pieces);
+
+    private static Gradient StepsOf(params Color[] colors) => new([.. colors.SelectMany((color, i) => new (float, Color)[]
     {
-        foreach (var color in colors)
-            color.Emit(PiecesOfEach);
-    }
+        ((float)i / colors.Length, color), ((i + 0.999f) / colors.Length, color),
+    })]);
 }
