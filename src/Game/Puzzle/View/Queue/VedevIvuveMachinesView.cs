@@ -72,28 +72,27 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
         SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(new Vector3(press.Position, 0));
 
         var ray = levelCamera.ScreenToRay(press.Position);
-        VedevIvuveQueueItemView? rider = null;
+        VedevIvuveHolderElementView? element = null;
+        VedevIvuveQueueItemView? leaving = null;
         foreach (var hit in Picking.RaycastAll(ray, ToyKit.Sight))
         {
-            if (hit.Target.Get<VedevIvuveHolderElementView>() is { } element)
-            {
-                element.PlayWiggle().Forget();
-                return;
-            }
-
+            element ??= hit.Target.Get<VedevIvuveHolderElementView>();
             if (hit.Target.Get<VedevIvuveQueueItemView>() is not { } item)
                 continue;
-            if (!item.IsOnTreadmill)
+            if (item.IsWaiting)
             {
                 item.OnSelected();
                 return;
             }
 
-            rider ??= item;
+            leaving ??= item;
         }
 
         // Who taps fast means the next in line, though the last one still flies over its place.
-        (FindArriving(ray) ?? rider)?.OnSelected();
+        if ((FindArriving(ray) ?? leaving) is { } meant)
+            meant.OnSelected();
+        else
+            element?.PlayWiggle().Forget();
     }
 
     private VedevIvuveQueueItemView? FindArriving(Ray ray)

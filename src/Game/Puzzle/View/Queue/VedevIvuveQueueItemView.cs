@@ -115,8 +115,9 @@ public abstract class VedevIvuveQueueItemView : Component
         _turning = Tween.To(0f, 1f, seconds, t => SetRotation(Quaternion.Slerp(start, rotation, t), rotateRoot)).Ease(ease).Of(Owner);
     }
 
-    /// <summary>Rides, or is on its way there.</summary>
-    public bool IsOnTreadmill => Entity != null && Level.State.TreadmillMachines.Contains(EntityId);
+    /// <summary>Stands in a column or in a holder; keys and shooters that have set off don't.</summary>
+    public bool IsWaiting => Entity != null && !IsBeingDestroyed
+        && Level.Taps.LocationOf(EntityId) is QueueItemLocation.Queue or QueueItemLocation.Holder or QueueItemLocation.ExtraHolder;
 
     /// <summary>Whether the player could use the item now, so that it is shown awake.</summary>
     public bool ShouldBeHighlighted() => Entity != null && (IsAtHead || Level.State.MachineHolder.Contains(EntityId)
