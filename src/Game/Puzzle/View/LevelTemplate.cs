@@ -50,21 +50,6 @@ public static class LevelTemplate
 
         var backdrop = new Backdrop { Camera = camera };
         var confetti = Confetti.Build();
-        var table = new SceneObject("Table")
-        {
-            new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
-            new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
-            bursts,
-            new SceneObject("Free trays") { trays },
-            new SceneObject("Counter") { Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter] },
-            new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
-            new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
-            new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
-            new SceneObject("Machines") { machines },
-            new SceneObject("Pipes") { pipes },
-            new SceneObject("Bullets") { bullets },
-        };
-
         return new SceneObject("Level")
         {
             Sight = ToyKit.Sight,
@@ -72,13 +57,23 @@ public static class LevelTemplate
             [
                 cameraObject,
                 backdrop,
-                table,
+                new SceneObject("Treadmill") { treadmill, new SceneObject("Arrows") { Position = new(0, 0.005f, 0), Content = [arrows] } },
+                new SceneObject("Grid") { Position = new(0, TreadmillBelt.BedHeight, 0), Content = [grid] },
+                bursts,
+                new SceneObject("Free trays") { trays },
+                new SceneObject("Counter") { Rotation = Rotations.FromEuler(76, 0, 0), Scale = new(0.0105f), Content = [counter] },
+                new SceneObject("Holder") { Position = new(0, 0, HolderRow), Content = [holder] },
+                new SceneObject("Extra holder") { Position = new(0, 0, ExtraHolderRow), Content = [extraHolder] },
+                new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
+                new SceneObject("Machines") { machines },
+                new SceneObject("Pipes") { pipes },
+                new SceneObject("Bullets") { bullets },
                 confetti,
                 new VedevIvuveLevelView
                 {
                     LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
                     HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes,
-                    Table = table, Backdrop = backdrop, Confetti = confetti.Get<Confetti>()!,
+                    Backdrop = backdrop, Confetti = confetti.Get<Confetti>()!,
                 },
             ],
         };

@@ -31,9 +31,11 @@ public sealed class VedevIvuveLevelView : Component
     private const float HopSeconds = 0.6f;
     private const float CelebrationSeconds = 1f;
     private const float OutOfSight = 34;
+    private const float StepBack = 2.4f;
 
     private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
+    private Vector3 _eyeHome;
     private bool _isRunning;
 
     public required Camera LevelCamera { get; init; }
@@ -45,9 +47,6 @@ public sealed class VedevIvuveLevelView : Component
     public required VedevIvuveExtraHolderView ExtraHolderView { get; init; }
     public required VedevIvuveBulletsView BulletsView { get; init; }
     public required ConnectionPipesView PipesView { get; init; }
-
-    /// <summary>All toys; the camera stands beside it.</summary>
-    public required SceneObject Table { get; init; }
 
     public required Backdrop Backdrop { get; init; }
 
@@ -71,21 +70,29 @@ public sealed class VedevIvuveLevelView : Component
     {
         Confetti.Throw();
         return new Sequence()
-            .Append(Table.MoveTo(new(0, HopHeight, 0), HopSeconds / 3).Ease(Ease.OutQuad))
-            .Append(Table.MoveTo(Vector3.Zero, HopSeconds * 2 / 3).Ease(Ease.OutBounce))
+            .Append(Eye.MoveTo(_eyeHome - new Vector3(0, HopHeight, 0), HopSeconds / 3).Ease(Ease.OutQuad))
+            .Append(Eye.MoveTo(_eyeHome, HopSeconds * 2 / 3).Ease(Ease.OutBounce))
             .Interval(CelebrationSeconds - HopSeconds)
-            .Of(Table).Finished(DestroyToken);
+            .Of(Eye).Finished(DestroyToken);
     }
 
     /// <summary>The very first board comes in from above, with all that belongs to it.</summary>
-    public void PlayInAnimation()
+    public void PlayInAnimation() => ComeFrom(new(0, 0, -OutOfSight), 0.8f);
+
+    // The toys stand still while a level comes and goes, so that none misses its place; it is the eye that moves.
+    private void ComeFrom(Vector3 distance, float seconds)
     {
-        Tweens.Kill(Table);
-        (Table.Position, Table.Scale) = (new(0, 0, OutOfSight), Vector3.One);
-        Table.MoveTo(Vector3.Zero, 0.8f).Ease(Ease.OutBack);
+        Eye.Position = _eyeHome + distance;
+        Eye.MoveTo(_eyeHome, seconds).Ease(Ease.OutBack);
     }
 
-    protected override void OnCreate() => SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
+    private SceneObject Eye => LevelCamera.Owner;
+
+    protected override void OnCreate()
+    {
+        _eyeHome = Eye.Position;
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
+    }
 
     protected override void OnDestroy()
     {
@@ -114,10 +121,8 @@ public sealed class VedevIvuveLevelView : Component
         BulletsView.Initialize(level);
         PipesView.Initialize(level);
 
-        if (Table.Position != Vector3.Zero)
-            return;
-        Table.Scale = new(0.94f);
-        Table.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+        if (Eye.Position == _eyeHome)
+            ComeFrom(Vector3.Transform(new(0, 0, -StepBack), Eye.Rotation), 0.3f);
     }
 
     private GumbrookLevelTheme? FindTheme(LevelDifficulty difficulty)
