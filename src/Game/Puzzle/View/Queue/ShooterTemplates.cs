@@ -21,10 +21,10 @@ public static class ShooterTemplates
     public static SceneObject Crate() => Machine();
 
     [Template("Puzzle/MachineHard")]
-    public static SceneObject MachineHard() => Machine();
+    public static SceneObject MachineHard() => Machine(QueueToys.IronBelt.Show());
 
     [Template("Puzzle/MachineSuperHard")]
-    public static SceneObject MachineSuperHard() => Machine();
+    public static SceneObject MachineSuperHard() => Machine(QueueToys.GoldBelt.Show());
 
     /// <summary>Hits every colour, and shows all of them.</summary>
     [Template("Puzzle/Joker")]

@@ -79,9 +79,24 @@ public static class QueueToys
         .Add(Meshes.RoundedBox(new(0.3f, 0.2f, 0.3f), 0.1f, steps: 2), new(0.54f, 0.02f, 0.74f), new(0, 15, 0))
         .Build();
 
+    /// <summary>What shooters wear on hard levels, and with studs on very hard ones.</summary>
+    public static readonly Toy IronBelt = new ToyBuilder("Iron belt").Of(Metal).Add(Belt(), new(0, 0.12f, 0)).Build();
+
+    public static readonly Toy GoldBelt = new ToyBuilder("Gold belt")
+        .Of(Palette.Yellow)
+        .Add(Belt(), new(0, 0.12f, 0))
+        .Of(Palette.Red)
+        .Add(Meshes.Ball(0.1f, steps: 3), new(0.4f, 0.3f, 0.4f))
+        .Add(Meshes.Ball(0.1f, steps: 3), new(-0.4f, 0.3f, 0.4f))
+        .Add(Meshes.Ball(0.1f, steps: 3), new(0.4f, 0.3f, -0.4f))
+        .Add(Meshes.Ball(0.1f, steps: 3), new(-0.4f, 0.3f, -0.4f))
+        .Build();
+
     /// <summary>A dome of jelly around a shooter, which is seen through it.</summary>
     public static readonly Toy Jelly = new ToyBuilder("Jelly")
         .Of(new Material("Jelly", Palette.Pink.WithAlpha(0.6f)) { IsTransparent = true })
         .Add(Meshes.RoundedBox(new(1.22f, 1.12f, 1.22f), 0.42f, steps: 4, withBottom: false), Vector3.Zero)
         .Build();
+
+    private static Mesh Belt() => Meshes.Plate(new(1.12f, 0.2f, 1.12f), 0.36f, 0.08f, steps: 6);
 }
