@@ -16,7 +16,7 @@ public interface IPlayerIconService
 public sealed class PlayerIconService : IPlayerIconService
 {
     private const int OwnPicture = 1000;
-    private const string AvatarsResourceFolderPath = "Avatars";
+    private const string AvatarsResourceFolderPath = "avatars";
 
     public IAsset GetPlayerAvatarAsset(int id) => id == OwnPicture
         ? new RemoteRawTextureAsset(ServiceLocator.Get<IPlayerCredentialsService>()?.PlayerAvatarUrl ?? "")

@@ -5,4 +5,7 @@ public interface IPlayerCredentialsService
 {
     /// <summary>The address of the player's own picture.</summary>
     string? PlayerAvatarUrl { get; }
+
+    /// <summary>Whether the player's own name is written in gold.</summary>
+    bool UseGoldenName { get; }
 }

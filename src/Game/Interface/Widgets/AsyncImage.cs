@@ -16,6 +16,9 @@ public sealed class AsyncImage : Picture
 
     public AsyncImage(string name = "AsyncImage") : base(name: name) => KeepShape = true;
 
+    /// <summary>Hides the picture itself, not what lies on it.</summary>
+    public bool IsHidden { get; set; }
+
     public AsyncSpriteLoaderParams Loading { get; init; } = new();
 
     /// <summary>Made when it is first needed; the application has to run then.</summary>
@@ -31,7 +34,7 @@ public sealed class AsyncImage : Picture
     // Without a picture a plain rectangle would be seen.
     protected override void Draw(Painter painter)
     {
-        if (Sprite != null || Art != null)
+        if (!IsHidden && (Sprite != null || Art != null))
             base.Draw(painter);
     }
 

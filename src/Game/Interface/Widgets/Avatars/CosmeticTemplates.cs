@@ -1,0 +1,39 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Game.Interface.Widgets.Avatars;
+
+/// <summary>The frames and badges that ship with the game; the assets bank names them.</summary>
+internal static class CosmeticTemplates
+{
+    [Template("Cosmetics/PassFrame")]
+    private static SceneObject PassFrame() => Frame("frames/pass", "icons/star");
+
+    [Template("Cosmetics/PremiumFrame")]
+    private static SceneObject PremiumFrame() => Frame("frames/premium", "icons/crown");
+
+    [Template("Cosmetics/StarBadge")]
+    private static SceneObject StarBadge() => Badge("icons/star", Tone.Violet);
+
+    [Template("Cosmetics/FlameBadge")]
+    private static SceneObject FlameBadge() => Badge("icons/flame", Tone.Calm);
+
+    [Template("Cosmetics/CrownBadge")]
+    private static SceneObject CrownBadge() => Badge("icons/crown", Tone.Red);
+
+    private static Picture Frame(string ring, string ornament) => new(ring)
+    {
+        Inset = default, Content = [new Picture(ornament) { AnchorMin = new(0.35f, 0.82f), AnchorMax = new(0.65f, 1.12f) }],
+    };
+
+    private static Plate Badge(string icon, Tone tone) => new(new(Engine.Graphics.Color.White) { Radius = 1000 })
+    {
+        Inset = default,
+        Content =
+        [
+            new Plate(new(tone) { Radius = 1000 }) { AnchorMin = new(0.09f), AnchorMax = new(0.91f) },
+            new Picture(icon) { AnchorMin = new(0.2f), AnchorMax = new(0.8f), KeepShape = true },
+        ],
+    };
+}
