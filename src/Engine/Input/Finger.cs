@@ -61,6 +61,16 @@ internal sealed class Finger
     private void BeginDrag()
     {
         Event.IsDragging = true;
+        // A list leaves a movement across its own way to the pager it may lie in.
+        var way = Event.Position - Event.PressPosition;
+        for (var place = _dragged; place != null; place = Find<IDrag>(place.Parent))
+        {
+            if (place is ScrollArea area && !area.Follows(way))
+                continue;
+            _dragged = place;
+            break;
+        }
+
         // A list that begins to move takes the finger from the button that was pressed in it.
         if (_pressed != _dragged)
         {

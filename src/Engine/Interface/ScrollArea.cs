@@ -76,6 +76,9 @@ public class ScrollArea : Element, IBeginDrag, IDrag, IEndDrag, IWheel
         }
     }
 
+    /// <summary>Whether a movement goes rather along the area's own way than across it.</summary>
+    internal bool Follows(Vector2 way) => IsHorizontal == IsVertical || IsHorizontal == MathF.Abs(way.X) >= MathF.Abs(way.Y);
+
     /// <summary>Ends all movement where it is.</summary>
     public void StopMovement() => (Velocity, _glide) = (Vector2.Zero, Vector2.Zero);
 

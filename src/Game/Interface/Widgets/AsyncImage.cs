@@ -49,8 +49,7 @@ public sealed class AsyncImage : Picture
         var loader = QiroApplication.RootContainer.Create<AsyncSpriteLoader>(
             Loading with { LoaderAsset = Loading.LoaderAsset ?? DefaultLoaderAsset }, this);
         loader.OnAlphaChanged += alpha => Color = Color.WithAlpha(alpha);
-        // The game's own drawings are sharp at any size.
-        loader.OnSpriteChanged += sprite => (Art, Sprite) = (sprite?.Art, sprite?.Art == null ? sprite : null);
+        loader.OnSpriteChanged += Show;
         return loader;
     }
 }

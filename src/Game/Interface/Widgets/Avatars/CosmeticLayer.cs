@@ -49,7 +49,8 @@ internal sealed class CosmeticLayer(CosmeticType type)
         (_instance, _sprite) = (null, null);
         if (!_picture.Exists())
             return;
-        (_picture.Art, _picture.Sprite, _picture.Active) = (null, null, false);
+        _picture.Show(null);
+        _picture.Active = false;
     }
 
     /// <summary>Uses a place that the layout brought along.</summary>
@@ -105,8 +106,8 @@ internal sealed class CosmeticLayer(CosmeticType type)
         _picture ??= new(name: "LegacySprite") { KeepShape = true, CatchesTaps = false };
         _picture.SetParent(_place, keepWorld: false);
         Fit(_picture);
-        // The game's own drawings are sharp at any size.
-        (_picture.Art, _picture.Sprite, _picture.Active) = (sprite.Art, sprite.Art == null ? sprite : null, true);
+        _picture.Show(sprite);
+        _picture.Active = true;
         ShowPlace();
     }
 
