@@ -7,6 +7,7 @@ namespace Oravine.Engine.Interface.Kit;
 /// <summary>How far something has come, with the count written on it.</summary>
 public sealed class ProgressBar : Element
 {
+    private const float Height = 88;
     private const float Edge = 12;
 
     private static readonly Mould Track = new(Palette.Deep) { Radius = 100 };
@@ -17,7 +18,7 @@ public sealed class ProgressBar : Element
 
     public ProgressBar(float value = 0, Text.Text text = default) : base("ProgressBar")
     {
-        (Size, Value) = (new(800, 88), value);
+        (Size, Value) = (new(800, Height), value);
         Label = new(text) { Inset = new(40, 40, 0, 6), Style = Lettering.On(Palette.Deep, 44) };
         Add(Label);
     }
@@ -37,8 +38,9 @@ public sealed class ProgressBar : Element
         _track.Draw(painter, Track, area);
         if (Value <= 0)
             return;
-        // The least that is shown is a whole drop.
-        var inner = area.Grow(-Edge);
-        _fill.Draw(painter, Fill, inner with { Width = inner.Height + (inner.Width - inner.Height) * Value });
+        // The least that is shown is a whole drop. A thin bar has a thin edge and lip.
+        var scale = area.Height / Height;
+        var inner = area.Grow(-Edge * scale);
+        _fill.Draw(painter, scale == 1 ? Fill : Fill with { Lip = MathF.Round(Fill.Lip * scale) }, inner with { Width = inner.Height + (inner.Width - inner.Height) * Value });
     }
 }

@@ -22,7 +22,7 @@ public sealed class PinchableScrollRect : ScrollArea
 
     public event Action? OnZoomChanged;
 
-    /// <summary>Never less than what fills the window's height.</summary>
+    /// <summary>Never less than what fills the window.</summary>
     public float MinZoom { get; set; }
 
     public float MaxZoom { get; set; } = 0.8f;
@@ -61,10 +61,10 @@ public sealed class PinchableScrollRect : ScrollArea
     {
         if (Scrolled is not { } map)
             return;
-        if (!_isMeasured && map.Rect.Height > 0)
+        if (!_isMeasured && map.Rect is { Width: > 0, Height: > 0 } land)
         {
             _isMeasured = true;
-            MinZoom = MathF.Max(MinZoom, Rect.Height / map.Rect.Height);
+            MinZoom = MathF.Max(MinZoom, MathF.Max(Rect.Width / land.Width, Rect.Height / land.Height));
         }
 
         if (Enabled)

@@ -1,5 +1,9 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits.Scenarios;
 
@@ -20,6 +24,26 @@ public sealed class SaleBadgeAnimator(SceneObject? badge = null) : Component
     public ScenarioBase? OutScenario { get; init; }
 
     private SceneObject Badge => badge ?? Owner;
+
+    /// <summary>The badge of all sales: a red star that swings to and fro.</summary>
+    public static Picture Make(Text text, out SaleBadgeAnimator animator)
+    {
+        animator = new()
+        {
+            InScenario = new Scenario { Rest, icon => ((Element)icon).PopIn() },
+            IdleScenario = new Scenario { { icon => icon.RotateTo(new Vector3(0, 0, 6), 0.7f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo), false } },
+            OutScenario = new Scenario { icon => ((Element)icon).PopOut() },
+        };
+        return new Picture("icons/sale")
+        {
+            Size = new(128), EulerAngles = new(0, 0, -6),
+            Content =
+            [
+                new Label(text) { AnchorMin = new(0.14f, 0.3f), AnchorMax = new(0.86f, 0.74f), Style = Lettering.On(Tone.Red, 40) },
+                animator, animator.InScenario, animator.IdleScenario, animator.OutScenario,
+            ],
+        };
+    }
 
     public void SetShown(bool shown)
     {
@@ -44,6 +68,12 @@ public sealed class SaleBadgeAnimator(SceneObject? badge = null) : Component
             Play(IdleScenario).Forget();
         else
             Badge.Active = false;
+    }
+
+    private static void Rest(SceneObject icon)
+    {
+        Tweens.Kill(icon);
+        icon.EulerAngles = new(0, 0, -6);
     }
 
     /// <summary>Plays a scenario, and waits for the clip that it may have started on the badge.</summary>

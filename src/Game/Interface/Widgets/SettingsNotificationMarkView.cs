@@ -1,4 +1,6 @@
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -16,6 +18,20 @@ public sealed class SettingsNotificationMarkView(SettingsButton button, Label ma
     public ScenarioBase? DisplayNumberMark { get; init; }
 
     public ScenarioBase? HideMark { get; init; }
+
+    /// <summary>A red mark for the corner of a button.</summary>
+    public static Badge Make(SettingsButton button)
+    {
+        var badge = new Badge(default) { Alpha = 0 };
+        var view = new SettingsNotificationMarkView(button, badge.Label)
+        {
+            DisplayGeneralMark = new Scenario { mark => ((Badge)mark).Text = "!", Appear },
+            DisplayNumberMark = new Scenario { Appear },
+            HideMark = new Scenario { mark => ((Element)mark).PopOut() },
+        };
+        badge.Content = [view, view.DisplayGeneralMark, view.DisplayNumberMark, view.HideMark];
+        return badge;
+    }
 
     protected override void OnCreate()
     {
@@ -49,6 +65,8 @@ public sealed class SettingsNotificationMarkView(SettingsButton button, Label ma
         var sum = marks.Where(mark => mark.Type == NotificationMarkType.Number).Sum(mark => mark.Value);
         Show(marks.Count == 0 ? null : new(button, sum == 0 ? NotificationMarkType.General : NotificationMarkType.Number, sum));
     }
+
+    private static Tween Appear(SceneObject mark) => ((Element)mark).PopIn();
 
     private void Show(NotificationMarkData? mark)
     {

@@ -9,9 +9,6 @@ namespace Oravine.Game.Interface.Widgets.Icons;
 /// <summary>How the icons of features look: a picture on a tile, with those parts that the feature has data for.</summary>
 public static class IconTile
 {
-    private static readonly Mould Track = new(Palette.Deep) { Radius = 16 };
-    private static readonly Mould Fill = new(Tone.Yellow) { Radius = 10, Lip = 4 };
-
     /// <param name="view">What the icon does when it is tapped.</param>
     public static Tile Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false)
     {
@@ -44,13 +41,14 @@ public static class IconTile
 
     private static void AddProgress(Tile tile)
     {
-        var fill = new CommonSlicedFilledImage(MouldPicture.ToSprite(Fill, 20)) { Inset = new(6) };
+        var shown = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 44), Size = new(124, 34) };
         var bar = new GenericFloatProgressBar
         {
-            ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.FillAmount, value => fill.FillAmount = value) },
+            ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => shown.Value, value => shown.Value = value) },
         };
         // The picture makes room for the bar.
         (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.22f, 0.36f), new(0.78f, 0.92f));
-        tile.Add(new Plate(Track, "Progress") { Anchor = Side.Bottom, Offset = new(0, 44), Size = new(124, 32), Content = [fill, bar, new GenericProgressView(bar)] });
+        shown.Content = [bar, new GenericProgressView(bar)];
+        tile.Add(shown);
     }
 }
