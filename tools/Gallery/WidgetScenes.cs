@@ -6,6 +6,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Paging;
 
 namespace Oravine.Tools.Gallery;
 
@@ -39,6 +40,55 @@ internal static class WidgetScenes
             },
         ],
     };
+
+    /// <summary>Pages that follow the finger, and dots that follow a list.</summary>
+    [Template("paging")]
+    private static SceneObject Paging()
+    {
+        var pages = new[] { "icons/gift", "icons/crown", "icons/chest" }
+            .Select(icon => (Icon: icon, Item: new PageItem())).ToList();
+        var dots = new Row(18);
+        var list = new RecyclingList(() => Page("icons/star"), (_, _) => { }, Axis.Horizontal) { Size = new(840, 220), RowLength = 840, Spacing = 0, Content = [new PaginationDotsView(dots)] };
+        list.Show(5);
+        list.JumpTo(1, offset: 420);
+        return new Slot("Paging")
+        {
+            Inset = default,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Panel("Paging")
+                {
+                    Size = new(1010, 900),
+                    Content =
+                    [
+                        new Column(40)
+                        {
+                            Offset = new(0, -50),
+                            Content =
+                            [
+                                new ScrollArea { Size = new(840, 220), Enabled = false, Content = [PagesOf(pages)] },
+                                list, dots,
+                            ],
+                        },
+                    ],
+                },
+            ],
+        };
+    }
+
+    private static Slot PagesOf(List<(string Icon, PageItem Item)> pages)
+    {
+        var row = new Slot("Pages") { Size = new(840, 220), Content = [new PagerController([.. pages.Select(page => page.Item)])] };
+        foreach (var (icon, item) in pages)
+        {
+            var page = Page(icon);
+            page.Add(item);
+            row.Add(page);
+        }
+
+        return row;
+    }
 
     /// <summary>Pictures that were loaded, and the stand-in for one that does not come.</summary>
     [Template("streamed")]

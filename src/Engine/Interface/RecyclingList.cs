@@ -45,6 +45,9 @@ public class RecyclingList : ScrollArea
     /// <summary>A row is about to be used for another number, or put away.</summary>
     public event Action<Element, int>? RowRecycled;
 
+    /// <summary>The list shows other items, or another number of them.</summary>
+    public event Action? Filled;
+
     public int Count { get; private set; }
 
     public float Spacing { get; init; } = 20;
@@ -81,6 +84,7 @@ public class RecyclingList : ScrollArea
             PutAway(i);
         StopMovement();
         JumpTo(keepPlace ? Scroll : 0);
+        Filled?.Invoke();
     }
 
     /// <summary>Fills the rows that are seen anew.</summary>
