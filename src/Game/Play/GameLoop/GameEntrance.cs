@@ -13,7 +13,7 @@ public sealed class GameEntrance : Component
         SettleAbandonedLevel();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
         if (PlayerData.Progress == 0)
-            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });
         else
             environment.ReturnToLobbyNow();
     }
