@@ -43,16 +43,6 @@ public sealed class VedevIvuveTreadmillTraysView : Component
             AddTray();
     }
 
-    /// <summary>Puts one more board at the end of the row.</summary>
-    public void AddTray()
-    {
-        if (_level!.Pool.Take("Skateboard") is not { } tray)
-            return;
-        tray.SetParent(Owner, keepWorld: false);
-        _availableTrays.Add(tray);
-        Place(tray, _availableTrays.Count - 1);
-    }
-
     /// <summary>Sends the first free board to the place where its shooter will land.</summary>
     public void TakeFirstTray(int machineId, Vector3 target)
     {
@@ -127,6 +117,15 @@ public sealed class VedevIvuveTreadmillTraysView : Component
             }],
         };
         Owner.Add(_rack);
+    }
+
+    private void AddTray()
+    {
+        if (_level!.Pool.Take("Skateboard") is not { } tray)
+            return;
+        tray.SetParent(Owner, keepWorld: false);
+        _availableTrays.Add(tray);
+        Place(tray, _availableTrays.Count - 1);
     }
 
     private static void Place(SceneObject tray, int index) =>
