@@ -2,6 +2,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Curtains;
@@ -109,12 +110,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     {
         Instance = this;
         var services = QiroApplication.RootContainer;
+        var uiData = services.Resolve<UIData>();
+        uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
-        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(CurrencyPanel.Template);
+        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(uiData.TemplateOf(CurrencyPanel.Template));
         var loader = services.Resolve<UILoader>();
         loader.Load();
-        MenuManager = new(LobbyTabs.All, loader.LoadedScreensById);
+        MenuManager = new(uiData.NavigationMenuItemModels, loader.LoadedScreensById);
         ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
     }
