@@ -77,6 +77,30 @@ public class ScrollTests
     }
 
     [Fact]
+    public void A_long_list_draws_no_more_than_a_short_one()
+    {
+        using var host = new HeadlessHost();
+        var device = new RecordingDevice();
+        Drawing.Device = device;
+        int CornersOf(int rows)
+        {
+            var list = new RecyclingList(() => new Label { Size = new(300, 80) }, (row, index) => ((Label)row).Text = $"Row {index % 10}") { Size = new(400, 600), RowLength = 80 };
+            Stage.Add(list);
+            list.Show(rows);
+            host.Step();
+            device.Forget();
+            host.Step();
+            list.DestroyNow();
+            return device.Batches.Sum(batch => batch.VertexCount);
+        }
+
+        var corners = CornersOf(6);
+        Assert.InRange(corners, 6 * 4 * 4, 6 * 4 * 10);
+        Assert.Equal(corners, CornersOf(1000));
+        Drawing.Device = null;
+    }
+
+    [Fact]
     public void Rows_of_several_kinds_and_lengths_are_used_again_for_their_own_kind()
     {
         using var host = new HeadlessHost();
