@@ -17,6 +17,8 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
 
         var scenes = container.Resolve<ISceneNavigationService>();
         await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
+        // What the device knows of the player is enough to play on; a login only brings it up to date.
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
         await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
     }
 }
