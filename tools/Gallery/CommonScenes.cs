@@ -7,6 +7,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -16,7 +17,7 @@ namespace Oravine.Tools.Gallery;
 /// <summary>The views that many features share, each in its states.</summary>
 internal static class CommonScenes
 {
-    /// <summary>Icons as features ask for them; the last one of the left side finds no room.</summary>
+    /// <summary>Icons as features ask for them, in all places of the lobby.</summary>
     [Template("common/icons")]
     private static SceneObject Icons()
     {
@@ -28,14 +29,19 @@ internal static class CommonScenes
         Show("icons/piggy-bank", IconContainerType.LobbyRight, new() { Progress = new() { Value = 7 }, BadgeCounter = new() { Value = 12 } }, hasProgress: true);
         Show("icons/chest", IconContainerType.LobbyRight, new() { Progress = new() { Value = 3 }, TimeLeft = new() { Value = TimeSpan.FromHours(30) } }, hasProgress: true);
         Show("icons/gift", IconContainerType.LobbyRight, new());
+        Show("icons/star", IconContainerType.LobbyTop, new() { TimeLeft = new() { Value = TimeSpan.FromMinutes(20) } });
+        Show("icons/ticket", IconContainerType.LobbyBottom, new());
+        Show("icons/card-pack", IconContainerType.LowerMiddle, new());
+        Show("icons/plant-3", IconContainerType.LobbyBottomLeft, new() { BadgeCounter = new() { Value = 3 } });
+        Show("icons/magnet", IconContainerType.LobbyBottomRight, new());
         return new Slot("Icons")
         {
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
-                new Column(68) { Dock = Side.TopLeft, Offset = new(44, -300), Content = [new IconContainerView(IconContainerType.LobbyLeft)] },
-                new Column(68) { Dock = Side.TopRight, Offset = new(-44, -300), Content = [new IconContainerView(IconContainerType.LobbyRight)] },
+                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-hills-near"), new Scenery("backgrounds/lobby-path"),
+                new BigButton("Level 12") { Dock = Side.Bottom, Offset = new(0, 310) },
+                .. LobbyIcons.Places(),
             ],
         };
 

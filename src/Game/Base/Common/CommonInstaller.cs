@@ -18,5 +18,6 @@ public sealed class CommonInstaller : Installer
         bind.Single<GameShutdownCancellationTokenProvider>().AsInterfaces();
         bind.Single<DynamicCurrencyAnimationReferenceFetcher>().AsInterfaces();
         bind.Single<BoardBackgroundControllersProvider>().AsInterfaces();
+        bind.Transient<AssetWarmup>();
     }
 }

@@ -75,7 +75,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                     Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
                 },
                 lives.Pill, coins, SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92),
-                playButton.Button,
+                playButton.Button, .. LobbyIcons.Places(),
                 new LobbyScreenLifeSystem([lives, new CoinVisualizer(coins), playButton], steps),
             ],
         };

@@ -1,0 +1,30 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Interface.Widgets.Icons;
+
+namespace Oravine.Game.Home.Lobby;
+
+/// <summary>Where features show their icons in the lobby: at both sides, and around the big button, beside the path.</summary>
+public static class LobbyIcons
+{
+    private const float Gap = 68;
+
+    /// <summary>All places, still empty.</summary>
+    public static SceneItem[] Places() =>
+    [
+        Place(new Column(Gap), IconContainerType.LobbyLeft, Side.TopLeft, 44, -300),
+        Place(new Column(Gap), IconContainerType.LobbyRight, Side.TopRight, -44, -300),
+        Place(new Row(Gap), IconContainerType.LobbyTop, Side.Top, 0, -300),
+        Place(new Row(Gap), IconContainerType.LowerMiddle, Side.Bottom, -230, 830),
+        Place(new Row(Gap), IconContainerType.LobbyBottom, Side.Bottom, -230, 600),
+        Place(new Column(Gap), IconContainerType.LobbyBottomLeft, Side.BottomLeft, 44, 356),
+        Place(new Column(Gap), IconContainerType.LobbyBottomRight, Side.BottomRight, -44, 356),
+    ];
+
+    private static Element Place(Line icons, IconContainerType type, System.Numerics.Vector2 dock, float x, float y)
+    {
+        icons.Name = $"{type}";
+        icons.Add(new IconContainerView(type));
+        return icons.At(dock, x, y);
+    }
+}
