@@ -96,13 +96,13 @@ internal static class CommonScenes
 
     private static Label Title(string text) => new(text) { Style = Lettering.Plain(44), Color = Palette.Plum };
 
-    private static Slot Bar(int value, int total)
+    private static ProgressBar Bar(int value, int total)
     {
-        var fill = new CommonSlicedFilledImage(MouldPicture.ToSprite(new(Tone.Yellow) { Radius = 32, Lip = 11 }, 64)) { Inset = new(12) };
-        var count = new Label { Inset = new(40, 40, 0, 6), Style = Lettering.On(Palette.Deep, 44) };
-        var bar = new CommonProgressBar { StepProgressImage = fill, ProgressCountText = count };
+        var shown = new ProgressBar();
+        var bar = new CommonProgressBar { Bar = shown, ProgressCountText = shown.Label };
         bar.SetRatio(value, total);
-        return new Slot("Bar") { Size = new(800, 88), Content = [new Plate(new(Palette.Deep) { Radius = 44 }) { Inset = default }, fill, count, bar] };
+        shown.Add(bar);
+        return shown;
     }
 
     private static Slot Ring(int value, int total) => Ring(new Label { Style = Lettering.Plain(48), Color = Palette.Plum }, bar => bar.SetRatio(value, total));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
@@ -16,6 +17,9 @@ public sealed class CommonProgressBar : Component
     /// <summary>Any other filled picture, such as a ring.</summary>
     public Picture? ProgressImageAlternative { get; init; }
 
+    /// <summary>The game's usual bar, whose fill is round at both ends.</summary>
+    public ProgressBar? Bar { get; init; }
+
     public Label? ProgressCountText { get; init; }
 
     public SceneObject? ProgressBarTip { get; init; }
@@ -28,7 +32,7 @@ public sealed class CommonProgressBar : Component
 
     public float RemappedEndValue { get; init; } = 1;
 
-    private float Fill => (StepProgressImage ?? ProgressImageAlternative)?.FillAmount ?? 0;
+    private float Fill => (StepProgressImage ?? ProgressImageAlternative)?.FillAmount ?? Bar?.Value ?? 0;
 
     public void SetRatio(float ratio) => Show(ratio, "");
 
@@ -37,15 +41,8 @@ public sealed class CommonProgressBar : Component
     public void SetRatio(int current, int total, float ratio) => Show(ratio, current == 0 && total == 0 ? "" : $"{current}/{total}");
 
     /// <summary>Moves only the fill. The task takes as long as the movement does when nobody stops it.</summary>
-    public Task PlayAnimation(float lastRatio, float duration)
-    {
-        var image = StepProgressImage ?? ProgressImageAlternative;
-        return Play(Fill, lastRatio, duration, value =>
-        {
-            if (image.Exists())
-                image.FillAmount = AnimationCurve.Evaluate(value);
-        });
-    }
+    public Task PlayAnimation(float lastRatio, float duration) =>
+        Play(Fill, lastRatio, duration, value => SetFill(AnimationCurve.Evaluate(value)));
 
     /// <summary>Counts from one value to another.</summary>
     public Task PlayAnimation(int previous, int next, int total, float duration)
@@ -110,6 +107,8 @@ public sealed class CommonProgressBar : Component
             StepProgressImage.FillAmount = fill;
         if (ProgressImageAlternative.Exists())
             ProgressImageAlternative.FillAmount = fill;
+        if (Bar.Exists())
+            Bar.Value = fill;
     }
 
     private void Stop()
