@@ -1,5 +1,10 @@
 using Newtonsoft.Json;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -21,6 +26,15 @@ public sealed class CosmeticsTests
         Assert.Equal("b", config.GetDefaultItemId(CosmeticType.AvatarIcon));
         Assert.True(((ICosmeticsConfig)configured!).TryGetItem("b", out _));
         Assert.Equal((true, "C"), (bank.TryGetPrefab("c", out var prefab), prefab));
+    }
+
+    [Fact]
+    public void The_game_has_everything_that_its_bank_names()
+    {
+        var bank = SettingsFile.Load<AvatarAssetsBank>(AvatarAssetsBank.Address);
+        Assert.All(bank.GetItems(), item => Assert.True(bank.TryGetPrefab(item.id, out var template) && Templates.Has(template), item.id));
+        Assert.True(bank.TryGetPrefab(LegacyCosmetics.Frame(1), out _) && bank.TryGetPrefab(LegacyCosmetics.Frame(2), out _));
+        Assert.All(Enumerable.Range(0, 12), icon => Assert.True(Pictures.Has(((ResourceAsset)new PlayerIconService().GetPlayerAvatarAsset(icon)).ResourcesPath)));
     }
 
     [Theory]
