@@ -7,6 +7,7 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Skins;
 using Xunit;
@@ -114,6 +115,44 @@ public sealed class ListAndSkinTests : IDisposable
         _host.Step();
         SignalBus.Get<LegacyNameSignal>().Invoke();
         Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void Only_the_parts_of_the_lobby_that_are_named_come_and_go()
+    {
+        var told = new List<string>();
+        Scenario bar = new() { _ => told.Add("bar") }, lives = new() { _ => told.Add("lives") }, gone = new() { _ => told.Add("gone") };
+        Stage.Add(new Slot { Content = [bar, new ShowHideElement(LobbyElementType.TopBar, bar, gone), new Slot { gone }] });
+        Stage.Add(new Slot { Content = [lives, new ShowHideElement(LobbyElementType.LobbyLifeSystem, lives)] });
+        SignalBus.Get<ShowElementSignal>().Invoke([LobbyElementType.TopBar, LobbyElementType.GaeBar]);
+        SignalBus.Get<HideElementSignal>().Invoke([LobbyElementType.TopBar, LobbyElementType.LobbyLifeSystem]);
+        SignalBus.Get<HideElementSignal>().Invoke([]);
+        Assert.Equal(["bar", "gone"], told);
+    }
+
+    [Fact]
+    public void What_nobody_sees_of_a_moving_list_costs_nothing()
+    {
+        var (figure, picture) = (new ClipSkeleton(), new Slot("Picture"));
+        var row = new Slot("Row") { Size = new(400, 100), Content = [figure, picture] };
+        var sheet = new Slot("Sheet") { Size = new(400, 3000), Content = [row.At(Side.Top)] };
+        var area = new ScrollArea { Size = new(400, 600), Content = [sheet] };
+        row.Add(new DisableSkinOnScrolling(area, area, row) { SkinComponents = [figure], Objects = [picture] });
+        Stage.Add(area);
+        _host.Step();
+
+        area.NormalizedPosition = Vector2.Zero;
+        Assert.False(picture.Active);
+        area.NormalizedPosition = Vector2.One;
+        Assert.True(picture.Active && figure.Enabled);
+
+        RawInput.Add(new(InputKind.TouchBegan, Display.Size / 2));
+        RawInput.Add(new(InputKind.TouchMoved, Display.Size / 2 + new Vector2(0, 60)));
+        _host.Step();
+        Assert.False(figure.Enabled);
+        RawInput.Add(new(InputKind.TouchEnded, Display.Size / 2 + new Vector2(0, 60)));
+        _host.Run(3);
+        Assert.True(figure.Enabled);
     }
 
     private static void Touch(InputKind kind, int finger, Vector2 place) => RawInput.Add(new(kind, place, finger));
