@@ -32,4 +32,26 @@ public sealed class ClickTests
 
         Assert.Equal(["Below"], pressed);
     }
+
+    [Fact]
+    public void Quick_clicks_count_also_when_the_machine_draws_slowly()
+    {
+        using var desktop = new Desktop();
+        using var window = new Engine.Native.Window("Slow");
+        Stage.Open(new Clock(followsMachine: true));
+        var presses = 0;
+        Stage.Add(new Element("Screen") { new Button("All", () => presses++) { Size = new(3000) } });
+        window.ShowFrame(Stage.Step);
+
+        var place = desktop.FindWindow("Slow");
+        using var clicks = Process.Start("xdotool", ["mousemove", $"{place.X + 50}", $"{place.Y + 50}", "sleep", "0.3", "click", "--repeat", "6", "--delay", "70", "1"]);
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 2.5;)
+        {
+            window.ShowFrame(Stage.Step);
+            Thread.Sleep(100);
+        }
+
+        Stage.Close();
+        Assert.Equal(6, presses);
+    }
 }

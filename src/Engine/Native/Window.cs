@@ -13,6 +13,7 @@ public sealed class Window : IDisposable
 
     private readonly GpuDevice _device;
     private readonly WindowInput _input = new();
+    private readonly PressCounter _presses = new();
     private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
     private bool _isMinimised;
@@ -89,6 +90,7 @@ public sealed class Window : IDisposable
         Clipboard.Read = null;
         Clipboard.Write = null;
         DeviceResource.FreeDiscarded();
+        _presses.Dispose();
         Raylib.CloseWindow();
     }
 
@@ -108,8 +110,10 @@ public sealed class Window : IDisposable
     /// <summary>The library tells only how the mouse stands now, so it is asked often: a quick tap must not be lost.</summary>
     private void ReadInput()
     {
+        // In this order the library has seen every press that was counted.
+        var presses = _presses.Take();
         Raylib.PollInputEvents();
-        _input.Read();
+        _input.Read(presses);
         if (Raylib.WindowShouldClose())
             Platform.Quit();
     }

@@ -25,9 +25,13 @@ internal sealed class WindowInput
     private Vector2 _finger;
     private bool _isDown;
 
-    public void Read()
+    // Presses that were counted but not passed on yet; below zero while the count comes after the press.
+    private int _pressesLeft;
+
+    /// <param name="presses">How often the left button went down since the last call, as far as that is known.</param>
+    public void Read(int presses)
     {
-        ReadMouse();
+        ReadMouse(presses);
         ReadKeys(Keys);
         if (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) ||
             Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper))
@@ -36,7 +40,7 @@ internal sealed class WindowInput
             RawInput.Add(new(InputKind.Character, Character: character));
     }
 
-    private void ReadMouse()
+    private void ReadMouse(int presses)
     {
         // Only on a Mac is the mouse measured in other units than the window's pixels.
         var window = OperatingSystem.IsMacOS()
@@ -45,6 +49,7 @@ internal sealed class WindowInput
         var part = Raylib.GetMousePosition() / window;
         var position = new Vector2(part.X, 1 - part.Y) * Display.Size;
         var isDown = (bool)Raylib.IsMouseButtonDown(MouseButton.Left);
+        PassOnQuickClicks(presses, isDown, position);
         if (isDown != _isDown)
             RawInput.Add(new(isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
         else if (isDown && position != _finger)
@@ -54,6 +59,20 @@ internal sealed class WindowInput
         var steps = Raylib.GetMouseWheelMove();
         if (steps != 0)
             RawInput.Add(new(InputKind.Wheel, position, Steps: steps));
+    }
+
+    /// <summary>Makes up for clicks that came and went between two looks at the mouse.</summary>
+    private void PassOnQuickClicks(int presses, bool isDown, Vector2 position)
+    {
+        var isNewPress = isDown && !_isDown;
+        _pressesLeft = !Raylib.IsCursorOnScreen() ? 0 : presses == 0 && !isNewPress ? Math.Max(_pressesLeft, 0) : _pressesLeft + presses;
+        if (isNewPress)
+            _pressesLeft--;
+        for (; _pressesLeft > 0; _pressesLeft--)
+        {
+            RawInput.Add(new(_isDown ? InputKind.TouchEnded : InputKind.TouchBegan, position));
+            RawInput.Add(new(_isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
+        }
     }
 
     private static void ReadKeys((KeyboardKey Native, Key Key)[] keys)
