@@ -15,6 +15,7 @@ const string usage = """
     """;
 const double frame = 1.0 / 60;
 
+TutorialScenes.Register();
 if (args is ["--list"])
 {
     foreach (var key in Templates.Keys.Concat(SceneList.Names))

@@ -38,6 +38,9 @@ public sealed class VedevIvuveTreadmillView(
     private SceneObject? _belt;
     private int _revealedExtraSkateboards;
 
+    /// <summary>Where the first free board lies.</summary>
+    public Vector3 FreeTraysPosition => trays.Owner.WorldPosition;
+
     [Inject]
     public void Construct(TreadmillController controller, BoardLoop loop) => (_controller, _loop) = (controller, loop);
 

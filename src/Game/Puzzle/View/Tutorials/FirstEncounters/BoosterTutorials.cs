@@ -1,0 +1,62 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
+
+/// <summary>Introduces a booster when the player has one to try and none is at work.</summary>
+public abstract class BoosterTutorialControllerBase(
+    FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory, IReadOnlyList<IShooterPickingBooster> pickingBoosters,
+    BoosterType booster, string tutorialId, int priority = 1) : VedevIvuveTriggerTutorialBase(tutorials, tutorialId, priority: priority)
+{
+    protected override bool ShouldShowTutorial() =>
+        inventory?.GetBoosterHandler(booster) is { } handler && handler.State.Value != BoosterStateKind.Locked && handler.CanUse()
+        && !pickingBoosters.Any(static picking => picking.IsActive);
+}
+
+public sealed class VedevIvuveAddSlotTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
+    : BoosterTutorialControllerBase(tutorials, inventory, [], BoosterType.AddSlot, "VedevIvuveAddSlotTutorial");
+
+public sealed class VedevIvuvePropellerTutorialController(
+    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService? inventory = null)
+    : BoosterTutorialControllerBase(tutorials, inventory, pickingBoosters, BoosterType.Propeller, "VedevIvuvePropellerTutorial");
+
+public sealed class VedevIvuveClawTutorialController(
+    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService? inventory = null)
+    : BoosterTutorialControllerBase(tutorials, inventory, pickingBoosters, BoosterType.Claw, "VedevIvuveClawTutorial");
+
+/// <summary>Waits for the first time that the holder's shooters can be merged.</summary>
+public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
+    : BoosterTutorialControllerBase(tutorials, inventory, [], BoosterType.Merger, "VedevIvuveHolderMergeTutorial", priority: 0)
+{
+    public override Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveHolderMergeAvailableSignal>().Subscribe(OnMergeAvailable);
+        return Task.CompletedTask;
+    }
+
+    public override Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveHolderMergeAvailableSignal>().Unsubscribe(OnMergeAvailable);
+        return Task.CompletedTask;
+    }
+
+    private void OnMergeAvailable(object? _) => OnSignalReceived();
+}
+
+/// <summary>Introduces a helper in the first level that the player takes it along into.</summary>
+public abstract class PreBoosterTutorialController(
+    FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters, PreBoosterKind kind, string tutorialId)
+    : VedevIvuveTriggerTutorialBase(tutorials, tutorialId)
+{
+    protected override bool ShouldShowTutorial() => preBoosters?.IsActivePreBooster(kind) == true;
+}
+
+public sealed class VedevIvuveJokerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+    : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Joker, "VedevIvuveJokerTutorial");
+
+public sealed class VedevIvuveExtraSkateboardTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+    : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.ExtraSkateboard, "VedevIvuveExtraSkateboardTutorial");
+
+public sealed class VedevIvuveFireworkTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+    : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Bomb, "VedevIvuveFireworkTutorial");

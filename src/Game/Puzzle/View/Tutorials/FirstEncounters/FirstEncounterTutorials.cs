@@ -1,0 +1,20 @@
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Tutorials;
+
+namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
+
+/// <summary>Queues what introduces something new, once for each player.</summary>
+public sealed class FirstEncounterTutorials(IActionSequencerService sequencer, TutorialsDataModel tutorials)
+{
+    /// <summary>Nobody is taught where there are no queues or nothing is remembered, as in tools.</summary>
+    public bool IsDue(string tutorialId) =>
+        sequencer.ActiveSequenceKind != SequenceKind.None && tutorials.IsLoaded && !tutorials.IsSeenFtue(tutorialId);
+
+    /// <summary>It counts as seen at once: who leaves the level first is not asked to wait for it again.</summary>
+    public void Show(string tutorialId, string address, int priority)
+    {
+        tutorials.SetFtueState(tutorialId, 1);
+        sequencer.AddAction(SequenceKind.Level, new VedevIvuveGenericTutorialAction(priority, new AddressableAsset(address), tutorialId));
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Puzzle.View.Tutorials;
+
+/// <summary>Shows the lessons of a tutorial over the board: a light on what each speaks of, and a sheet that explains it.</summary>
+internal sealed class LessonView : Component, ILateUpdate
+{
+    private const float Gap = 64;
+
+    // The button of a card hangs over its lower edge.
+    private const float CardFoot = 84;
+    private const float LightMargin = 14;
+    private const float TapGuardSeconds = 0.35f;
+
+    // What a lesson wants tapped must not be darkened as much: the board goes on below.
+    private const float DarknessInPlay = 0.42f;
+
+    private readonly Picture _hand = new("icons/hand") { Size = new(190), Pivot = new(0.45f, 0.94f), Shadow = 12, Active = false };
+    private TaskCompletionSource _read = new();
+    private Lesson? _lesson;
+    private Element? _sheet;
+    private float _seconds;
+    private bool _isPausing;
+
+    public LessonView() => Light.Clicked += OnTapped;
+
+    public Spotlight Light { get; } = new();
+
+    public Element Hand => _hand;
+
+    public required TutorialTargets Targets { get; init; }
+
+    public void Show(Lesson lesson)
+    {
+        (_lesson, _read, _seconds) = (lesson, new(), 0);
+        _sheet?.Destroy();
+        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, Targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
+        Owner.Add(_sheet);
+        (Light.IsOpen, Light.Darkness) = (lesson.Until != LessonEnd.Read, lesson.Until == LessonEnd.Read ? Palette.Dim.A : DarknessInPlay);
+        Pause(lesson.Until == LessonEnd.Read);
+        _hand.Active = Light.IsOpen;
+        _hand.SiblingIndex = Owner.Children.Count - 1;
+        Follow();
+        _sheet.PopIn();
+    }
+
+    /// <summary>Ends with the player's tap.</summary>
+    public Task WhenRead() => _read.Task;
+
+    /// <summary>Shooters move up and the window changes its size; the light stays on them.</summary>
+    public void LateUpdate()
+    {
+        if (_lesson == null)
+            return;
+        _seconds += Stage.Clock.UnscaledDelta;
+        Follow();
+    }
+
+    protected override void OnDestroy() => Pause(false);
+
+    private void OnTapped()
+    {
+        // The last tap on the board was not meant for the lesson.
+        if (_seconds > TapGuardSeconds)
+            _read.TrySetResult();
+    }
+
+    private void Follow()
+    {
+        var place = Targets.Find(_lesson!.Target)?.Grow(LightMargin);
+        Light.Place = place;
+        var (top, bottom) = (Display.Size.Y / 2, -Display.Size.Y / 2);
+        var height = _sheet!.Size.Y;
+        var foot = _sheet is LessonCard ? CardFoot : 0;
+        _sheet.Offset = place switch
+        {
+            null => Vector2.Zero,
+            { } light when top - light.Top > light.Bottom - bottom => new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
+            { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
+        };
+        (_sheet as LessonBubble)?.PointAt(place);
+        if (place is not { } lit)
+            return;
+
+        // It comes from below right and taps.
+        var away = (MathF.Sin(_seconds * 5.5f) + 1) / 2;
+        _hand.Offset = lit.Center + new Vector2(36, -58) + new Vector2(26, -34) * away;
+        _hand.Scale = new(0.92f + 0.08f * away);
+    }
+
+    private void Pause(bool isPausing)
+    {
+        if (_isPausing == isPausing)
+            return;
+        _isPausing = isPausing;
+        if (isPausing)
+            SignalBus.Get<VedevIvuvePauseMovementSignal>().Invoke();
+        else
+            SignalBus.Get<VedevIvuveResumeMovementSignal>().Invoke();
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Input;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+
+namespace Oravine.Game.Puzzle.View.Tutorials;
+
+/// <summary>Darkens everything but one place, which gets a bright rim. What lies in the dark can't be tapped.</summary>
+internal sealed class Spotlight : Element
+{
+    private const int PointsOfCorner = 9;
+    private const int Points = PointsOfCorner * 4;
+    private const float Radius = 56;
+    private const float FarAway = 4000;
+
+    // From the place outwards: the rim with its two soft edges, then the dark.
+    private static readonly float[] Distances = [0, 2, 12, 14, 15, FarAway];
+
+    private static readonly ushort[] Triangles = JoinRings();
+
+    private readonly Vertex2D[] _corners = new Vertex2D[Points * Distances.Length];
+    private readonly Shade[] _shades;
+    private Rect? _place;
+
+    public Spotlight() : base("Spotlight")
+    {
+        Inset = default;
+        _shades = [new(this), new(this), new(this), new(this), new(this)];
+        Content = [.. _shades];
+    }
+
+    /// <summary>A tap in the dark, or in the light while <see cref="IsOpen"/> is off.</summary>
+    public event Action? Clicked;
+
+    /// <summary>Whether taps reach what stands in the light.</summary>
+    public bool IsOpen { get; set; }
+
+    public float Darkness { get; set; } = Palette.Dim.A;
+
+    /// <summary>The place in the light; everything is dark without one.</summary>
+    public Rect? Place
+    {
+        get => _place;
+        set
+        {
+            _place = value;
+            ArrangeShades();
+        }
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var dark = Palette.Dim.WithAlpha(Darkness);
+        if (_place is not { } place)
+        {
+            painter.Quad(Rect, dark);
+            return;
+        }
+
+        ReadOnlySpan<Color> colors = [Color.White.WithAlpha(0), Color.White, Color.White, Palette.Violet.WithAlpha(0.9f), dark, dark];
+        var radius = MathF.Min(Radius, MathF.Min(place.Width, place.Height) / 2);
+        for (var i = 0; i < Points; i++)
+        {
+            var corner = i / PointsOfCorner;
+            var (sin, cos) = MathF.SinCos((corner + (i % PointsOfCorner) / (PointsOfCorner - 1f)) * MathF.PI / 2);
+            var middle = new Vector2(
+                corner is 0 or 3 ? place.Right - radius : place.Left + radius,
+                corner is 0 or 1 ? place.Top - radius : place.Bottom + radius);
+            for (var ring = 0; ring < Distances.Length; ring++)
+                _corners[ring * Points + i] = new(new(middle + new Vector2(cos, sin) * (radius + Distances[ring]), 0), Vector2.Zero, colors[ring]);
+        }
+
+        painter.Triangles(null, _corners, Triangles);
+    }
+
+    private static ushort[] JoinRings()
+    {
+        var order = new List<ushort>();
+        for (var ring = 0; ring < Distances.Length - 1; ring++)
+        {
+            for (var i = 0; i < Points; i++)
+            {
+                var (near, next) = (ring * Points + i, ring * Points + (i + 1) % Points);
+                foreach (var corner in (int[])[near, near + Points, next + Points, near, next + Points, next])
+                    order.Add((ushort)corner);
+            }
+        }
+
+        return [.. order];
+    }
+
+    private void ArrangeShades()
+    {
+        var all = Rect;
+        var place = _place ?? default;
+        _shades[0].Cover(Rect.Between(all.Left, place.Top, all.Right, all.Top));
+        _shades[1].Cover(Rect.Between(all.Left, all.Bottom, all.Right, place.Bottom));
+        _shades[2].Cover(Rect.Between(all.Left, place.Bottom, place.Left, place.Top));
+        _shades[3].Cover(Rect.Between(place.Right, place.Bottom, all.Right, place.Top));
+        _shades[4].Cover(place);
+        _shades[4].Active = !IsOpen;
+    }
+
+    private sealed class Shade : Element, IPointerClick
+    {
+        private readonly Spotlight _light;
+
+        public Shade(Spotlight light) : base("Shade") => (_light, Tappable) = (light, true);
+
+        public void Cover(Rect area) => (Size, Offset) = (Vector2.Max(area.Size, Vector2.Zero), area.Center);
+
+        public void OnPointerClick(PointerEvent e) => _light.Clicked?.Invoke();
+    }
+}

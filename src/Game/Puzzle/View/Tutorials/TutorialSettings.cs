@@ -1,0 +1,41 @@
+using Oravine.Engine.Storage;
+
+namespace Oravine.Game.Puzzle.View.Tutorials;
+
+/// <summary>What the game teaches on its boards.</summary>
+public sealed record TutorialSettings
+{
+    /// <summary>Whether the first boards are taught as long as no configuration says otherwise.</summary>
+    public required bool TeachesFirstLevels { get; init; }
+
+    /// <summary>The lessons of each tutorial, by its address.</summary>
+    public required Dictionary<string, List<Lesson>> Tutorials { get; init; }
+
+    public static TutorialSettings Load() => SettingsFile.Load<TutorialSettings>("tutorials");
+}
+
+/// <summary>One thing to tell. Texts are keys.</summary>
+public sealed record Lesson
+{
+    public string? Title { get; init; }
+
+    public required string Text { get; init; }
+
+    /// <summary>Shown where the target is out of sight.</summary>
+    public string? Picture { get; init; }
+
+    /// <summary>What is shown in the light: see <see cref="TutorialTargets"/>.</summary>
+    public string? Target { get; init; }
+
+    public LessonEnd Until { get; init; }
+}
+
+/// <summary>What the player does to go on.</summary>
+public enum LessonEnd
+{
+    /// <summary>Reads it, and taps anywhere. The board waits.</summary>
+    Read,
+
+    /// <summary>Sends a shooter to the treadmill.</summary>
+    Placed,
+}
