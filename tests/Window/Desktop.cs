@@ -58,8 +58,8 @@ internal sealed partial class Desktop : IDisposable
         return colors;
     }
 
-    /// <summary>The uppermost point below a height whose colour is the one that is looked for.</summary>
-    public (int X, int Y) Find(Func<int, bool> isMeant, int fromY, int step = 5)
+    /// <summary>The uppermost point below a height whose colour is the one that is looked for; none yet.</summary>
+    public (int X, int Y)? Find(Func<int, bool> isMeant, int fromY, int step = 5)
     {
         var colors = Look(step);
         var columns = Width / step;
@@ -69,7 +69,7 @@ internal sealed partial class Desktop : IDisposable
                 return (i % columns * step, i / columns * step);
         }
 
-        throw new InvalidOperationException("There is no such colour");
+        return null;
     }
 
     /// <summary>What the cross in a window's title bar does.</summary>

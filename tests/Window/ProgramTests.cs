@@ -22,15 +22,17 @@ public sealed class ProgramTests : IDisposable
 
         var window = desktop.FindWindow("Oravine Vale");
         Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
-        // A heart on yellow ground; nothing before it is red.
-        WaitUntil(() => desktop.Look().Count(IsRed) > 60);
-        var before = 0;
-        WaitUntil(() => before == (before = CountYellow(desktop)));
+        // The shooters at the heads of the queues stand below the board. The first lesson leaves one of them bright.
+        (int X, int Y)? shooter = null;
+        WaitUntil(() => (shooter = desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100)) != null);
 
-        // The shooters at the heads of the queues stand below the board; one of them is yellow.
-        var (x, y) = desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100);
-        using var click = Desktop.Click(x, y + window.Height / 50);
-        WaitUntil(() => CountYellow(desktop) < before * 0.95);
+        // A heart on yellow ground, which is seen in its own colours again when the first shooters are on their way.
+        WaitUntil(() =>
+        {
+            Desktop.Click(shooter!.Value.X, shooter.Value.Y + window.Height / 50).WaitForExit();
+            var seen = desktop.Look();
+            return seen.Count(IsRed) > 60 && seen.Count(IsYellow) < seen.Count(IsRed) * 0.8;
+        });
 
         desktop.Close(window.Id);
 
@@ -48,8 +50,6 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(1, program.ExitCode);
         Assert.Contains("no display", Assert.Single(said.Trim().Split('\n')));
     }
-
-    private static int CountYellow(Desktop desktop) => desktop.Look().Count(IsYellow);
 
     private static bool IsRed(int color) => color >> 16 > 200 && (color >> 8 & 0xFF) < 100 && (color & 0xFF) < 120;
 

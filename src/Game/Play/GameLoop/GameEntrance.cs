@@ -11,6 +11,8 @@ public sealed class GameEntrance : Component
     protected override void OnStart()
     {
         SettleAbandonedLevel();
+        // The player's data lie here, so nobody has to wait for the backend.
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
         if (PlayerData.Progress == 0)
             environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });

@@ -21,7 +21,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float TapGuardSeconds = 0.35f;
 
     // What a lesson wants tapped must not be darkened as much: the board goes on below.
-    private const float DarknessInPlay = 0.42f;
+    private const float DarknessInPlay = 0.3f;
 
     private readonly Picture _hand = new("icons/hand") { Size = new(190), Pivot = new(0.45f, 0.94f), Shadow = 12, Active = false };
     private TaskCompletionSource _read = new();

@@ -1,0 +1,152 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View.Tutorials;
+using Oravine.Game.Tests.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Puzzle.View;
+
+public sealed class TutorialTests : ShownLevel
+{
+    private static readonly object Locked = new { name = "locked" };
+
+    public TutorialTests()
+    {
+        PlayerData.LoadData();
+        Host.Finish(Game.Resolve<TutorialsDataModel>().Load());
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        Game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
+    }
+
+    private static Container Game => QiroApplication.RootContainer;
+
+    private float BoardTime => Game.Resolve<BoardClock>().Movement.Time;
+
+    [Fact]
+    public void Introduces_each_new_thing_once_one_after_the_other_while_the_board_waits()
+    {
+        PlayerData.Progress = 20;
+        Start(IceAndCrate());
+        Host.Run(1);
+        var before = BoardTime;
+
+        Assert.Equal((true, false), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
+        Host.Press("TUTORIAL_GOT_IT");
+        Host.Run(1);
+        Assert.Equal((false, true), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
+        Assert.Equal(before, BoardTime, 0.3f);
+        Host.Press("TUTORIAL_GOT_IT");
+        Host.Run(1);
+        Assert.False(Host.IsVisible("TUTORIAL_CRATE"));
+        Assert.True(BoardTime > before + 0.5f);
+
+        Start(IceAndCrate());
+        Host.Run(1);
+        Assert.False(Host.IsVisible("TUTORIAL_ICE"));
+    }
+
+    [Fact]
+    public void What_waits_for_its_turn_goes_with_the_level()
+    {
+        PlayerData.Progress = 20;
+        Start(IceAndCrate());
+        Host.Run(1);
+        EndLevel();
+        Start(new TestBoard("RR").Queue("R2").Fillers());
+        Host.Run(1);
+
+        Assert.False(Host.IsVisible("TUTORIAL_ICE") || Host.IsVisible("TUTORIAL_CRATE"));
+    }
+
+    [Fact]
+    public void The_first_level_lets_the_player_send_the_shooters_in_the_light_at_every_try()
+    {
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            Start(new TestBoard("RR", "RR").Queue("R2 R2").Fillers());
+            Host.Run(1);
+            Assert.True(Host.IsVisible("TUTORIAL_FIRST_SHOOTER"));
+            Tap(column: 0);
+            Host.Run(0.5);
+            Assert.True(Host.IsVisible("TUTORIAL_NEXT_SHOOTER"));
+            SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+            Host.Step();
+            Assert.False(Host.IsVisible("TUTORIAL_NEXT_SHOOTER"));
+        }
+    }
+
+    [Fact]
+    public void A_tutorial_that_fails_to_load_or_comes_too_late_leaves_the_board_free()
+    {
+        Start(new TestBoard("RR").Queue("R2").Fillers());
+        var (inputLock, loads) = (Game.Resolve<IVedevIvuveUILockService>(), new SlowLoads());
+        VedevIvuveGenericTutorialAction Show()
+        {
+            var action = new VedevIvuveGenericTutorialAction(0, new AddressableAsset("Any"), "Any");
+            Game.Inject(action);
+            action.Inject(loads);
+            loads.Next = new();
+            action.Run();
+            return action;
+        }
+
+        var failing = Show();
+        Assert.True(inputLock.IsLocked);
+        loads.Next.SetException(new IOException("No disk"));
+        Host.Step();
+        Assert.Equal((true, false), (failing.IsCompleted, inputLock.IsLocked));
+
+        var late = Show();
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke();
+        var tutorial = new SceneObject();
+        loads.Next.SetResult(new(true, tutorial));
+        Host.Step();
+        Assert.Equal((true, false), (late.IsCancelled, inputLock.IsLocked));
+        Assert.Equal([tutorial], loads.Released);
+    }
+
+    private static TestBoard IceAndCrate()
+    {
+        var board = new TestBoard("RR", "RR").Queue("R4 R4").Fillers();
+        var column = board.Column();
+        return board
+            .Add("shooter", column, 100, Color('R'), new { name = "shoot", amount = 2 }, Locked, Worn("Ice"), Group(1))
+            .Add("shooter", column, 99, Color('R'), new { name = "shoot", amount = 2 }, Locked, Worn("Crate"), Group(2))
+            .Condition(1, UnlockConditionType.RemoveMachinesFromQueue, 2).Condition(2, UnlockConditionType.RemoveMachinesFromQueue, 1, color: 0);
+    }
+
+    private static object Worn(string view) => new { name = "extra_layer_view_component", view_type = view };
+
+    private sealed class SlowLoads : IAssetManager
+    {
+        public TaskCompletionSource<LoadResult<SceneObject>> Next { get; set; } = new();
+
+        public List<object> Released { get; } = [];
+
+        public Task<LoadResult<T>> LoadAssetAsync<T>(IAsset? asset, LogOptions logOptions, CancellationToken cancellationToken) where T : class =>
+            throw new NotSupportedException();
+
+        public Task<LoadResult<SceneObject>> InstantiateAsync(IAsset? asset, LogOptions logOptions, SceneObject? parent, CancellationToken cancellationToken) => Next.Task;
+
+        public Task<DownloadOperationResult> DownloadDependencies(IAsset? asset, LogOptions logOptions) => throw new NotSupportedException();
+
+        public bool IsCached(IAsset? asset) => true;
+
+        public void Release(object? loaded)
+        {
+            if (loaded != null)
+                Released.Add(loaded);
+        }
+    }
+}
