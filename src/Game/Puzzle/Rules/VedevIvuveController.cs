@@ -6,6 +6,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Difficulty;
 
 namespace Oravine.Game.Puzzle.Rules;
@@ -37,7 +38,8 @@ public sealed class VedevIvuveController(
         var state = CreateState(layout);
         CurrentLevelLayout = layout;
         CurrentLevelState = state;
-        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics, initialBlockerDetails: null);
+        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics,
+            BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: false));
 
         scenery?.PutUp(this, playFtueMoveInAnimation);
         foreach (var service in services)

@@ -3,6 +3,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Creation;
+using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Blockers;
 using Oravine.Game.Puzzle.Rules.Deadlocks;
 using Oravine.Game.Puzzle.Rules.Difficulty;
@@ -64,8 +65,12 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<VedevIvuveColorPhasesController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBlockerCupcakeTrayController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBlockerCrateController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveWinStreakController>().AsInterfaces();
         bind.Single<BlockerRemover>();
         bind.Single<VedevIvuveAutoRemoveBlockerController>().AsInterfaces();
+        bind.Single<VedevIvuveAnalyticsService>().AsInterfaces();
+        bind.Single<VedevIvuveAnalyticsTimeTracker>().AsInterfaces();
+        bind.Single<VedevIvuveInLevelTutorialAnalyticsController>().AsInterfaces();
         bind.Single<VedevIvuvePlayOnController>().AsInterfaces();
         bind.Single<VedevIvuveController>().AsInterfacesAndSelf();
     }

@@ -1,6 +1,7 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Tutorials;
 
@@ -9,9 +10,9 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// <summary>Makes the tutorials that the settings describe.</summary>
 internal static class LessonTemplates
 {
-    public static SceneObject Build(string name, List<Lesson> lessons, TutorialTargets targets)
+    public static SceneObject Build(string name, List<Lesson> lessons)
     {
-        var stage = new LessonView { Targets = targets };
+        var stage = new LessonView();
         var view = new TutorialView();
         var steps = new SceneObject("Steps");
         var parts = new List<TutorialStep>();
@@ -22,6 +23,7 @@ internal static class LessonTemplates
             {
                 _ => stage.Show(lesson),
                 lesson.Until == LessonEnd.Placed ? new WaitForVedevIvuveMachinePlacedCommand() : new WaitForReadingCommand(stage),
+                _ => Report(name, lesson),
                 _ => tutorial.NextStep(),
             };
             parts.Add(new(scenario));
@@ -34,6 +36,9 @@ internal static class LessonTemplates
             Content = [new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial }, stage.Light, stage.Hand, steps, stage, view, tutorial],
         };
     }
+
+    private static void Report(string tutorial, Lesson lesson) => SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Invoke(
+        "in_level_tutorial_step", [new("tutorial", tutorial), new("step", lesson.Text)]);
 
     private sealed class WaitForReadingCommand : BaseCommand
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
@@ -24,6 +25,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float DarknessInPlay = 0.3f;
 
     private readonly Picture _hand = new("icons/hand") { Size = new(190), Pivot = new(0.45f, 0.94f), Shadow = 12, Active = false };
+    private TutorialTargets _targets = null!;
     private TaskCompletionSource _read = new();
     private Lesson? _lesson;
     private Element? _sheet;
@@ -36,13 +38,14 @@ internal sealed class LessonView : Component, ILateUpdate
 
     public Element Hand => _hand;
 
-    public required TutorialTargets Targets { get; init; }
+    [Inject]
+    public void Construct(TutorialTargets targets) => _targets = targets;
 
     public void Show(Lesson lesson)
     {
         (_lesson, _read, _seconds) = (lesson, new(), 0);
         _sheet?.Destroy();
-        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, Targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
+        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
         Owner.Add(_sheet);
         (Light.IsOpen, Light.Darkness) = (lesson.Until != LessonEnd.Read, lesson.Until == LessonEnd.Read ? Palette.Dim.A : DarknessInPlay);
         Pause(lesson.Until == LessonEnd.Read);
@@ -75,7 +78,7 @@ internal sealed class LessonView : Component, ILateUpdate
 
     private void Follow()
     {
-        var place = Targets.Find(_lesson!.Target)?.Grow(LightMargin);
+        var place = _targets.Find(_lesson!.Target)?.Grow(LightMargin);
         Light.Place = place;
         var (top, bottom) = (Display.Size.Y / 2, -Display.Size.Y / 2);
         var height = _sheet!.Size.Y;

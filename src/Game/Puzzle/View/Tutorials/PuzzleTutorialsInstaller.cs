@@ -13,7 +13,7 @@ public sealed class PuzzleTutorialsInstaller : Installer
         var settings = TutorialSettings.Load();
         bind.Instance(settings);
         foreach (var (address, lessons) in settings.Tutorials)
-            Templates.Register(address, () => LessonTemplates.Build(address, lessons, bind.Resolve<TutorialTargets>()));
+            Templates.Register(address, () => LessonTemplates.Build(address, lessons));
 
         bind.Single<TutorialTargets>();
         bind.Single<VedevIvuveTutorialController>();

@@ -8,6 +8,8 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// <summary>Holds the scenario until the player has done what it teaches. What was done before does not count.</summary>
 public abstract class WaitForSignalCommand : BaseCommand
 {
+    private Action? _stopListening;
+
     protected WaitForSignalCommand() => WaitForComplete = true;
 
     /// <summary>None waits for ever.</summary>
@@ -19,9 +21,13 @@ public abstract class WaitForSignalCommand : BaseCommand
         void Hear(ISignal _) => heard.TrySetResult();
         var signal = Signal;
         signal?.Subscribe(Hear);
+        _stopListening = () => signal?.Unsubscribe(Hear);
         await heard.Task;
-        signal?.Unsubscribe(Hear);
+        _stopListening();
     }
+
+    /// <summary>Who is no longer taught must not be kept by a signal that may never come.</summary>
+    public override void Dispose() => _stopListening?.Invoke();
 }
 
 public sealed class WaitForVedevIvuveShooterClickedCommand : WaitForSignalCommand
@@ -77,6 +83,8 @@ public sealed class WaitForVedevIvuveMachinePlacedCommand : BaseCommand
 {
     public enum MachineSourceFilter { All, Holder, ExtraHolder, Queue, ShooterPicker }
 
+    private Action? _stopListening;
+
     public WaitForVedevIvuveMachinePlacedCommand() => WaitForComplete = true;
 
     [JsonProperty("_sourceFilter")]
@@ -94,7 +102,10 @@ public sealed class WaitForVedevIvuveMachinePlacedCommand : BaseCommand
 
         var signal = SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>();
         signal.Subscribe(Hear);
+        _stopListening = () => signal.Unsubscribe(Hear);
         await placed.Task;
-        signal.Unsubscribe(Hear);
+        _stopListening();
     }
+
+    public override void Dispose() => _stopListening?.Invoke();
 }

@@ -1,0 +1,41 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Tutorials;
+
+namespace Oravine.Game.Puzzle.Rules.Analytics;
+
+/// <summary>Sends the events that the steps of tutorials name.</summary>
+public sealed class VedevIvuveInLevelTutorialAnalyticsController(
+    ILogger logger, IAnalyticsWrapperSender? sender = null, IAnalyticsEventDecorator? eventDecorator = null)
+    : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+{
+    private readonly ILogger _logger = logger;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Subscribe(Report);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Unsubscribe(Report);
+        return Task.CompletedTask;
+    }
+
+    private void Report(string eventName, IReadOnlyList<VedevIvuveTutorialAnalyticsProperty> properties)
+    {
+        try
+        {
+            var report = CreateEvent(eventName);
+            foreach (var property in properties)
+                report.AddParam(property.PropertyName, property.PropertyValue);
+            report.Send();
+        }
+        catch (Exception error)
+        {
+            _logger.Error($"Error reporting {eventName}: {error}", "VedevIvuveTutorialAnalytics");
+        }
+    }
+}
