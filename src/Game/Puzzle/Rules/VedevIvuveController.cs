@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -22,7 +23,8 @@ public sealed class VedevIvuveController(
     ILogger logger,
     IConfigDefaultsService? configDefaults = null,
     ILevelDifficultyService? levelDifficulty = null,
-    IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController, IDisposable
+    IVedevIvuveLevelScenery? scenery = null,
+    IVedevIvuvePreBoostersController? preBoosters = null) : IVedevIvuveController, IDisposable
 {
     public VedevIvuveLevelState? CurrentLevelState { get; private set; }
     public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
@@ -44,6 +46,7 @@ public sealed class VedevIvuveController(
         scenery?.PutUp(this, playFtueMoveInAnimation);
         foreach (var service in services)
             service.StartLevel(this, layout, state);
+        preBoosters?.ActivatePreBooster(state);
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
     }

@@ -53,6 +53,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<KeyFlights>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveHolderController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveUILockService>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveTutorialUILockService>().AsInterfaces();
         bind.Single<VedevIvuveQueueItemBlockingService>().AsInterfaces();
         bind.Single<MachineTaps>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveUnlockController>().AsInterfacesAndSelf();

@@ -15,5 +15,6 @@ public sealed class PuzzleViewInstaller : Installer
         bind.Single<BoardProgress>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<LevelScenery>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBoardActivatedController>().AsInterfaces();
+        bind.Single<VedevIvuveForceAllCellsClearedService>().AsInterfaces();
     }
 }

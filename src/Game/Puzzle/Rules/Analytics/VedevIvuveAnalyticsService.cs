@@ -70,7 +70,7 @@ public sealed class VedevIvuveAnalyticsService(
 
     private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId)
     {
-        if (!_awaitsFirstShooter)
+        if (!_awaitsFirstShooter || World == null)
             return;
         _awaitsFirstShooter = false;
         Guard("Error reporting SendFirstShooterPicked.", () => SendFirstShooterPicked(machineId));
@@ -90,7 +90,11 @@ public sealed class VedevIvuveAnalyticsService(
             .Send();
     }
 
-    private void OnHolderFull(int machineId) => Guard("Error reporting SendOutOfSpace.", () => SendOutOfSpace(machineId));
+    private void OnHolderFull(int machineId)
+    {
+        if (World != null)
+            Guard("Error reporting SendOutOfSpace.", () => SendOutOfSpace(machineId));
+    }
 
     private void SendOutOfSpace(int machineId)
     {
