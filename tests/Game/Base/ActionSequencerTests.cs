@@ -58,6 +58,7 @@ public sealed class ActionSequencerTests : IDisposable
     public void A_failing_or_cancelled_action_is_over_and_the_queue_goes_on()
     {
         var cancelled = Quick("cancelled");
+        var ready = new WaitForSignalAction(0, SignalBus.Get<OnSessionChangedSignal>());
         var late = new Held("late", _ran);
         late.Completed += _ => throw new InvalidOperationException("a listener broke");
         IAction[] actions =
@@ -65,11 +66,12 @@ public sealed class ActionSequencerTests : IDisposable
             new Failing(completesFirst: false), new Failing(completesFirst: true), cancelled,
             new RunCallbackGameAction(0, () => throw new InvalidOperationException("no callback")),
             new RunTaskGameAction(async () => { await Wait.NextFrame(); throw new IOException("no task"); }, 0),
-            late, Quick("last"),
+            ready, late, Quick("last"),
         ];
         foreach (var action in actions)
             _sequencer.AddAction(SequenceKind.Lobby, action);
         cancelled.Cancel();
+        ready.Complete();
         _host.Run(0.1);
         Assert.Equal(["late"], _ran);
         late.Complete();
@@ -97,6 +99,20 @@ public sealed class ActionSequencerTests : IDisposable
         _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
         _host.Step();
         Assert.Equal(["popup", "shared", "lobby"], _ran);
+    }
+
+    [Fact]
+    public void Another_login_drops_what_waits()
+    {
+        var held = new Held("held", _ran);
+        _sequencer.AddAction(SequenceKind.Lobby, held);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("dropped"));
+        _host.Step();
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        held.Complete();
+        _host.Step();
+        Assert.Equal(["held"], _ran);
     }
 
     [Fact]

@@ -15,6 +15,32 @@ public class UtilityTests
     public void Comma_lists_hold_only_numbers(string text, int[]? numbers) => Assert.Equal(numbers, UtilityFunctions.StringToIntList(text));
 
     [Fact]
+    public void Numbers_are_read_and_written_in_their_own_ways()
+    {
+        Assert.Equal(("3.0", "1.5"), (UtilityFunctions.GetSecondsString(3.96f), UtilityFunctions.GetSecondsString(1.5f)));
+        Assert.True(UtilityFunctions.TryParseAppVersion("1.23.4", out var version));
+        Assert.Equal(1234, version);
+        Assert.Equal(150, 5f.Remap(0, 10, 100, 200));
+    }
+
+    [Fact]
+    public void Whoever_waits_for_a_scene_object_is_called_once()
+    {
+        var (service, calls) = (new SerializeFieldService(new Container()), 0);
+        Action callback = () => calls++;
+        Assert.Null(service.GetField<Holder, string>());
+        service.SubscribeToProviderRegistration<Holder>(callback);
+        service.SubscribeToProviderRegistration<Holder>(callback);
+        service.RegisterProvider(new Holder());
+        service.RegisterProvider(new Holder());
+        Assert.Equal((1, "camera"), (calls, service.GetField<Holder, string>()));
+        service.SubscribeToProviderRegistration<Holder>(callback);
+        Assert.Equal(2, calls);
+        service.UnregisterProvider(new Holder());
+        Assert.Null(service.GetField<Holder, string>());
+    }
+
+    [Fact]
     public void Made_up_players_have_short_names_of_their_own()
     {
         using var host = new HeadlessHost();
@@ -37,6 +63,11 @@ public class UtilityTests
         Assert.Same(second, machine.CurrentState);
         Assert.Throws<KeyNotFoundException>(machine.ChangeStateTo<Step>);
         Assert.Equal(["enter First after ", "exit First for Second", "enter Second after First"], calls);
+    }
+
+    private sealed class Holder : ISerializeFieldProvider
+    {
+        public T? GetField<T>() => "camera" is T field ? field : default;
     }
 
     private abstract class Step(List<string> calls) : State

@@ -7,7 +7,7 @@ namespace Oravine.Game.Base.Kits;
 /// <summary>Runs a particle effect at the component's own speed for as long as it lives.</summary>
 public sealed class ParticleSystemTimeController : TimeScaledComponent
 {
-    private float _previousPlaybackSpeed;
+    private float? _previousPlaybackSpeed;
 
     public ParticleSystem? ParticleSystem { get; set; }
 
@@ -21,7 +21,7 @@ public sealed class ParticleSystemTimeController : TimeScaledComponent
 
     protected override void OnDestroy()
     {
-        if (ParticleSystem.Exists())
-            ParticleSystem.Speed = _previousPlaybackSpeed;
+        if (_previousPlaybackSpeed is { } speed && ParticleSystem.Exists())
+            ParticleSystem.Speed = speed;
     }
 }

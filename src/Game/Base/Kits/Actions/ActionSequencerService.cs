@@ -113,9 +113,11 @@ public sealed partial class ActionSequencerService(
 
     private IActionSequence[] LayersOf(SequenceKind kind) => _sequencesByKind.GetValueOrDefault(kind, []);
 
-    // Another login begins anew: what was queued before it is dropped.
+    // Another login begins anew: what was queued before it is dropped, and what runs is the last of its queue.
     private void Initialize()
     {
+        foreach (var sequence in ActiveLayers)
+            sequence.Pause();
         foreach (var kind in AllKinds)
             _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence());
 

@@ -51,7 +51,11 @@ public sealed class ParallelRunningGameAction : GameAction
         if (IsRunning)
         {
             foreach (var action in LastToFirst())
-                action.TryCancel();
+            {
+                if (!action.TryCancel())
+                    OnActionEnded(action);
+            }
+
             return;
         }
 

@@ -23,7 +23,7 @@ public static class GameItemManager
     {
         if (!Cache.TryGetValue((tableName, id), out var item))
             Cache[(tableName, id)] = item = FindGameItem<T>(tableName, id);
-        return (T?)item;
+        return item as T;
     }
 
     /// <summary>As <see cref="GetGameItem"/>, always from the table.</summary>

@@ -28,17 +28,22 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
     private SceneObject? _poolTransform;
     private bool _isWarm;
 
-    public override void Initialize()
+    // Made when first needed: a feature may add to its context before the service starts.
+    private Dictionary<string, ObjectPoolElement<T>> Elements => _poolElementMap ??= config.PoolElements.ToDictionary(element => element.Key);
+
+    private SceneObject Root
     {
-        _poolElementMap ??= config.PoolElements.ToDictionary(element => element.Key);
-        if (!_poolTransform.Exists())
+        get
         {
+            if (_poolTransform.Exists())
+                return _poolTransform;
             _poolTransform = new SceneObject($"PoolContext_{config.Id}");
             Stage.Scenes.KeepAcrossScenes(_poolTransform);
+            return _poolTransform;
         }
-
-        Warmup();
     }
+
+    public override void Initialize() => Warmup();
 
     public override void DeInitialize()
     {
@@ -52,7 +57,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
         if (_isWarm)
             return;
         _isWarm = true;
-        foreach (var element in _poolElementMap!.Values)
+        foreach (var element in Elements.Values)
         {
             _pool.TryAdd(element.Key, new());
             if (config.PoolIsWarmOnStart)
@@ -78,7 +83,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
 
         if (!queue.TryDequeue(out var pooled))
         {
-            if (!_poolElementMap!.TryGetValue(id, out var element))
+            if (!Elements.TryGetValue(id, out var element))
             {
                 logger.Error($"Tried to pool {id} but there was no item available in pool, in that case we tried to create a new instance but couldn't find the prefab in the config. User experience depends on the feature. Context: {config.Id}", ObjectPoolImpl.LogTag);
                 return null;
@@ -122,7 +127,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
         }
 
         sceneObject.Active = false;
-        sceneObject.SetParent(_poolTransform, config.WorldPositionStays);
+        sceneObject.SetParent(Root, config.WorldPositionStays);
         Enqueue(queue, pooled);
     }
 
@@ -134,7 +139,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
             return;
         }
 
-        if (!(_poolElementMap ??= []).TryAdd(element.Key, element))
+        if (!Elements.TryAdd(element.Key, element))
         {
             Log.Warning($"element already exists in poolElementMap id {element.Key}", ObjectPoolImpl.LogTag);
             return;
@@ -153,7 +158,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
             return;
         }
 
-        _poolElementMap?.Remove(id);
+        Elements.Remove(id);
         DestroyAll(queue);
     }
 
@@ -174,7 +179,7 @@ public sealed class ObjectPoolContext<T>(ILogger logger, ObjectPoolConfiguration
         var sceneObject = ObjectOf(copy);
         if (config.UseInjection)
             container.InjectTree(sceneObject);
-        _poolTransform!.Add(sceneObject);
+        Root.Add(sceneObject);
         _objectToId[copy] = element.Key;
         return copy;
     }

@@ -2,22 +2,22 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
-public sealed class GameSettingsService(IUserInfo userInfo, IAppCycleAnalyticsService? analytics = null) : IGameSettingsService
+public sealed class GameSettingsService(IUserInfo userInfo, IVibrationManager vibration, IAppCycleAnalyticsService? analytics = null)
+    : IGameSettingsService
 {
-    private const string VibrationKey = "isVibrating";
-
     private readonly WebPages _pages = SettingsFile.Load<WebPages>("links");
 
     public bool IsMusicOn => Base.PlayerData.PlayerData.IsMusicOn;
 
     public bool IsSoundOn => Base.PlayerData.PlayerData.IsSoundOn;
 
-    public bool IsVibrationOn => IsVibrationEnabled && Preferences.Current.GetBool(VibrationKey, true);
+    public bool IsVibrationOn => vibration.IsVibrating;
 
     public bool IsVibrationEnabled => false;
 
@@ -40,7 +40,7 @@ public sealed class GameSettingsService(IUserInfo userInfo, IAppCycleAnalyticsSe
 
     public bool ToggleVibration(SettingsScreenArguments args)
     {
-        Preferences.Current.Set(VibrationKey, !IsVibrationOn);
+        vibration.IsVibrating = !IsVibrationOn;
         Tell(args, "Vibration Toggle");
         return IsVibrationOn;
     }
