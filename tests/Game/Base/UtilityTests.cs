@@ -1,7 +1,9 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.Kits.Haptics;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.Kits.Utilities;
+using Oravine.Game.Base.PlayerData;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -41,6 +43,27 @@ public class UtilityTests
     }
 
     [Fact]
+    public void The_device_vibrates_only_for_players_who_want_it()
+    {
+        using var host = new HeadlessHost();
+        VibrationData.LoadData();
+        var motor = new Motor();
+        var vibration = new VibrationManager(motor);
+        for (var id = 0; id <= 11; id++)
+            vibration.VibrateWithId(id);
+        Assert.Equal("LightImpact MediumImpact HeavyImpact SoftImpact MediumImpact Failure Selection Success Warning", string.Join(' ', motor.Played));
+
+        motor.Played.Clear();
+        vibration.IsVibrating = false;
+        vibration.VibrateHard();
+        vibration.IsVibrating = true;
+        VibrationData.VibrationMode = 2;
+        vibration.VibrateHard();
+        Assert.False(vibration.SupportsDynamicHaptics());
+        Assert.Empty(motor.Played);
+    }
+
+    [Fact]
     public void Made_up_players_have_short_names_of_their_own()
     {
         using var host = new HeadlessHost();
@@ -63,6 +86,17 @@ public class UtilityTests
         Assert.Same(second, machine.CurrentState);
         Assert.Throws<KeyNotFoundException>(machine.ChangeStateTo<Step>);
         Assert.Equal(["enter First after ", "exit First for Second", "enter Second after First"], calls);
+    }
+
+    private sealed class Motor : IHaptics
+    {
+        public List<HapticPreset> Played { get; } = [];
+
+        public bool SupportsPatterns => true;
+
+        public void Play(HapticPreset preset) => Played.Add(preset);
+
+        public void Play(float amplitude, float frequency, float duration) => Played.Add(HapticPreset.Selection);
     }
 
     private sealed class Holder : ISerializeFieldProvider

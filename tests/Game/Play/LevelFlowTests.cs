@@ -1,8 +1,10 @@
+using Oravine.Engine;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
@@ -136,6 +138,28 @@ public sealed class LevelFlowTests : IDisposable
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
     }
 
+    [Fact]
+    public void Features_hear_when_the_player_comes_home()
+    {
+        PlayerData.Progress = 7;
+        var listener = new TriggerLog();
+        _container.Resolve<ITriggersBus>().ListenToAll(listener);
+        Stage.Add(new SceneObject("Game") { new GameEntrance() });
+        _host.Step();
+        LeaveAndComeBack();
+        EnterLevel();
+        LeaveAndComeBack();
+        _container.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        Assert.Equal(["AppLoad", "BackFromBackground", "LobbyReturn"], listener.Heard);
+
+        void LeaveAndComeBack()
+        {
+            Platform.Pause(true);
+            Platform.Pause(false);
+            _host.Step();
+        }
+    }
+
     private void EnterLevel()
     {
         _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
@@ -148,5 +172,12 @@ public sealed class LevelFlowTests : IDisposable
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _host.Run(2.5);
+    }
+
+    private sealed class TriggerLog : ITriggerListener
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnTriggerInvoked(string triggerName) => Heard.Add(triggerName);
     }
 }

@@ -23,6 +23,7 @@ public sealed class MainInstaller : Installer
         bind.Transient<EngineInitializer>().AsInterfaces().UnlessBound();
         bind.Single<ApplicationMetrics>().AsInterfaces();
         bind.Single<PlayerIconService>().AsInterfaces();
+        bind.Single<ApplicationCallbacksHandler>().AsInterfaces();
         bind.Single<AnrWatchdogService>().AsInterfaces().Eager();
     }
 }

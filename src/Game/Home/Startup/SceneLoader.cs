@@ -2,6 +2,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Triggers;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -13,6 +14,7 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
         // The game may end or start over before it is there.
         var container = QiroApplication.RootContainer;
         var end = container.Resolve<IGameShutdownCancellationTokenProvider>().Token;
+        SignalBus.Get<LoadingStartedSignal>().Invoke();
         container.Create<BackendLogin>().Run(end).Forget(ErrorTags.Network);
 
         var scenes = container.Resolve<ISceneNavigationService>();

@@ -2,6 +2,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -26,6 +27,7 @@ public sealed class EnvironmentManager(
         gameState.SetGameState(details.gameState);
         Root.ScreenManager.CloseAllScreens();
         uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
+        SignalBus.Get<EnterLevelCurtainShownSignal>().Invoke();
         MusicManager.Instance?.PauseLobbyMusic();
         MusicManager.Instance?.StartGameMusic(isDaily: details.gameState == GameState.DAILYQUEST);
         levels.LevelInitialize(details);
@@ -44,6 +46,7 @@ public sealed class EnvironmentManager(
 
     public void ReturnToLobbyNow()
     {
+        var last = gameState.GameState;
         Root.ScreenManager.CloseAllScreensNow();
         levels.EndLevel();
         gameState.SetGameState(GameState.LOBBY);
@@ -51,6 +54,8 @@ public sealed class EnvironmentManager(
         MusicManager.Instance?.PlayLobbyMusic();
         Root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
         actions.ChangeSequenceKind(SequenceKind.Lobby);
+        if (last == GameState.NORMALSEQUENCE)
+            SignalBus.Get<ReturnToLobbySignal>().Invoke();
     }
 
     // A second tap while the curtain moves must not start a second level behind the first.

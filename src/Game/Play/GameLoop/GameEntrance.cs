@@ -1,6 +1,7 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -14,10 +15,16 @@ public sealed class GameEntrance : Component
         // The player's data lie here, so nobody has to wait for the backend.
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+        SignalBus.Get<LoadingFinishedSignal>().Invoke();
         if (PlayerData.Progress == 0)
+        {
             environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });
-        else
-            environment.ReturnToLobbyNow();
+            return;
+        }
+
+        environment.ReturnToLobbyNow();
+        SignalBus.Get<AppLoadedSignal>().Invoke();
+        SignalBus.Get<ExecuteAppLoadTriggerSignal>().Invoke();
     }
 
     protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<VedevIvuveLevelManager>().EndLevel();

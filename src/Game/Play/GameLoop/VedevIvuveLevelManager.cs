@@ -1,6 +1,7 @@
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Play;
@@ -39,6 +40,8 @@ public sealed class VedevIvuveLevelManager(
 
     public void LevelInitialize(LevelEntranceDetails details)
     {
+        if (details.gameState == GameState.NORMALSEQUENCE)
+            SignalBus.Get<LevelPreAttemptSignal>().Invoke();
         _attempt++;
         (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
         playOns.Clear();

@@ -5,7 +5,26 @@ namespace Oravine.Game.Base.Kits.Triggers;
 /// <summary>A trigger found nobody who listens; the key is its signal. A feature may fall back to its own answer.</summary>
 public sealed class NoListenersForTriggerSignal : IdentitySignal<ISignal>;
 
+// Moments without a name of their own.
+
+/// <summary>The way into the game begins, and the loading picture shows.</summary>
+public sealed class LoadingStartedSignal : Signal;
+
+/// <summary>Everything stands; the player goes to the lobby or to the first level next.</summary>
+public sealed class LoadingFinishedSignal : Signal;
+
 /// <summary>The lobby has opened after the start of the game.</summary>
+public sealed class AppLoadedSignal : Signal;
+
+/// <summary>The player is on the way to a level, and the lobby can't be seen any more.</summary>
+public sealed class EnterLevelCurtainShownSignal : Signal;
+
+/// <summary>An attempt at a level of the journey is about to begin.</summary>
+public sealed class LevelPreAttemptSignal : Signal;
+
+// The triggers.
+
+/// <summary>Follows <see cref="AppLoadedSignal"/>.</summary>
 public sealed class ExecuteAppLoadTriggerSignal : Signal;
 
 /// <summary>The player came back to the program, and the lobby is showing.</summary>
