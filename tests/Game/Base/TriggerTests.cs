@@ -48,15 +48,22 @@ public sealed class TriggerTests : IDisposable
     [Fact]
     public void A_trigger_that_nobody_hears_is_announced()
     {
-        var missed = 0;
-        void Count() => missed++;
-        ISignal energy = SignalBus.Get<OutOfEnergyTriggerSignal>();
-        SignalBus.Get<NoListenersForTriggerSignal>().Subscribe(energy, Count);
-        SignalBus.Get<OutOfEnergyTriggerSignal>().Invoke();
+        // Games that other tests have left behind may announce it, too.
+        var unheard = CountAnnouncements();
         _bus.Listen(new Listener(), [TriggersConst.OutOfEnergy]);
-        SignalBus.Get<OutOfEnergyTriggerSignal>().Invoke();
+        Assert.Equal(unheard - 1, CountAnnouncements());
+        Assert.Equal(2, _metrics.Sent.Count);
+    }
+
+    private static int CountAnnouncements()
+    {
+        var count = 0;
+        void Count() => count++;
+        var energy = SignalBus.Get<OutOfEnergyTriggerSignal>();
+        SignalBus.Get<NoListenersForTriggerSignal>().Subscribe(energy, Count);
+        energy.Invoke();
         SignalBus.Get<NoListenersForTriggerSignal>().Unsubscribe(energy, Count);
-        Assert.Equal((1, 2), (missed, _metrics.Sent.Count));
+        return count;
     }
 
     private sealed class Listener : ITriggerListener
