@@ -64,6 +64,20 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
+    public void A_feature_may_add_to_its_context_before_the_pool_starts()
+    {
+        var pool = new ObjectPoolImpl(_log, [], new Container());
+        var context = pool.Register(new ObjectPoolConfiguration<Bullet>
+        {
+            Id = "early", PoolElements = [new() { Template = new("Bullet", MakeBullet) }],
+        });
+        context.AddPoolElement(new() { Template = new("Rocket", MakeBullet) });
+        _host.Finish(pool.InitializeAsync());
+        Assert.NotNull(pool.Get<Bullet>("early", "Bullet"));
+        Assert.NotNull(pool.Get<Bullet>("early", "Rocket"));
+    }
+
+    [Fact]
     public void A_cold_context_destroys_what_comes_back_until_it_is_warm_again()
     {
         var (first, second) = (_pool.Get<Bullet>("bullets", "Bullet")!, _pool.Get<Bullet>("bullets", "Bullet")!);

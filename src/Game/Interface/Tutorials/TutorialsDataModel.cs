@@ -3,33 +3,59 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Tutorials;
 
+/// <summary>What one feature remembers of its tutorial: whether the player saw it, and marks of its steps.</summary>
+public sealed class TutorialData(bool seenFtue, Dictionary<string, bool>? meta)
+{
+    public bool SeenFtue = seenFtue;
+    public Dictionary<string, bool> Meta = meta ?? [];
+}
+
 public sealed class TutorialsData
 {
-    /// <summary>By feature.</summary>
-    public Dictionary<string, TutorialData> Tutorials = [];
+    public Dictionary<string, TutorialData?> Tutorials = [];
 }
 
-public sealed class TutorialData
-{
-    public bool SeenFtue;
-    public Dictionary<string, bool> Meta = [];
-}
-
-/// <summary>What the player has been taught.</summary>
-public sealed class TutorialsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger)
-    : DataModel<TutorialsData>(dirtyObserver, fileSystem, logger, "TutorialsDataModel")
+/// <summary>The tutorials of all features, by names that the features choose. One not heard of yet counts as not seen.</summary>
+public sealed class TutorialsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
+    : DataModel<TutorialsData>(dirtyObserver, fileSystem, logger, clientDomain)
 {
     /// <summary>False where nothing was loaded: tools and tests play levels that teach nobody.</summary>
     public bool IsLoaded => Data != null;
 
-    public bool IsSeenFtue(string featureName) => Data.Tutorials.TryGetValue(featureName, out var tutorial) && tutorial.SeenFtue;
+    public bool IsSeenFtue(string featureName) => GetTutorialDataSafe(featureName).SeenFtue;
 
-    /// <summary>State 1 means seen.</summary>
-    public void SetFtueState(string featureName, int state)
+    public void SetFtueState(string featureName, bool state)
     {
-        if (!Data.Tutorials.TryGetValue(featureName, out var tutorial))
-            Data.Tutorials[featureName] = tutorial = new();
-        tutorial.SeenFtue = state == 1;
+        GetTutorialDataSafe(featureName).SeenFtue = state;
+        Save();
+    }
+
+    public bool GetMetaData(string featureName, string key, bool defaultValue) =>
+        GetTutorialDataSafe(featureName).Meta.GetValueOrDefault(key, defaultValue);
+
+    public void SetMetaData(string featureName, string key, bool value)
+    {
+        GetTutorialDataSafe(featureName).Meta[key] = value;
+        Save();
+    }
+
+    /// <summary>The feature's record, which is made when there is none; the next save keeps it.</summary>
+    public TutorialData GetTutorialDataSafe(string featureName)
+    {
+        if (Data.Tutorials.GetValueOrDefault(featureName) is not { } tutorial)
+            Data.Tutorials[featureName] = tutorial = new(false, null);
+        return tutorial;
+    }
+
+    public void ResetTutorialData(string featureName)
+    {
+        Data.Tutorials[featureName] = new(false, null);
+        Save();
+    }
+
+    public void ResetAllTutorials()
+    {
+        Data.Tutorials.Clear();
         Save();
     }
 }
@@ -37,5 +63,6 @@ public sealed class TutorialsDataModel(IDataModelDirtyObserver dirtyObserver, IF
 [RootInstaller]
 public sealed class TutorialsInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<TutorialsDataModel>().AsInterfacesAndSelf();
+    protected override void Install(Container bind) =>
+        bind.Single<TutorialsDataModel>().AsInterfacesAndSelf().With(nameof(TutorialsDataModel));
 }

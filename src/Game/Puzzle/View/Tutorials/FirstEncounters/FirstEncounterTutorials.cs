@@ -14,7 +14,7 @@ public sealed class FirstEncounterTutorials(IActionSequencerService sequencer, T
     /// <summary>It counts as seen at once: who leaves the level first is not asked to wait for it again.</summary>
     public void Show(string tutorialId, string address, int priority)
     {
-        tutorials.SetFtueState(tutorialId, 1);
+        tutorials.SetFtueState(tutorialId, true);
         sequencer.AddAction(SequenceKind.Level, new VedevIvuveGenericTutorialAction(priority, new AddressableAsset(address), tutorialId));
     }
 }

@@ -1,11 +1,11 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Tutorials;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Tests.Base.Foundation;
 using Xunit;
 
-namespace Oravine.Game.Tests.Base;
+namespace Oravine.Game.Tests.Interface;
 
 public sealed class TutorialFlagTests : IDisposable
 {
