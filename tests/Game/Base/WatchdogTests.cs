@@ -24,11 +24,11 @@ public sealed class WatchdogTests : IDisposable, IANRListener
     public void A_frame_that_takes_too_long_is_told_once_with_its_place()
     {
         using var watchdog = ANRWatchdog.StartWatchdog(0.15f, this);
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 0.6;)
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 0.3;)
             _host.Step();
         Assert.Empty(_errors);
 
-        Stage.Add(new SceneObject("Sleeper") { new Sleeper() });
+        Stage.Add(new SceneObject("Sleeper") { new Sleeper(_errors) });
         _host.Step();
         _host.Run(0.1);
 
@@ -36,15 +36,18 @@ public sealed class WatchdogTests : IDisposable, IANRListener
         Assert.Contains(nameof(Sleeper), error.ToException().ToString());
     }
 
-    private sealed class Sleeper : Component, IUpdate
+    // Sleeps on for a while after it was told of, so that a second report would come.
+    private sealed class Sleeper(ConcurrentQueue<ANRError> errors) : Component, IUpdate
     {
         private bool _hasSlept;
 
         public void Update()
         {
-            if (!_hasSlept)
-                Thread.Sleep(1000);
+            if (_hasSlept)
+                return;
             _hasSlept = true;
+            SpinWait.SpinUntil(() => !errors.IsEmpty, TimeSpan.FromSeconds(10));
+            Thread.Sleep(300);
         }
     }
 }
