@@ -4,6 +4,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
@@ -14,6 +15,7 @@ using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Screen;
 using Xunit;
 
 namespace Oravine.Game.Tests.Play;
@@ -136,6 +138,24 @@ public sealed class LevelFlowTests : IDisposable
 
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelHistoryData.GetLastLevelHistory().levelState));
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
+    }
+
+    [Fact]
+    public void Pop_ups_of_the_lobby_wait_there_for_the_player()
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        var (environment, sequencer) = (_container.Resolve<EnvironmentManager>(), _container.Resolve<IActionSequencerService>());
+        environment.ReturnToLobbyNow();
+        foreach (var popUp in (string[])["PurchaseFailedPopUp", "PurchaseCompletedPopUp"])
+            sequencer.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<ScreenArguments>(popUp, new(), Layer.BaseLayer));
+        _host.Run(0.5);
+        Assert.True(Screens.IsScreenActive("PurchaseFailedPopUp"));
+
+        EnterLevel();
+        Assert.Equal(VedevIvuvePlayScreen.Name, Screens.Peek()?.GetName());
+        environment.ReturnToLobbyNow();
+        _host.Run(0.5);
+        Assert.True(Screens.IsScreenActive("PurchaseCompletedPopUp"));
     }
 
     [Fact]

@@ -15,6 +15,8 @@ public abstract class Screen : Component
 {
     private const float FadeDuration = 0.2f;
 
+    private Action? _waiting;
+
     /// <summary>Which parts of the shared currency panel show with this screen; none leaves the panel as it is.</summary>
     public CurrencyPanelVisibility? CurrencyPanelVisibility { get; init; }
 
@@ -95,6 +97,14 @@ public abstract class Screen : Component
     /// <summary>The screen keeps its colours: buttons that can't be used for a moment must not flicker.</summary>
     public void SetInteractable(bool value) => CanvasGroup.CatchesTaps = value;
 
+    /// <summary>Tells those who opened the screen that it has closed. They may open it again at once.</summary>
+    internal void TellClosed()
+    {
+        var waiting = _waiting;
+        _waiting = null;
+        waiting?.Invoke();
+    }
+
     /// <summary>Gives the screen its place among the others; it stays hidden until it is activated.</summary>
     public void SetSortingOrder(int sortingOrder)
     {
@@ -131,6 +141,7 @@ public abstract class Screen : Component
     {
         IsShown = true;
         LastScreenArguments = screenArguments;
+        _waiting += screenArguments?.OnCompleteAction;
         Canvas.Enabled = true;
         if (CurrencyPanelVisibility is { } visibility)
             ShowCurrencyPanel(visibility);

@@ -18,7 +18,7 @@ public class ScreenArguments
 
     public bool Win { get; set; }
 
-    /// <summary>The screen calls it when it is closed or done.</summary>
+    /// <summary>Called once when the screen has closed, whichever way.</summary>
     public Action? OnCompleteAction { get; set; }
 
     /// <summary>Whether a pop-up that fills the screen hides the lobby's pages behind it.</summary>

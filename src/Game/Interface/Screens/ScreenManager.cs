@@ -17,6 +17,7 @@ public sealed class ScreenManager(
     private readonly List<string> _screenStackById = [];
     private readonly OrderManager _screenOrderManager = OrderManager.ForScreens();
     private readonly OrderManager _popUpOrderManager = OrderManager.ForPopUps();
+    private List<Screen>? _closedTogether;
 
     /// <summary>A pop-up opened in front of a running level.</summary>
     public event Action? PopUpOpenedInLevelEvent;
@@ -105,6 +106,7 @@ public sealed class ScreenManager(
             return null;
         instance.Deactivate(closeScreenArguments);
         AfterClosing(screen, instance, closeScreenArguments);
+        TellClosed(instance);
         return instance;
     }
 
@@ -121,6 +123,7 @@ public sealed class ScreenManager(
             assetManager.Release(instance.Owner);
         }
 
+        TellClosed(instance);
         return instance;
     }
 
@@ -132,7 +135,9 @@ public sealed class ScreenManager(
         if (uiData.IsAddressable(screen))
             uiLoader.Remove(screen);
         AfterClosing(screen, instance, closeScreenArguments);
-        await instance.DeactivateAsync(closeScreenArguments);
+        var exit = instance.DeactivateAsync(closeScreenArguments);
+        TellClosed(instance);
+        await exit;
         if (uiData.IsAddressable(screen))
             assetManager.Release(instance.Owner);
         return instance;
@@ -144,11 +149,11 @@ public sealed class ScreenManager(
     public void CloseAllScreensNow() => CloseAll(screen => CloseScreenNow(screen));
 
     /// <summary>Closes pop-ups until a plain screen is on top.</summary>
-    public void CloseAllPopUpsUntilScreen()
+    public void CloseAllPopUpsUntilScreen() => CloseTogether(() =>
     {
         while (Peek() is PopUp popUp)
             CloseScreen(popUp.GetName());
-    }
+    });
 
     public void BlocksRaycasts(string screen) => uiLoader.Find(screen)?.BlocksRaycasts();
 
@@ -224,25 +229,56 @@ public sealed class ScreenManager(
         TellLevel(instance, PopUpClosedInLevelEvent);
     }
 
-    private void CloseAll(Action<string> close)
+    private void CloseAll(Action<string> close) => CloseTogether(() =>
     {
         while (_screenStackById.Count > 0)
         {
             var top = _screenStackById[^1];
-            try
-            {
-                close(top);
-            }
-            catch (Exception e)
-            {
-                logger.Exception(e);
-            }
-
+            Guard(() => close(top));
             _screenStackById.RemoveAll(id => id == top);
         }
 
         _popUpOrderManager.ResetOrder();
         _screenOrderManager.ResetOrder();
+    });
+
+    /// <summary>Whoever waits for one of several screens hears of it when all are closed, so that what opens next stays open.</summary>
+    private void CloseTogether(Action close)
+    {
+        var isOuter = _closedTogether == null;
+        var closed = _closedTogether ??= [];
+        try
+        {
+            close();
+        }
+        finally
+        {
+            if (isOuter)
+                _closedTogether = null;
+        }
+
+        if (isOuter)
+            closed.ForEach(screen => Guard(screen.TellClosed));
+    }
+
+    private void TellClosed(Screen screen)
+    {
+        if (_closedTogether != null)
+            _closedTogether.Add(screen);
+        else
+            screen.TellClosed();
+    }
+
+    private void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e);
+        }
     }
 
     private void TellLevel(Screen screen, Action? told)

@@ -23,6 +23,7 @@ public sealed class EnvironmentManager(
     /// <summary>Without a curtain: at the very start, and from one level to the next.</summary>
     public void EnterLevelNow(LevelEntranceDetails details)
     {
+        HoldPopUps();
         PlayerData.ClaimCoinQue();
         gameState.SetGameState(details.gameState);
         Root.ScreenManager.CloseAllScreens();
@@ -46,6 +47,7 @@ public sealed class EnvironmentManager(
 
     public void ReturnToLobbyNow()
     {
+        HoldPopUps();
         var last = gameState.GameState;
         Root.ScreenManager.CloseAllScreensNow();
         levels.EndLevel();
@@ -58,12 +60,20 @@ public sealed class EnvironmentManager(
             SignalBus.Get<ReturnToLobbySignal>().Invoke();
     }
 
+    // What waits for its turn here must not open on the way, when the screens before it close.
+    private void HoldPopUps()
+    {
+        if (actions.ActiveSequenceKind != SequenceKind.Curtain)
+            actions.ChangeSequenceKind(SequenceKind.Curtain);
+    }
+
     // A second tap while the curtain moves must not start a second level behind the first.
     private async Task BehindCurtain(Action change)
     {
         if (_isMoving)
             return;
         _isMoving = true;
+        HoldPopUps();
         Root.BlockInputPriority(this);
         try
         {

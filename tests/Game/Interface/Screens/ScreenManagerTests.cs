@@ -7,6 +7,7 @@ using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Xunit;
 using Screen = Oravine.Game.Interface.Screens.Screen;
@@ -111,6 +112,24 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.Null(_screens.GetScreen("Guest"));
         Assert.Null(_host.Finish(_screens.OpenScreenAsync("Note")));
         Assert.Contains(_host.Logged, line => line.Text.EndsWith("Note, Popup addressable asset is null"));
+    }
+
+    [Fact]
+    public void The_same_pop_up_can_wait_behind_itself()
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        var sequencer = _container.Resolve<IActionSequencerService>();
+        var ended = false;
+        for (var i = 0; i < 2; i++)
+            sequencer.AddAction(SequenceKind.Loading, new ShowScreenGameAction<ScreenArguments>("PurchaseFailedPopUp", new(), Layer.BaseLayer));
+        sequencer.AddAction(SequenceKind.Loading, new RunCallbackGameAction(0, () => ended = true));
+
+        _host.Run(1);
+        _host.Press("OK");
+        _host.Run(1);
+        Assert.False(ended);
+        _host.Press("OK");
+        Assert.True(ended);
     }
 
     [Fact]

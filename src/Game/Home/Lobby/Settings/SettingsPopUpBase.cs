@@ -39,11 +39,7 @@ public abstract class SettingsPopUpBase : PopUp
 
     protected abstract void TellStatus(bool isOpen);
 
-    protected override void OnClosing()
-    {
-        TellStatus(false);
-        Arguments.OnCompleteAction?.Invoke();
-    }
+    protected override void OnClosing() => TellStatus(false);
 
     /// <summary>The switches in one sheet, one below the other.</summary>
     protected Column BuildSwitches()

@@ -41,8 +41,6 @@ public sealed class FailScreen(Label price) : PopUp
         MusicManager.Instance?.StopGameMusic();
     }
 
-    protected override void OnClosing() => LastScreenArguments?.OnCompleteAction?.Invoke();
-
     private void PlayOn()
     {
         if (!_offer.TryUse())

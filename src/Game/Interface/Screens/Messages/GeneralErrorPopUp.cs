@@ -64,10 +64,9 @@ public sealed class GeneralErrorPopUp : PopUp
 
     private void Close(string button)
     {
-        var arguments = LastScreenArguments;
         if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)
         {
-            var values = arguments!.ExtraParams ??= [];
+            var values = LastScreenArguments!.ExtraParams ??= [];
             values["clicked_button"] = button;
             SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Invoke(values);
         }
@@ -77,7 +76,6 @@ public sealed class GeneralErrorPopUp : PopUp
         }
 
         base.OnCloseButtonDown();
-        arguments?.OnCompleteAction?.Invoke();
     }
 
     private void Report(string eventName, string reason) => ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendSomethingWentWrongAnalytics(

@@ -49,9 +49,7 @@ public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePop
 
     public override void OnCloseButtonDown()
     {
-        var done = LastScreenArguments?.OnCompleteAction;
         base.OnCloseButtonDown();
-        done?.Invoke();
         SignalBus.Get<IAPCompletedPopupClosedSignal>().Invoke();
     }
 
@@ -69,13 +67,6 @@ public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePop
 public sealed class PurchaseFailedPopUp : PurchasePopUp
 {
     public override string GetName() => "PurchaseFailedPopUp";
-
-    public override void OnCloseButtonDown()
-    {
-        var done = LastScreenArguments?.OnCompleteAction;
-        base.OnCloseButtonDown();
-        done?.Invoke();
-    }
 
     [Template("Screens/PurchaseFailedPopUp")]
     private static SceneObject Build()
