@@ -38,14 +38,15 @@ public sealed class TutorialTests : ShownLevel
     {
         PlayerData.Progress = 20;
         Start(IceAndCrate());
-        Host.Run(1);
+        Host.Run(2);
         var before = BoardTime;
 
         Assert.Equal((true, false), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
         Host.Press("TUTORIAL_GOT_IT");
-        Host.Run(1);
+        Host.Run(3);
         Assert.Equal((false, true), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
-        Assert.Equal(before, BoardTime, 0.3f);
+        Assert.Equal(before, BoardTime, 0.9f);
+        before = BoardTime;
         Host.Press("TUTORIAL_GOT_IT");
         Host.Run(1);
         Assert.False(Host.IsVisible("TUTORIAL_CRATE"));

@@ -21,6 +21,9 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float LightMargin = 14;
     private const float TapGuardSeconds = 0.35f;
 
+    // Whoever jumps back to the holder just now is to be seen there.
+    private const float SecondsToSettle = 0.6f;
+
     // What a lesson wants tapped must not be darkened as much: the board goes on below.
     private const float DarknessInPlay = 0.3f;
 
@@ -48,7 +51,7 @@ internal sealed class LessonView : Component, ILateUpdate
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
         Owner.Add(_sheet);
         (Light.IsOpen, Light.Darkness) = (lesson.Until != LessonEnd.Read, lesson.Until == LessonEnd.Read ? Palette.Dim.A : DarknessInPlay);
-        Pause(lesson.Until == LessonEnd.Read);
+        Pause(false);
         _hand.Active = Light.IsOpen;
         _hand.SiblingIndex = Owner.Children.Count - 1;
         Follow();
@@ -64,6 +67,7 @@ internal sealed class LessonView : Component, ILateUpdate
         if (_lesson == null)
             return;
         _seconds += Stage.Clock.UnscaledDelta;
+        Pause(_lesson.Until == LessonEnd.Read && _seconds > SecondsToSettle);
         Follow();
     }
 
