@@ -6,7 +6,7 @@ using Oravine.Game.Interface.Screens;
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Tells the game when the player leaves the window, and when the lobby has the player back.</summary>
-public sealed class ApplicationCallbacksHandler(IGameStateManager gameState) : IService
+public sealed class ApplicationCallbacksHandler(IGameStateManager gameState) : IService, IDisposable
 {
     public Task InitializeAsync()
     {
@@ -17,9 +17,15 @@ public sealed class ApplicationCallbacksHandler(IGameStateManager gameState) : I
 
     public Task DeinitializeAsync()
     {
+        Dispose();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>The window outlives the game, also one that ends without a farewell.</summary>
+    public void Dispose()
+    {
         Platform.Paused -= OnApplicationPause;
         Platform.FocusChanged -= OnApplicationFocus;
-        return Task.CompletedTask;
     }
 
     private static void OnApplicationFocus(bool hasFocus) => SignalBus.Get<OnApplicationFocusSignal>().Invoke(hasFocus);
