@@ -6,7 +6,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 
@@ -42,15 +41,6 @@ internal static class LevelScenes
         Screens.OpenScreen(AreYouSurePopUp.Name);
     });
 
-    [Template("opened/no-lives")]
-    private static SceneObject NoLives() => InGame(() =>
-    {
-        Environment.ReturnToLobbyNow();
-        LifeSystemData.LooseLife(4);
-        LifeSystemData.LooseLife();
-        Screens.OpenScreen(NoLifesleftPopupScreen.Name, new NoLivesLeftPopupScreenArguments(true, null, "level_start"));
-    });
-
     [Template("opened/win")]
     private static SceneObject Win() => InGame(() => Win((3, 5), null));
 
@@ -68,7 +58,7 @@ internal static class LevelScenes
     private static void Win((int, int) chest, GiftData? gift) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift });
 
-    private static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+    internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
 
     private sealed class Opens(Action open) : Component
     {

@@ -27,4 +27,21 @@ public interface IAppCycleAnalyticsService
     void SendBundleDownloadCompleted(string source, string type, float downloadSeconds, int sizeInBytes);
 
     void SendBundleDownloadFailed(string source, string reason);
+
+    /// <summary>Coins, or something else that the player had, were spent.</summary>
+    void SendSoftCurrencyStat(InventorySpendType type, InventorySpendSource source, InventorySpendReason reason, int amount, int coinAmount);
+
+    /// <summary>Something was wanted for more coins than there were.</summary>
+    void SendOutOfCoins(InventorySpendReason reason, int price);
+
+    /// <param name="placementName">Where an ad could have been watched instead.</param>
+    /// <param name="source">Where the player came from.</param>
+    /// <param name="content">What is offered, where there is a choice.</param>
+    /// <param name="amountLeft">The free lives that wait.</param>
+    void SendRefillPopupOpenedStat(string placementName, string source, string? content, int? amountLeft);
+
+    void SendRefillStat(RefillUsageReason reason);
+
+    /// <param name="reason">How it was left.</param>
+    void SendOutOfLifePopupClose(string reason, string type, int amount);
 }

@@ -15,6 +15,9 @@ public sealed class CalendricWinStreakLevelCompletedSignal : Signal;
 
 public sealed class OnQiroPassCompleteSignal : Signal;
 
+/// <summary>The player has come back from buying the season pass.</summary>
+public sealed class QiroPassLobbyReturnSignal : Signal;
+
 public sealed class QiroMasterPlayerProgressUpdatedSignal : Signal;
 
 public sealed class QiroMasterEnterAnimationStartSignal : Signal;

@@ -13,7 +13,7 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Home.Lobby;
 
 /// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
-public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, IReadOnlyList<Label> steps) : Screen
+public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<Label> steps) : Screen
 {
     public override string GetName() => MenuManager.LobbyScreen;
 
@@ -22,18 +22,13 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         // An open lobby may be opened again.
         OnClosing();
         base.Activate(screenArguments);
-        foreach (var part in parts)
-            part.Activate();
-        ShowEarnedCoins();
+        playButton.Activate();
+        PlayerData.ClaimCoinQue();
         for (var i = 0; i < steps.Count; i++)
             steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
     }
 
-    protected override void OnClosing()
-    {
-        foreach (var part in parts)
-            part.Deactivate();
-    }
+    protected override void OnClosing() => playButton.Deactivate();
 
     protected override void OnDestroy()
     {
@@ -41,20 +36,9 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         base.OnDestroy();
     }
 
-    private static void ShowEarnedCoins()
-    {
-        if (PlayerData.CoinExcludingQueue == PlayerData.Coin)
-            return;
-        PlayerData.ClaimCoinQue();
-        EventManager.InvokeCoinChanged();
-    }
-
     [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]
     private static SceneObject Build()
     {
-        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(450, -104), Size = new(280, 80) };
-        var lives = new LifeVisualizer();
-        (lives.Pill.Dock, lives.Pill.Offset, lives.Pill.Size) = (Side.TopLeft, new(90, -104), new(280, 80));
         var playButton = new PlayButton();
         (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 310));
 
@@ -74,9 +58,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                 {
                     Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
                 },
-                lives.Pill, coins, SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92),
                 playButton.Button, .. LobbyIcons.Places(),
-                new LobbyScreenLifeSystem([lives, new CoinVisualizer(coins), playButton], steps),
+                new LobbyScreenLifeSystem(playButton, steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
             ],
         };
     }

@@ -118,6 +118,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         var loader = services.Resolve<UILoader>();
         loader.Load();
         MenuManager = new(uiData.NavigationMenuItemModels, loader.LoadedScreensById);
+        MenuManager.PageMoved += CurrencyVisualizerContainer.OnPageMove;
         ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
     }

@@ -23,7 +23,7 @@ public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState
             return false;
         if (!PlayerData.TryUseCoin(Price))
         {
-            new OutOfCoinsStoreCommand().Execute();
+            new OutOfCoinsStoreCommand(OpenStoreReason.Revive).Execute();
             return false;
         }
 

@@ -11,9 +11,19 @@ public static class EventManager
 
     public static event Action? PiggyBankCoinChanged;
 
+    /// <summary>A coin that flew over the display has reached its counter.</summary>
+    public static event Action? CoinArrived;
+
+    /// <summary>As above, for a life.</summary>
+    public static event Action? HeartArrived;
+
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
 
     public static void InvokePiggyBankCoinChanged() => PiggyBankCoinChanged?.Invoke();
+
+    public static void InvokeCoinArrived() => CoinArrived?.Invoke();
+
+    public static void InvokeHeartArrived() => HeartArrived?.Invoke();
 }

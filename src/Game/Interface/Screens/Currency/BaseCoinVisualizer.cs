@@ -1,9 +1,10 @@
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
 /// <summary>Shows the player's coins.</summary>
-public abstract class BaseCoinVisualizer : IScreenElement
+public abstract class BaseCoinVisualizer : Component, IScreenElement
 {
     public abstract void Activate();
 

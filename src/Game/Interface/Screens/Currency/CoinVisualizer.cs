@@ -1,39 +1,85 @@
+using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
-/// <summary>Keeps the number on a pill at the player's coins. It counts up and down, so that nobody misses a change.</summary>
-public sealed class CoinVisualizer(Pill pill) : BaseCoinVisualizer
+/// <summary>
+/// The player's coins on a pill. The number counts up and down, so that nobody misses a change, and leaves out the coins
+/// that are still to fly in. A tap leads to the store.
+/// </summary>
+public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 {
     private const float CountSeconds = 0.4f;
 
+    private readonly ArrivalEffect _arrival;
+    private readonly SceneObject _plus;
+    private Tween? _counting;
+    private bool _isEnabled;
+    private int _target;
     private int _shown;
+
+    public CoinVisualizer()
+    {
+        Pill = new("icons/coin", "", GetMoreCoin) { Size = CurrencyPanel.PillSize };
+        _plus = Pill.Find("Plus")!;
+        _arrival = new(Pill, Palette.Yellow);
+        Pill.Add(this);
+    }
+
+    public Pill Pill { get; }
+
+    /// <summary>For screens that show the coins in their own place among the rest.</summary>
+    public static CoinVisualizer InCorner()
+    {
+        var coins = new CoinVisualizer();
+        (coins.Pill.Dock, coins.Pill.Offset) = (Side.TopLeft, CurrencyPanel.Corner);
+        return coins;
+    }
+
+    private static int VisibleCoins => Math.Max(0, Base.PlayerData.PlayerData.CoinExcludingQueue);
 
     public override void Activate()
     {
-        EventManager.CoinChanged += Count;
-        Tweens.Kill(this);
-        Show(PlayerCoins);
+        _isEnabled = true;
+        _counting?.Kill();
+        Show(_target = VisibleCoins);
+        Pill.Tappable = _plus.Active = OpenStoreCommand.IsPossible;
     }
 
-    public override void Deactivate() => EventManager.CoinChanged -= Count;
+    /// <summary>The number stays as it is.</summary>
+    public override void Deactivate() => _isEnabled = false;
 
-    private static int PlayerCoins => Base.PlayerData.PlayerData.CoinExcludingQueue;
-
-    private void Count()
+    public void Update()
     {
-        Tweens.Kill(this);
-        var counting = Tween.To(_shown, PlayerCoins, CountSeconds, Show);
-        counting.Target = this;
+        if (!_isEnabled || VisibleCoins == _target)
+            return;
+        _target = VisibleCoins;
+        _counting?.Kill();
+        _counting = Tween.To(_shown, _target, CountSeconds, Show);
+    }
+
+    protected override void OnCreate() => EventManager.CoinArrived += _arrival.Play;
+
+    protected override void OnDestroy()
+    {
+        _counting?.Kill();
+        EventManager.CoinArrived -= _arrival.Play;
+    }
+
+    private static void GetMoreCoin()
+    {
+        new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
+        SignalBus.Get<CoinVisualizerClickedSignal>().Invoke();
     }
 
     private void Show(int coins)
     {
         _shown = coins;
-        pill.Text = $"{coins:N0}";
+        Pill.Text = $"{coins:N0}";
     }
 }

@@ -1,7 +1,8 @@
+using System.Numerics;
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
-using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Screens.Lives;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
@@ -9,15 +10,20 @@ internal static class CurrencyPanel
 {
     public const string Template = "CurrencyPanel";
 
+    public static readonly Vector2 Corner = new(60, -104);
+    public static readonly Vector2 PillSize = new(250, 80);
+
     [Template(Template)]
     private static SceneObject Build()
     {
-        var lives = new Pill("icons/heart", "") { Dock = Side.TopLeft, Offset = new(200, -104) };
-        var coins = new Pill("icons/coin", "", SignalBus.Get<BaseCoinVisualizer.CoinVisualizerClickedSignal>().Invoke) { Dock = Side.TopLeft, Offset = new(530, -104), Size = new(280, 80) };
+        var lives = new LifeSystemDataVisualizer();
+        var coins = new CoinVisualizer();
+        var pills = new Row(90, "Pills") { Dock = Side.TopLeft, Offset = Corner, Content = [lives.Pill, coins.Pill] };
+        var settings = SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92);
         return new Slot("Currencies")
         {
             Inset = default, Active = false,
-            Content = [lives, coins, new CurrencyVisualizerContainer { Coins = coins, Lives = lives }],
+            Content = [pills, settings, new CurrencyVisualizerContainer(coins, lives, settings)],
         };
     }
 }

@@ -1,23 +1,30 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Interface.Screens.Lives;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
-/// <summary>The panel at the top that the screens share: coins, lives, settings. Each screen says what of it shows.</summary>
-public sealed class CurrencyVisualizerContainer : Component
+/// <summary>
+/// The panel at the top that the screens share: coins, lives, settings. Each screen says what of it shows. What the player
+/// earns flies to its places.
+/// </summary>
+public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystemDataVisualizer lives, Element settings) : Component
 {
+    // Between these pages of the lobby the panel stands still; beyond them it leaves with the page.
+    private const float FirstPage = 1;
+    private const float LastPage = 2;
+
     // What each open screen wants, the latest last. Screens close in any order, so none can remember what was before it.
     private readonly List<(object? Screen, CurrencyPanelVisibility Visibility)> _wishes = [(null, CurrencyPanelVisibility.HiddenVisibility)];
 
-    /// <summary>The parts of the panel, each switched on while the screen in front wants it.</summary>
-    public SceneObject? Coins { get; init; }
+    private IDynamicCurrencyAnimationReferenceFetcher? _places;
 
-    public SceneObject? Lives { get; init; }
-
-    public SceneObject? Settings { get; init; }
-
-    public SceneObject? TopBadges { get; init; }
+    [Inject]
+    public void Initialize(IDynamicCurrencyAnimationReferenceFetcher places) => _places = places;
 
     /// <summary>What shows now. A change lasts until the screen in front closes.</summary>
     public CurrencyPanelVisibility CurrencyPanelVisibility
@@ -56,20 +63,43 @@ public sealed class CurrencyVisualizerContainer : Component
 
     public void SetInteractable(bool value) => ((Element)Owner).CatchesTaps = value;
 
+    /// <summary>The pages of the lobby move: 1.5 is half way between the pages 1 and 2.</summary>
+    public void OnPageMove(float position)
+    {
+        var panel = (Element)Owner;
+        panel.Offset = panel.Offset with { X = (Math.Clamp(position, FirstPage, LastPage) - position) * Display.Size.X };
+    }
+
+    public Vector3 GetCoinPosition() => coins.Pill.Icon.WorldPosition;
+
+    public Vector3 GetHeartPosition() => lives.Pill.Icon.WorldPosition;
+
+    /// <summary>Where an event's own currency flies to; false while nothing on the display stands for it.</summary>
+    public bool TryGetDynamicCurrencyPosition(string currencyName, out Vector3 position)
+    {
+        var place = _places?.GetCurrencyAnimationReference(currencyName);
+        position = place?.WorldPosition ?? default;
+        return place != null;
+    }
+
+    public bool IsDynamicCurrencyAnimationRegistered(string currencyName) => TryGetDynamicCurrencyPosition(currencyName, out _);
+
     private void Apply(CurrencyPanelVisibility visibility)
     {
         Owner.Active = visibility.ShowsAnything;
         var canvas = Owner.GetOrAdd<Canvas>();
         (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Screens, visibility.SortingOrder);
-        Show(Coins, visibility.ShowCoin);
-        Show(Lives, visibility.ShowLife);
-        Show(Settings, visibility.ShowSettings);
-        Show(TopBadges, visibility.ShowTopBadges);
+        Show(coins.Pill, coins, visibility.ShowCoin);
+        Show(lives.Pill, lives, visibility.ShowLife);
+        settings.Active = visibility.ShowSettings;
     }
 
-    private static void Show(SceneObject? part, bool isShown)
+    private static void Show(Element part, IScreenElement numbers, bool isShown)
     {
-        if (part != null)
-            part.Active = isShown;
+        part.Active = isShown;
+        if (isShown)
+            numbers.Activate();
+        else
+            numbers.Deactivate();
     }
 }

@@ -13,6 +13,6 @@ internal static class LivesGate
         if (LifeSystemData.CanUseLives())
             goOn();
         else
-            UIContainer.Instance?.ScreenManager.OpenScreen(NoLifesleftPopupScreen.Name, new NoLivesLeftPopupScreenArguments(true, goOn, source));
+            new ShowNoLivesLeftPopupCommand(true, goOn, allowBulkUse: source == "retry", source).Execute();
     }
 }

@@ -3,101 +3,223 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Interface.Screens.Lives;
 
-/// <param name="onLivesGained">What waits for a life.</param>
-/// <param name="source">Where the player came from, for analytics.</param>
-public sealed class NoLivesLeftPopupScreenArguments(bool isOutOfLives, Action? onLivesGained, string source) : ScreenArguments
-{
-    public bool IsOutOfLives { get; } = isOutOfLives;
+/// <summary>The player turned down all offers of lives.</summary>
+public sealed class OutOfLivesCloseClickedSignal : Signal;
 
-    public Action? OnLivesGained { get; } = onLivesGained;
-
-    public string Source { get; } = source;
-}
-
-/// <summary>Sells lives, and tells how long the next one takes. With a life it goes on to whatever waited for one.</summary>
-public sealed class NoLifesleftPopupScreen(Label count, Label timer, Label price) : PopUp, IUpdate
+/// <summary>
+/// Sells lives, hands out the free ones of the team, and tells how long the next one takes. With a life it goes on to
+/// whatever waited for one.
+/// </summary>
+public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 {
     public const string Name = "NoLifesleftPopupScreen";
 
-    private readonly SecondsToWatchFormatHandler _watch = new(timer);
+    private readonly Label _count = new() { Inset = new(0, 0, 0, 20), Style = Lettering.On(Tone.Red, 130) };
+    private readonly Label _timer = new() { Style = Lettering.Plain(64), Color = Palette.Plum };
+    private readonly Label _price = new() { Style = Lettering.On(Tone.Green, 88) };
+    private readonly Badge _freeLivesCount = new(default) { Anchor = Side.TopRight, Offset = new(-24, -8) };
+    private readonly SecondsToWatchFormatHandler _watch;
+    private readonly BigButton _refillButton;
+    private readonly SmallButton _freeLivesButton;
+
+    private NoLivesLeftPopupScreenArguments? _arguments;
     private Action? _onLivesGained;
+    private TeamsLivesRefillController? _teamLives;
+    private LivesOfferReports _reports = null!;
+    private bool _completing;
     private int _shownSeconds;
+
+    private NoLifesleftPopupScreen()
+    {
+        _watch = new(_timer);
+        _refillButton = new(Text.Of("REFILL"), OnRefillButtonDown) { Size = new(760, 208) };
+        _refillButton.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
+        _refillButton.Face.Add(_price);
+        _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(520, 144), Content = [_freeLivesCount] };
+        CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true);
+    }
+
+    private static ITeamsLivesService? TeamLives => ServiceLocator.Get<ITeamsLivesService>();
 
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
+        // An open pop-up may be opened again.
+        OnClosing();
+        _arguments = screenArguments as NoLivesLeftPopupScreenArguments;
+        (_onLivesGained, _completing, _shownSeconds) = (_arguments?.OnLivesGained, false, -1);
         base.Activate(screenArguments);
-        _onLivesGained = (screenArguments as NoLivesLeftPopupScreenArguments)?.OnLivesGained;
-        price.Text = $"{GameSettingsData.RefillGoldCost:N0}";
-        GetBelow<Panel>()!.Headline!.Text = Text.Of(LifeSystemData.IsLiveEmpty() ? "OUT_OF_LIVES" : "MORE_LIVES");
-        _shownSeconds = -1;
-        Update();
+
+        _price.Text = $"{GameSettingsData.RefillGoldCost:N0}";
+        Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
+        ShowTime();
+        OfferTeamLives();
+        SignalBus.Get<CloseStoreSignal>().Subscribe(OnStoreClosed);
+        SignalBus.Get<QiroPassLobbyReturnSignal>().Subscribe(OnQiroPassPurchased);
     }
 
     public void Update()
     {
-        if (!IsShown || LifeSystemData.GetTimeLeftForClaimLife() is var seconds && seconds == _shownSeconds)
+        if (!IsShown)
             return;
-        _shownSeconds = seconds;
-        _watch.Update(seconds);
-        count.Text = $"{LifeSystemData.CurrentLifeCount}";
-        if (_onLivesGained != null && LifeSystemData.CanUseLives())
-            CompleteAfterLivesGained();
+        ShowTime();
+        if (_teamLives is { NeedsRefresh: true })
+            _teamLives.Refresh();
     }
 
-    /// <summary>Closes the pop-up and goes on, once.</summary>
+    /// <summary>Closes the pop-up and goes on with what waited for a life, once.</summary>
     public void CompleteAfterLivesGained()
     {
-        if (!IsShown || !LifeSystemData.CanUseLives())
+        if (_completing || !IsShown || !LifeSystemData.CanUseLives())
             return;
-        var waiting = _onLivesGained;
-        _onLivesGained = null;
-        GoOn(waiting).Forget();
+        _completing = true;
+        GoOn(_onLivesGained).Forget();
 
-        async Task GoOn(Action? waited)
+        static async Task GoOn(Action? waiting)
         {
             await UIContainer.Instance!.ScreenManager.CloseScreenAsync(Name);
-            waited?.Invoke();
+            waiting?.Invoke();
         }
     }
 
-    protected override void OnClosing() => _onLivesGained = null;
-
-    private void OnRefillButtonDown()
+    public override void OnCloseButtonDown()
     {
-        if (LifeSystemData.IsLivesFull())
-            return;
-        if (PlayerData.TryUseCoin(GameSettingsData.RefillGoldCost, LifeSystemData.RefillLife))
-            CompleteAfterLivesGained();
-        else
-            new OutOfCoinsStoreCommand().Execute();
+        base.OnCloseButtonDown();
+        _reports.Closed("exit_button");
+        if (_arguments is { IsOutOfLives: true })
+            SignalBus.Get<OutOfLivesCloseClickedSignal>().Invoke();
+    }
+
+    protected override void OnClosing()
+    {
+        _onLivesGained = null;
+        _teamLives?.Dispose();
+        SignalBus.Get<CloseStoreSignal>().Unsubscribe(OnStoreClosed);
+        SignalBus.Get<QiroPassLobbyReturnSignal>().Unsubscribe(OnQiroPassPurchased);
+    }
+
+    protected override void OnDestroy()
+    {
+        OnClosing();
+        base.OnDestroy();
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
     private static SceneObject Build()
     {
-        var count = new Label { Inset = new(0, 0, 0, 20), Style = Lettering.On(Tone.Red, 130) };
-        var timer = new Label { Style = Lettering.Plain(64), Color = Palette.Plum };
-        var price = new Label { Style = Lettering.On(Tone.Green, 88) };
-        var popUp = new NoLifesleftPopupScreen(count, timer, price);
-        var refill = new BigButton(Text.Of("REFILL"), popUp.OnRefillButtonDown) { Size = new(760, 208) };
-        refill.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
-        refill.Face.Add(price);
+        var popUp = new NoLifesleftPopupScreen();
         var next = new Column(4)
         {
-            Content = [new Label(Text.Of("NEXT_LIFE")) { Style = Lettering.Plain(46), Color = Palette.Violet }, timer],
+            Content = [new Label(Text.Of("NEXT_LIFE")) { Style = Lettering.Plain(46), Color = Palette.Violet }, popUp._timer],
         };
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
-            new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [count] }, next, refill);
+            new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton, popUp._freeLivesButton);
+    }
+
+    private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }
+
+    private void ShowTime()
+    {
+        var seconds = LifeSystemData.GetTimeLeftForClaimLife();
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        _watch.Update(seconds);
+        _count.Text = $"{LifeSystemData.CurrentLifeCount}";
+        // Who waited long enough goes on, too.
+        if (_onLivesGained != null)
+            CompleteAfterLivesGained();
+    }
+
+    private void OfferTeamLives()
+    {
+        var hasChoice = ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("teams_out_of_lives_two_buttons_enable", false) == true;
+        _teamLives = new(
+            TeamLives, RenderFreeLives, OnFreeLivesCollected, OpenLivesBank, hasChoice, LifeSystemData.CanUseLives, _arguments?.Source ?? "retry");
+        _teamLives.Activate(_arguments is { AllowBulkUse: true });
+        _teamLives.Refresh();
+
+        (string, int)? content = hasChoice && LifeSystemData.CurrentLifeCount <= 0
+            ? (_refillButton.Active ? "coin_refill" : "lives_bank", TeamLives?.Donations.Count ?? 0)
+            : null;
+        _reports = new(_arguments?.Source ?? "out_of_lives", content);
+        _reports.Opened();
+    }
+
+    private void RenderFreeLives(TeamsLivesRefillState state)
+    {
+        _refillButton.Active = state.ShowCoinRefill;
+        _freeLivesButton.Active = state.Available;
+        _freeLivesCount.Active = state.DisplayedCount > 0;
+        _freeLivesCount.Text = $"+{state.DisplayedCount}";
+    }
+
+    private void OnRefillButtonDown()
+    {
+        // A life may have come by itself while the player made up their mind.
+        if (_completing || LifeSystemData.IsLivesFull())
+            return;
+
+        var price = GameSettingsData.RefillGoldCost;
+        if (PlayerData.TryUseCoin(price, LifeSystemData.RefillLife))
+        {
+            _reports.Paid(price);
+            _reports.Closed("life_purchased");
+            Title = "LIFE_GAINED";
+            CompleteAfterLivesGained();
+            return;
+        }
+
+        _reports.OutOfCoins(price);
+        new OutOfCoinsStoreCommand(OpenStoreReason.Refill).Execute();
+    }
+
+    private void OnFreeLivesButtonDown() => _teamLives?.Click(_completing);
+
+    private void OnFreeLivesCollected()
+    {
+        EventManager.InvokeHeartArrived();
+        _reports.Closed("free_lives_used");
+        CompleteAfterLivesGained();
+    }
+
+    private void OpenLivesBank()
+    {
+        if (!TeamsLivesPopup.IsPossible)
+            return;
+        var (waiting, source) = (_onLivesGained, _arguments?.Source ?? "out_of_lives");
+        TeamsAnalytics.Track("teams_lives_action_clicked", ("action", "open_bank"), ("reason", "none"), ("source", source));
+        _reports.Closed("open_bank");
+        base.OnCloseButtonDown();
+        TeamsLivesPopup.TryOpen(waiting, source, trackOpen: false);
+    }
+
+    private void OnStoreClosed()
+    {
+        if (_arguments is { IsOutOfLives: true })
+            CompleteAfterLivesGained();
+    }
+
+    private void OnQiroPassPurchased()
+    {
+        if (LifeSystemData.CanUseLives())
+            CompleteAfterLivesGained();
+        else
+            base.OnCloseButtonDown();
     }
 }

@@ -137,7 +137,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
     private static SceneObject Build()
     {
-        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(60, -110), Size = new(250, 80) };
+        var coins = CoinVisualizer.InCorner();
         var title = new Headline("", textSize: 104) { Size = new(860, 212), Dock = Side.Top };
         var reason = new Label { Dock = Side.Top, Offset = new(0, -252), Size = new(820, 150), Style = Lettering.Plain(54), Color = Color.White };
         var banner = new Slot("Banner") { Dock = Side.Top, Offset = new(0, -560), Size = new(900, 420), Content = [title, reason] };
@@ -158,8 +158,8 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
             Inset = default,
             Content =
             [
-                darkener, coins, offer,
-                new PlayOnScreenLifeSystem(new(coins))
+                darkener, coins.Pill, offer,
+                new PlayOnScreenLifeSystem(coins)
                 {
                     Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
                     PlayOnButton = playOn, RevivePriceText = price, GameEndButton = giveUp,

@@ -51,12 +51,12 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        var coins = new Pill("icons/coin", "") { Dock = Side.TopLeft, Offset = new(60, -110), Size = new(250, 80) };
+        var coins = CoinVisualizer.InCorner();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
         var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
-        var screen = new VedevIvuvePlayScreen(new(coins)) { BoosterButtonsHolder = boosters, SettingsButton = settings };
-        return new Slot(Name) { Inset = default, Content = [coins, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
+        var screen = new VedevIvuvePlayScreen(coins) { BoosterButtonsHolder = boosters, SettingsButton = settings };
+        return new Slot(Name) { Inset = default, Content = [coins.Pill, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
     }
 
     private void ShowTitle(LevelDifficulty difficulty)

@@ -1,0 +1,11 @@
+namespace Oravine.Game.Base.Analytics;
+
+/// <summary>Counts what players do in levels.</summary>
+public interface ILevelAnalyticsService
+{
+    /// <summary>The player has no life left.</summary>
+    /// <param name="type">What lives cost, and how much of it.</param>
+    /// <param name="content">What is offered instead, where there is a choice.</param>
+    /// <param name="amountLeft">The free lives that wait.</param>
+    void SendLifeFinished(string type, int amount, string? content, int? amountLeft);
+}

@@ -1,0 +1,32 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+
+namespace Oravine.Game.Economy.Store;
+
+/// <summary>A store that was opened over something else has closed.</summary>
+public sealed class CloseStoreSignal : Signal;
+
+/// <summary>What the store's pop-up is opened with.</summary>
+public sealed class StoreScreenArguments(OpenStoreReason openStoreReason, Action onClosed) : ScreenArguments(onClosed)
+{
+    public OpenStoreReason OpenStoreReason { get; } = openStoreReason;
+}
+
+/// <summary>Opens the coin store over whatever stands.</summary>
+public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : ICommand
+{
+    // The game has one of them; the newest counts.
+    private static readonly string[] PopUps = ["DynamicStorePopUp", "NewStorePopUp", "StorePopUp"];
+
+    /// <summary>Whether there is a store to open.</summary>
+    public static bool IsPossible => PopUp != null;
+
+    private static string? PopUp => ServiceLocator.Get<UIData>() is { } screens ? Array.Find(PopUps, screens.Has) : null;
+
+    public void Execute()
+    {
+        if (PopUp is { } popUp && UIContainer.Instance is { } root && !root.IsStoreActive())
+            root.ScreenManager.OpenScreen(popUp, new StoreScreenArguments(openStoreReason, SignalBus.Get<CloseStoreSignal>().Invoke));
+    }
+}

@@ -1,0 +1,69 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Teams.Service;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The player's lives in each state, and the offers of more.</summary>
+internal static class LivesScenes
+{
+    [Template("lives/none")]
+    private static SceneObject None() => InLobby(() =>
+    {
+        Lose(5);
+        new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
+    });
+
+    [Template("lives/some")]
+    private static SceneObject Some() => InLobby(() =>
+    {
+        Lose(3);
+        QiroApplication.RootContainer.Instance<ITeamsLivesService>(new KindTeam());
+        new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
+    });
+
+    [Template("lives/next")]
+    private static SceneObject Next() => InLobby(() => Lose(2));
+
+    [Template("lives/limitless")]
+    private static SceneObject Limitless() => InLobby(() =>
+    {
+        LifeSystemData.AddToLimitlessLifeAsSeconds(7300);
+        Tween();
+    });
+
+    /// <summary>A coin and a heart have just arrived.</summary>
+    private static void Tween() => Engine.Motion.Tween.Call(1.9f, () =>
+    {
+        EventManager.InvokeCoinArrived();
+        EventManager.InvokeHeartArrived();
+    });
+
+    private static void Lose(int lives)
+    {
+        for (var i = 0; i < lives; i++)
+            LifeSystemData.LooseLife();
+    }
+
+    private static SceneObject InLobby(Action change) => LevelScenes.InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        change();
+    });
+
+    private sealed class KindTeam : ITeamsLivesService
+    {
+        event Action? ITeamsLivesService.Changed { add { } remove { } }
+
+        public bool IsAvailable => true;
+
+        public IReadOnlyCollection<TeamLifeDonation> Donations { get; } = [new(), new(), new()];
+
+        public int CollectableCount => 3;
+
+        public int Collect(string? donationId, string source, string impressionSource) => 3;
+    }
+}
