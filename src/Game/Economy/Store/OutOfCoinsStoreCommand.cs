@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Economy.Store;
@@ -8,9 +10,11 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
 {
     public void Execute()
     {
-        if (OpenStoreCommand.IsPossible)
-            new OpenStoreCommand(openStoreReason).Execute();
-        else
+        if (!OpenStoreCommand.IsPossible)
             SignalBus.Get<WarningSignal>().Invoke(new("NOT_ENOUGH_COINS"));
+        else if (ServiceLocator.Get<IOfflineService>() is { IsOffline: true })
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+        else
+            new OpenStoreCommand(openStoreReason).Execute();
     }
 }

@@ -25,7 +25,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 
     public CoinVisualizer()
     {
-        Pill = new("icons/coin", "", GetMoreCoin) { Size = CurrencyPanel.PillSize };
+        Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         _arrival = new(Pill, Palette.Yellow);
         Pill.Add(this);

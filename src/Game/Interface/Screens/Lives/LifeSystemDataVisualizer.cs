@@ -25,7 +25,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
 
     public LifeSystemDataVisualizer()
     {
-        Pill = new("icons/heart", "", GetMoreLife) { Size = CurrencyPanel.PillSize };
+        Pill = new("icons/heart", "", GetMoreLife) { Name = "Lives", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         Pill.Icon.Add(_count);
         _arrival = new(Pill, Palette.Pink);

@@ -1,0 +1,102 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Teams.Service;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+public sealed class LivesOfferTests : IDisposable
+{
+    private const int Price = 900;
+
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+    private readonly List<string> _resumed = [];
+
+    public LivesOfferTests()
+    {
+        _container.Spawn(UIContainer.Template);
+        for (var i = 0; i < 5; i++)
+            LifeSystemData.LooseLife();
+    }
+
+    private static bool IsOpen => UIContainer.Instance!.IsScreenActive(NoLifesleftPopupScreen.Name);
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_refill_is_paid_once_and_then_the_level_begins_once()
+    {
+        PlayerData.Coin = Price;
+        Offer();
+        _host.Press("REFILL");
+        Assert.Equal((0, 5, 0), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, _resumed.Count));
+        PlayerData.Coin = Price;
+        _host.Drag("REFILL", default);
+        _host.Run(1);
+        Assert.Equal((Price, 1, false), (PlayerData.Coin, _resumed.Count, IsOpen));
+    }
+
+    [Fact]
+    public void Without_the_coins_nothing_is_given_and_who_leaves_does_not_play()
+    {
+        PlayerData.Coin = Price - 1;
+        Offer();
+        _host.Press("REFILL");
+        Assert.Equal((Price - 1, 0, true), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, IsOpen));
+        _host.Press("Close");
+        LifeSystemData.GrantMaxLifeAmount();
+        _host.Run(1);
+        Assert.Equal((0, false), (_resumed.Count, IsOpen));
+    }
+
+    [Fact]
+    public void Who_waits_for_the_next_life_plays_on_with_it()
+    {
+        Offer();
+        _host.Clock.UtcNow += TimeSpan.FromSeconds(1801);
+        _host.Run(1);
+        Assert.Equal((1, 1, false), (LifeSystemData.CurrentLifeCount, _resumed.Count, IsOpen));
+    }
+
+    [Theory]
+    [InlineData(true, 2, true, true, false, 2)]
+    [InlineData(true, 0, true, false, true, 0)]
+    [InlineData(true, 2, false, true, true, 2)]
+    [InlineData(false, 0, true, false, true, 0)]
+    public void Free_lives_take_the_place_of_the_paid_ones_only_while_there_are_any(
+        bool available, int donations, bool preferBank, bool showsFree, bool showsPaid, int count)
+    {
+        var state = new TeamsLivesRefillState(available, allowBulkUse: false, collectableCount: 0, donations, preferBank);
+        Assert.Equal((showsFree, showsPaid, count), (state.Available, state.ShowCoinRefill, state.DisplayedCount));
+    }
+
+    [Fact]
+    public void Coins_in_flight_are_not_counted_before_they_land()
+    {
+        PlayerData.Coin = 380;
+        PlayerData.AddToCoinQueue(120);
+        UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
+        Assert.Equal("380", _host.Text("Coins"));
+        PlayerData.GetFromCoinQueue(20);
+        _host.Run(1);
+        Assert.Equal("400", _host.Text("Coins"));
+        PlayerData.TryUseCoin(490);
+        _host.Run(1);
+        Assert.Equal("0", _host.Text("Coins"));
+    }
+
+    private void Offer()
+    {
+        new ShowNoLivesLeftPopupCommand(true, () => _resumed.Add("level"), allowBulkUse: false, "level_start").Execute();
+        _host.Run(0.5);
+    }
+}
