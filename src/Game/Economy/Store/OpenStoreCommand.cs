@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store;
@@ -26,6 +27,10 @@ public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : ICommand
 
     public void Execute()
     {
+        if (openStoreReason == OpenStoreReason.CoinVisualizer)
+            SignalBus.Get<StoreOpenedSignal>().Invoke();
+        else
+            SignalBus.Get<OutOfCoinsSignal>().Invoke();
         if (PopUp is { } popUp && UIContainer.Instance is { } root && !root.IsStoreActive())
             root.ScreenManager.OpenScreen(popUp, new StoreScreenArguments(openStoreReason, SignalBus.Get<CloseStoreSignal>().Invoke));
     }

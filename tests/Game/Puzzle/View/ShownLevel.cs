@@ -27,7 +27,7 @@ public abstract class ShownLevel : IDisposable
     public void Dispose()
     {
         EndLevel();
-        _game.Dispose();
+        Host.Finish(QiroApplication.Shutdown());
         Host.Dispose();
         GC.SuppressFinalize(this);
     }

@@ -5,6 +5,7 @@ using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
@@ -15,9 +16,6 @@ using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Interface.Screens.Lives;
-
-/// <summary>The player turned down all offers of lives.</summary>
-public sealed class OutOfLivesCloseClickedSignal : Signal;
 
 /// <summary>
 /// Sells lives, hands out the free ones of the team, and tells how long the next one takes. With a life it goes on to

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Lives;
-
-/// <summary>A life was needed and there was none.</summary>
-public sealed class OutOfLivesSignal : Signal;
 
 /// <param name="isOutOfLives">Something waits for a life.</param>
 /// <param name="onLivesGained">What that is.</param>
