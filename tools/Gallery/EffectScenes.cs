@@ -111,14 +111,4 @@ internal static class EffectScenes
         // The waypoints have their places once the page is laid out.
         return Field(220, 160, [.. places, follower, new Later(() => follower.Active = true, 0.1f)]);
     }
-
-    /// <summary>Does something at some moments, counted in seconds.</summary>
-    private sealed class Later(Action action, params float[] moments) : Component
-    {
-        protected override void OnStart()
-        {
-            foreach (var moment in moments)
-                Tween.Call(moment, action);
-        }
-    }
 }

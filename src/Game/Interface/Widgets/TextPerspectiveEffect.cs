@@ -113,7 +113,7 @@ public sealed class TextPerspectiveEffect : Component, IUpdate
 
     protected override void OnStart()
     {
-        _letters = Get<TextRenderer>()?.Letters;
+        _letters = Get<ITextHolder>()?.Letters;
         if (_letters == null)
             return;
         FontSize = _originalFontSize = _letters.Style.Size;
