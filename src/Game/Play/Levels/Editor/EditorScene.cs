@@ -1,0 +1,102 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Rules.Checks;
+
+namespace Oravine.Game.Play.Levels.Editor;
+
+/// <summary>A shelf with all boards; a tap on one plays it in the game as it is on the disk now.</summary>
+internal static class EditorScene
+{
+    private const int InRow = 3;
+
+    // Enough to keep the edges of the cells sharp.
+    private const int CellPixels = 8;
+
+    private static readonly Mould Frame = new(Color.White) { LipColor = Palette.Haze, Radius = 44, Lip = 12, Drop = 10 };
+
+    [Scene(4, LevelEditorBootstrap.LevelEditorSceneName)]
+    private static SceneObject Build()
+    {
+        var configuration = VedevIvuveConfiguration.Load();
+        var boards = Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal).ToList();
+        var shelf = new RecyclingList(MakeRow, ShowRow) { Inset = new(0, 0, 330, 0), RowLength = 400, Margin = 30, Spacing = 24 };
+        shelf.Show((boards.Count + InRow - 1) / InRow);
+        return new Slot("Editor")
+        {
+            Inset = default,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"), shelf, new Headline("Boards", Tone.Violet) { Dock = Side.Top, Offset = new(0, -110) },
+                new SceneObject("Bootstrap") { new LevelEditorBootstrap() },
+            ],
+        };
+
+        Element MakeRow() => new Row(24) { Content = [.. Enumerable.Range(0, InRow).Select(_ => (SceneItem)new BoardButton(configuration))] };
+
+        void ShowRow(Element row, int index)
+        {
+            for (var i = 0; i < InRow; i++)
+                ((BoardButton)row.Children[i]).Show(boards.ElementAtOrDefault(index * InRow + i));
+        }
+    }
+
+    private sealed class BoardButton : Button
+    {
+        private readonly VedevIvuveConfiguration _configuration;
+        private readonly MouldPicture _frame = new();
+        private readonly Picture _picture = new() { Inset = new(34, 34, 34, 92), KeepShape = true };
+        private readonly Label _name = new() { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-40, 50), Offset = new(0, 52), Style = Lettering.LargeCaption, Color = Palette.Plum };
+        private string? _board;
+
+        public BoardButton(VedevIvuveConfiguration configuration) : base("Board")
+        {
+            (_configuration, Size) = (configuration, new(330, 390));
+            Content = [_picture, _name];
+            Clicked += () => TestLevelService.DispatchTestLevel(_board!);
+        }
+
+        public void Show(string? board)
+        {
+            _board = board;
+            (Alpha, CatchesTaps) = board == null ? (0, false) : (1, true);
+            if (board == null)
+                return;
+            Name = Path.GetFileNameWithoutExtension(board);
+            _name.Text = Name;
+            _picture.Sprite = Draw(board);
+        }
+
+        protected override void Draw(Painter painter) => _frame.Draw(painter, Frame, Rect);
+
+        /// <summary>A square for each cell. What is no cell, or can't be read, stays empty.</summary>
+        private Sprite Draw(string board)
+        {
+            try
+            {
+                var layout = BoardDocument.Parse(File.ReadAllText(board));
+                var colors = layout.AvailableColors.ConvertAll(color => _configuration.ColorConfiguration.GetPixelColorDefinition(color).ReferenceColor);
+                var cells = BoardElement.AllOf(layout).FindAll(element => !element.IsQueueItem && element is { Color: not null, Data.Position: not null });
+                var (width, height) = (cells.Max(cell => cell.Data.Position!.X) + 1, cells.Max(cell => cell.Data.Position!.Y) + 1);
+                var texture = new Texture(width * CellPixels, height * CellPixels, board);
+                foreach (var cell in cells)
+                {
+                    var (place, color) = (cell.Data.Position!, colors[cell.Color!.Value]);
+                    byte[] pixel = [(byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255];
+                    var block = Enumerable.Repeat(pixel, CellPixels * CellPixels).SelectMany(bytes => bytes).ToArray();
+                    texture.Write(place.X * CellPixels, (height - 1 - place.Y) * CellPixels, CellPixels, CellPixels, block);
+                }
+
+                return new(texture);
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or InvalidOperationException)
+            {
+                _name.Text = e.Message;
+                return new(Texture.Spot);
+            }
+        }
+    }
+}
