@@ -8,9 +8,14 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Levels.Editor;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
+// Boards are tried by a player of their own, so that nobody's progress is lost to it.
+var triesBoards = args is ["--boards"];
+if (triesBoards)
+    Folders.Use(Path.Combine(Folders.Current.Root, "Boards"));
 using var backend = new OwnBackend();
 Fonts.Prepare();
 Pictures.Prepare();
@@ -20,7 +25,7 @@ try
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
     backend.Announce().Forget();
-    StartUp.StartApplication().Forget();
+    (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();
 
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);

@@ -1,5 +1,6 @@
 using Oravine.Engine;
 using Oravine.Engine.Storage;
+using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Checks;
@@ -14,6 +15,8 @@ public sealed class LevelBoards(VedevIvuveConfiguration configuration)
     /// <summary>The board that a player of this progress has come to. A damaged one is passed over: nobody may be stuck for ever.</summary>
     public VedevIvuveLevelLayout Get(int progress)
     {
+        if (TestLevelService.Board is { } tried)
+            return BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration);
         for (var i = 0; i < _boards.Length; i++)
         {
             var board = _boards[(progress + i) % _boards.Length];

@@ -31,7 +31,7 @@ internal static class EditorScene
             Content =
             [
                 Scenery.Stretched("backgrounds/lobby-sky"), shelf, new Headline("Boards", Tone.Violet) { Dock = Side.Top, Offset = new(0, -110) },
-                new SceneObject("Bootstrap") { new LevelEditorBootstrap() },
+                Bootstrap(),
             ],
         };
 
@@ -42,6 +42,14 @@ internal static class EditorScene
             for (var i = 0; i < InRow; i++)
                 ((BoardButton)row.Children[i]).Show(boards.ElementAtOrDefault(index * InRow + i));
         }
+    }
+
+    private static SceneObject Bootstrap()
+    {
+        var wayBack = SmallButton.WithIcon("icons/back", TestLevelService.DispatchReturnToLevelEditor, Tone.Violet);
+        (wayBack.Name, wayBack.Dock, wayBack.Offset, wayBack.Active) = ("Back to the boards", Side.Left, new(24, -560), false);
+        wayBack.Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Curtain, Order = -1 });
+        return new("Bootstrap") { wayBack, new LevelEditorBootstrap(wayBack) };
     }
 
     private sealed class BoardButton : Button

@@ -1,3 +1,4 @@
+using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
@@ -9,7 +10,8 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Levels.Editor;
 
 /// <summary>Carries a test of a board from the editor's scene into the whole game and back.</summary>
-public sealed class LevelEditorBootstrap : Component
+/// <param name="wayBack">What the player presses to come back; seen during the test.</param>
+public sealed class LevelEditorBootstrap(Element wayBack) : Component
 {
     public const string LevelEditorSceneName = "EditorScene";
 
@@ -44,10 +46,12 @@ public sealed class LevelEditorBootstrap : Component
         var container = QiroApplication.RootContainer;
         if (!boosterSelection && !container.Resolve<GameStateManager>().IsInLevel)
             await container.Resolve<EnvironmentManager>().EnterLevel(new(GameState.NORMALSEQUENCE));
+        wayBack.Active = true;
     }
 
     private async Task Return()
     {
+        wayBack.Active = false;
         Tweens.KillAll();
         // The game's scene goes first, so that nothing in it asks for services that have ended.
         await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;

@@ -1,0 +1,33 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Levels.Editor;
+using Oravine.Game.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Play;
+
+public class BoardTestTests
+{
+    [Fact]
+    public void A_board_from_the_shelf_is_played_in_the_game_and_left_again()
+    {
+        using var host = new HeadlessHost();
+        host.Finish(Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done);
+        host.Step();
+        foreach (var (board, colors) in new[] { ("03-mushroom", 3), ("01-heart", 2) })
+        {
+            host.Press(board);
+            host.Finish(Wait.Until(() => host.IsVisible("Back to the boards")));
+            Assert.Equal("SampleScene", Stage.Scenes.Active.Name);
+            Assert.Equal(colors, QiroApplication.RootContainer.Resolve<IVedevIvuveController>().CurrentLevelLayout!.AvailableColors.Count);
+
+            host.Press("Back to the boards");
+            host.Finish(Wait.Until(() => Stage.Scenes.Active.Name == LevelEditorBootstrap.LevelEditorSceneName));
+            host.Step();
+            Assert.Null(QiroApplication.RootContext);
+            Assert.Single(Stage.FindAll<LevelEditorBootstrap>());
+        }
+    }
+}
