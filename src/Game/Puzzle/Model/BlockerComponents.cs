@@ -7,6 +7,8 @@ public sealed class ColorPhasesComponent : IComponent
 {
     public List<ColorPhase> Phases { get; set; } = [];
     public int CurrentPhaseIndex { get; set; }
+
+    public bool HasLaterPhase => Phases.Skip(CurrentPhaseIndex + 1).Any(phase => phase.HitsCount > 0);
 }
 
 /// <summary>One colour and the hits that it lasts.</summary>

@@ -93,7 +93,7 @@ public static class VedevIvuveMergeUtility
         var byColor = new OrderedDictionary<int, List<int>>();
         foreach (var id in machineIds)
         {
-            if (ShooterOf(state, id) == null)
+            if (ShooterOf(state, id) == null || IsMoreThanBullets(state, id))
                 continue;
             var color = ColorOf(state, id);
             if (!byColor.TryGetValue(color, out var shooters))
@@ -162,6 +162,11 @@ public static class VedevIvuveMergeUtility
 
     private static int ColorOf(VedevIvuveLevelState state, int id)
         => state.World.GetEntity(id) is { } entity && entity.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : -1;
+
+    // Merged away, a jelly would take its further colours with it, and half of a pair would leave the other alone for good.
+    private static bool IsMoreThanBullets(VedevIvuveLevelState state, int id)
+        => state.World.GetEntity(id) is { } entity
+            && (entity.HasComponent<PairComponent>() || entity.TryGetComponent<ColorPhasesComponent>(out var colors) && colors.HasLaterPhase);
 
     private static bool IsOrdinaryShooter(VedevIvuveLevelState state, int id)
         => state.World.GetEntity(id) is { } entity

@@ -73,6 +73,18 @@ public sealed class MergeTests
         Assert.Equal([first, blue], _board.State.MachineHolder);
     }
 
+    [Fact]
+    public void A_jelly_with_colours_left_keeps_them_when_its_group_is_taken_apart()
+    {
+        var later = new ColorPhasesComponent { Phases = [new() { HitsCount = 2 }, new() { ColorIndex = Blue, HitsCount = 3 }] };
+        var (jelly, glued, loose) = (_board.Held(Red, 2, later), _board.Held(Red, 1), _board.Held(Red, 4));
+        _board.Glue(jelly, glued);
+
+        Assert.Equal([(glued, [loose])], Merge());
+
+        Assert.Equal((2, 5), (_board.Bullets(jelly), _board.Bullets(glued)));
+    }
+
     private bool HasOptions() => VedevIvuveMergeUtility.HasMergeOptions(_board.State, _board);
 
     private IEnumerable<(int, int[])> Merge() => VedevIvuveMergeUtility.MergeMachinesByColor(_board.State, _board, _board)

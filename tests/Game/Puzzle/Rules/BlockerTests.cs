@@ -325,6 +325,24 @@ public sealed class BlockerTests : IDisposable
         Assert.Equal((0, 6), (_run.State.TreadmillMachineCount.Value, _run.State.TotalMachinesRemaining.Value));
     }
 
+    [Fact]
+    public void A_half_that_meets_its_other_half_frees_whoever_was_glued_to_it()
+    {
+        var board = new TestBoard("RR");
+        Glued(board, board.Column(), 100, group: 7, sequence: 0);
+        foreach (var side in new[] { "left", "right" })
+            board.Add("pair_shooter", board.Column(), 100, new { name = "pair", side }, new { name = "shoot", amount = 0 },
+                new { name = "blocker_group", group_id = 7, sequence_index = 1 });
+        _run.Start(board.Fillers().Layout());
+
+        _run.TapQueue(0);
+        _run.RunUntil(12);
+
+        Assert.Equal(LevelResult.Won, _run.Result);
+        Assert.Equal(0, _run.State.World.CountEntitiesWithComponent<PairComponent>());
+        Assert.Equal((0, 6), (_run.State.TreadmillMachineCount.Value, _run.State.TotalMachinesRemaining.Value));
+    }
+
     private static void Glued(TestBoard board, int column, int row, int group, int sequence) => board.Add("shooter", column, row,
         new { name = "color", color_index = 0 },
         new { name = "shoot", amount = 2 },

@@ -131,6 +131,41 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((2, 2), (_run.State.RemainingCells.Value, Bullets(_run.State.MachineHolder[0])));
     }
 
+    [Fact]
+    public void The_shooter_picker_takes_whom_it_marks_from_anywhere_in_the_queue()
+    {
+        IReadOnlySet<int>? marked = null;
+        void Hear(IReadOnlySet<int>? ids) => marked = ids;
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(Hear);
+        var board = new TestBoard("RR").Queue("G1 R2").Fillers();
+        board.Add("shooter", board.Column(), 100, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 2 }, new { name = "locked" });
+        _run.Start(board.Layout());
+        var (second, locked) = (_run.State.MachineQueue[0][1], _run.State.MachineQueue[2][0]);
+
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
+        Assert.Equal((8, true, false), (marked!.Count, marked.Contains(second), marked.Contains(locked)));
+
+        SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(VedevIvuveMachineClickedSignal.Source.ShooterPicker, second);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Invoke();
+        _run.RunUntil(12);
+
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(Hear);
+        Assert.Null(marked);
+        Assert.Single(_run.State.MachineQueue[0]);
+        Assert.Equal(LevelResult.Won, _run.Result);
+    }
+
+    [Fact]
+    public void A_lesson_can_hold_all_taps_back()
+    {
+        _run.Start(new TestBoard("RR").Fillers(8).Layout());
+        var lesson = _run.Container.Resolve<IVedevIvuveTutorialUILockService>();
+        lesson.Lock();
+        Assert.False(_run.TapQueue(0));
+        lesson.Release();
+        Assert.True(_run.TapQueue(0));
+    }
+
     [Theory]
     [InlineData(1 / 144.0)]
     [InlineData(1 / 23.0)]

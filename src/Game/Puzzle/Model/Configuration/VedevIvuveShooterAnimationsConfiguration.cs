@@ -53,6 +53,9 @@ public sealed class VedevIvuveShooterAnimationsConfiguration
     /// <summary>The delay from one glued shooter to the next as they leave together.</summary>
     public required float QueueConnectedShootersDelay { get; init; }
 
+    /// <summary>How long the claw takes to grip a shooter that the player picked from the queue.</summary>
+    public required float ClawLiftDuration { get; init; }
+
     /// <summary>The delay of the move onto the treadmill in the fast loop at the end.</summary>
     public required float LastLoopAnimationMoveToTreadmillDelay { get; init; }
 

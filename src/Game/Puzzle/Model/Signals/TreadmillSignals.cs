@@ -8,6 +8,9 @@ public sealed class VedevIvuveMachineBeforePlaceOnTreadmillSignal : Signal<Vedev
 /// <summary>A shooter goes onto the treadmill. Toggles answer in the late phase, deadlocks and pairs in the one after it.</summary>
 public sealed class VedevIvuveMachinePlacedOnTreadmillSignal : PhaseSignal<VedevIvuveMachineClickedSignal.Source, int>;
 
+/// <summary>The claw comes down to a shooter that the player picked from the queue, and then lets it go to the treadmill.</summary>
+public sealed class VedevIvuveClawLiftsSignal : Signal<int>;
+
 /// <summary>A shooter begins another lap of the fast loop.</summary>
 public sealed class VedevIvuveMachineLoopingSignal : Signal<int>;
 

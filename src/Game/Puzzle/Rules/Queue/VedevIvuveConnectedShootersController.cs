@@ -98,9 +98,9 @@ public sealed class VedevIvuveConnectedShootersController(ILogger logger) : ICon
         foreach (var (groupId, members) in found)
         {
             // Ice, crates and locks have groups of one: that is how their condition finds them.
-            if (members.Count == 1)
+            if (members is [var single] && single.HasComponent<LockedComponent>())
                 continue;
-            if (members.Count > 5)
+            if (members.Count is < 2 or > 5)
             {
                 logger.Warning($"Glue group {groupId} has invalid size {members.Count}, skipping", "ConnectedShooters");
                 continue;

@@ -35,7 +35,10 @@ public sealed class VedevIvuveMachineDestroyerController(VedevIvuveConnectedShoo
             return;
         if (machine.TryGetComponent<GroupComponent>(out var group) && connectedShooters.IsGlueShooterGroup(group.GroupId))
         {
-            _state!.World.RemoveComponentFromEntity<GroupComponent>(machineId);
+            // Without its group nobody would know that it holds a place on the treadmill.
+            if (!_state!.TreadmillMachines.Contains(machineId) && IsMachineBeingAddedToConveyor(_state, machine))
+                _state.TreadmillMachineCount.Value--;
+            _state.World.RemoveComponentFromEntity<GroupComponent>(machineId);
             SignalBus.Get<VedevIvuveMachineDisconnectedFromGroupSignal>().Invoke(machineId, group.GroupId);
         }
         DestroySingleMachine(_state!, machineId, animationType, null);

@@ -16,10 +16,15 @@ public sealed class VedevIvuvePairedBlockerController(
     private readonly HashSet<int> _claimedForMeeting = [];
     private VedevIvuveLevelState _state = null!;
 
-    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _state = state;
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _state = state;
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.PostLate);
+    }
 
     public void DeinitializeLevel()
     {
+        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
         _claimedForMeeting.Clear();
         _state = null!;
     }
@@ -49,11 +54,23 @@ public sealed class VedevIvuvePairedBlockerController(
         Meet(moverId, partnerId, null, VedevIvuveMachineDestroyLocation.Treadmill).Forget("PairedBlocker");
     }
 
+    // Both halves of a glued group come to the treadmill, one after the other.
+    private void OnMachinePlaced(VedevIvuveMachineClickedSignal.Source source, int machineId)
+    {
+        if (!TryGetPartner(_state.TreadmillMachines, machineId, out var partnerId))
+            return;
+        treadmill.Value.FreezeMachineForPairMeeting(partnerId);
+        treadmill.Value.UnassignFromTreadmill(machineId);
+        Meet(machineId, partnerId, VedevIvuveMachineDestroyLocation.Treadmill, VedevIvuveMachineDestroyLocation.Treadmill).Forget("PairedBlocker");
+    }
+
     private async Task Meet(
         int moverId, int targetId, VedevIvuveMachineDestroyLocation? targetLocation, VedevIvuveMachineDestroyLocation? moverLocation)
     {
         _claimedForMeeting.Add(moverId);
         _claimedForMeeting.Add(targetId);
+        LeaveGroup(moverId);
+        LeaveGroup(targetId);
         var timing = configuration.ShootersAnimationsConfiguration;
         var travelSeconds = timing.PairMeetTravel.PrepareDelay + timing.PairMeetTravel.Duration;
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Invoke(moverId, targetId, travelSeconds);
@@ -65,6 +82,15 @@ public sealed class VedevIvuvePairedBlockerController(
         SignalBus.Get<VedevIvuvePairedBlockerDestroyedSignal>().Invoke(moverId);
         _claimedForMeeting.Remove(moverId);
         _claimedForMeeting.Remove(targetId);
+    }
+
+    // Whoever was glued to a half stays, and waits for it no longer.
+    private void LeaveGroup(int machineId)
+    {
+        if (!_state.World.GetEntity(machineId)!.TryGetComponent<GroupComponent>(out var group))
+            return;
+        _state.World.RemoveComponentFromEntity<GroupComponent>(machineId);
+        SignalBus.Get<VedevIvuveMachineDisconnectedFromGroupSignal>().Invoke(machineId, group.GroupId);
     }
 
     private bool TryGetPartner(List<int> candidates, int machineId, out int partnerId)

@@ -149,17 +149,17 @@ public sealed class TreadmillController(
     {
         if (_state == null || !_state.TreadmillMachines.Contains(machine.Id))
             return;
+        if (machine.IsPaired && pairs.Value.TryGetHolderPartner(machine.Id, out var partner))
+        {
+            pairs.Value.HandleTreadmillExitTowardHolderPartner(machine.Id, partner);
+            return;
+        }
+
         if (_state.IsInFastLoopAnimation.Value)
         {
             SignalBus.Get<VedevIvuveMachineLoopingSignal>().Invoke(machine.Id);
             machine.Progress.PathProgress.Value %= 1f;
             machine.BeginLap();
-            return;
-        }
-
-        if (machine.IsPaired && pairs.Value.TryGetHolderPartner(machine.Id, out var partner))
-        {
-            pairs.Value.HandleTreadmillExitTowardHolderPartner(machine.Id, partner);
             return;
         }
 

@@ -109,5 +109,5 @@ public sealed class TreadmillEndLoop(
     private static bool HasLaterPhase(VedevIvuveLevelState state, int machineId)
         => state.World.GetEntity(machineId) is { } machine
             && machine.TryGetComponent<ColorPhasesComponent>(out var colors)
-            && colors.Phases.Skip(colors.CurrentPhaseIndex + 1).Any(phase => phase.HitsCount > 0);
+            && colors.HasLaterPhase;
 }

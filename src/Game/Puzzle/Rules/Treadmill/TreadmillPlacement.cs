@@ -47,8 +47,11 @@ public sealed class TreadmillPlacement(
         _state = null!;
     }
 
-    /// <summary>Puts a shooter onto the treadmill whose place there is already taken into account.</summary>
-    public void AddMachineToTreadmill(Source source, int machineId)
+    /// <summary>
+    /// Puts a shooter onto the treadmill whose place there is already taken into account. Members of a glued group
+    /// tell their turn; they were lifted together.
+    /// </summary>
+    public void AddMachineToTreadmill(Source source, int machineId, int connectedSequenceIndex = -1)
     {
         if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
             return;
@@ -65,7 +68,19 @@ public sealed class TreadmillPlacement(
         holder.OnMachinePlacedOnTreadmill(machineId);
         _state.UpdateTotalMachineCount();
         SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Invoke(source, machineId);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Invoke(source, machineId);
+        if (source != Source.ShooterPicker || connectedSequenceIndex >= 0)
+        {
+            SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Invoke(source, machineId);
+            return;
+        }
+
+        // A play-on may take it off the treadmill before the claw has it.
+        SignalBus.Get<VedevIvuveClawLiftsSignal>().Invoke(machineId);
+        clock.Board.After(configuration.ShootersAnimationsConfiguration.ClawLiftDuration, () =>
+        {
+            if (_state.TreadmillMachines.Contains(machineId))
+                SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Invoke(source, machineId);
+        });
     }
 
     /// <summary>Puts the members of a glued group onto the treadmill, one shortly after the other. Their places are already taken.</summary>
@@ -73,25 +88,31 @@ public sealed class TreadmillPlacement(
     {
         var state = _state;
         var token = _placements.Token;
+        var waiting = new List<int>(machineIds);
         var placed = 0;
         state.MachineGroupsBeingAddedToConveyor.Add(groupId);
         try
         {
+            if (source == Source.ShooterPicker)
+            {
+                SignalBus.Get<VedevIvuveClawLiftsSignal>().Invoke(machineIds[0]);
+                await clock.Board.Wait(configuration.ShootersAnimationsConfiguration.ClawLiftDuration, token);
+            }
             foreach (var id in machineIds)
             {
                 if (placed > 0)
                     await clock.Movement.Wait(configuration.ShootersAnimationsConfiguration.QueueConnectedShootersDelay, token);
-                if (state.World.GetEntity(id) is not { } machine)
-                    break;
+                waiting.Remove(id);
 
                 // A member that was destroyed on the way has given back its place itself.
+                if (state.World.GetEntity(id) is not { } machine)
+                    continue;
                 if (machine.HasComponent<HiddenShooterComponent>())
                 {
                     state.RevealHiddenShooter(id);
                     SignalBus.Get<VedevIvuveMachineBecameHeadSignal>().Invoke(id);
                 }
-                placed++;
-                AddMachineToTreadmill(source, id);
+                AddMachineToTreadmill(source, id, placed++);
             }
             await clock.Movement.Wait(BoardClock.TickSeconds, token);
         }
@@ -99,7 +120,7 @@ public sealed class TreadmillPlacement(
         {
             // Whoever has cleared the set has counted the treadmill anew.
             if (state.MachineGroupsBeingAddedToConveyor.Contains(groupId))
-                state.TreadmillMachineCount.Value -= machineIds.Skip(placed).Count(id => state.World.GetEntity(id) != null);
+                state.TreadmillMachineCount.Value -= waiting.Count(id => state.World.GetEntity(id) != null);
         }
         finally
         {

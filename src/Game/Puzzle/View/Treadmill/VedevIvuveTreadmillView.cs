@@ -56,6 +56,7 @@ public sealed class VedevIvuveTreadmillView(
         trays.Owner.Position = TreadmillBelt.CornerOf(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize) + RackPlace;
         counter.Owner.Position = trays.Owner.Position + VedevIvuveTreadmillTraysView.CounterPlace;
 
+        SignalBus.Get<VedevIvuveClawLiftsSignal>().Subscribe(OnClawLifts);
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
         SignalBus.Get<VedevIvuveMachineDescendsSignal>().Subscribe(OnMachineDescends);
         SignalBus.Get<VedevIvuveMachineLandedSignal>().Subscribe(OnMachineLanded);
@@ -70,6 +71,7 @@ public sealed class VedevIvuveTreadmillView(
 
     public void Cleanup()
     {
+        SignalBus.Get<VedevIvuveClawLiftsSignal>().Unsubscribe(OnClawLifts);
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
         SignalBus.Get<VedevIvuveMachineDescendsSignal>().Unsubscribe(OnMachineDescends);
         SignalBus.Get<VedevIvuveMachineLandedSignal>().Unsubscribe(OnMachineLanded);
@@ -108,6 +110,8 @@ public sealed class VedevIvuveTreadmillView(
         foreach (var (id, view) in _riding)
             Ride(id, view);
     }
+
+    private void OnClawLifts(int machineId) => machines.GetMachine(machineId)?.PlayBoosterEffect("ClawEffectView").Forget();
 
     private void OnMachinePlaced(Source source, int machineId)
     {
