@@ -100,6 +100,23 @@ public sealed class BlockerTests : IDisposable
     }
 
     [Fact]
+    public void A_jelly_that_waits_for_a_blocked_friend_splits_once()
+    {
+        var board = new TestBoard("RRB").Queue("G1").Fillers();
+        Ice(board, column: 1, row: 101, group: 3);
+        board.Add("nesting_jelly", 0, 99,
+            new { name = "color_phases", phases = new[] { new { color_index = 0, hits = 2 }, new { color_index = 3, hits = 1 } } },
+            new { name = "blocker_group", group_id = 7 });
+        Glued(board, column: 1, row: 94, group: 7, sequence: 1);
+        _run.Start(board.Layout());
+
+        _run.TapQueue(0);
+
+        Assert.Equal([2, 1], _run.State.ExtraHolder.Select(Bullets));
+        Assert.Empty(_run.State.MachineQueue[0]);
+    }
+
+    [Fact]
     public void A_crate_opens_after_the_shooters_of_its_colour()
     {
         var board = new TestBoard("BB").Queue("B1 B1");

@@ -69,7 +69,8 @@ public sealed class BlockerRemover(
         }
         finally
         {
-            machineDestroyer.DestroyMachine(jelly.Id, VedevIvuveMachineDestroyAnimationType.Normal);
+            // Glued to others it would stay, and be split again and again.
+            machineDestroyer.DestroyMachineAndDisconnectFromGroup(jelly.Id, VedevIvuveMachineDestroyAnimationType.Normal);
             state.UpdateTotalMachineCount();
         }
     }
