@@ -66,8 +66,8 @@ public sealed class TreadmillController(
         if (_state == null || clock.Movement.IsPaused || _state.TreadmillMachines.Count == 0)
             return;
 
-        _groupsBeingReturned.RemoveWhere(group
-            => !connectedShooters.GetEntityIdsByGroupId(group).Exists(_state.TreadmillMachines.Contains));
+        if (_groupsBeingReturned.Count > 0)
+            _groupsBeingReturned.RemoveWhere(HasLeftTreadmill);
         DestroyEmptyMachines();
         Advance();
     }
@@ -99,6 +99,9 @@ public sealed class TreadmillController(
     }
 
     private bool IsMoving(TreadmillMachine machine) => machine is { Progress.IsViewReady: true, IsFrozen: false } && !clock.Movement.IsPaused;
+
+    private bool HasLeftTreadmill(int groupId)
+        => !connectedShooters.GetEntityIdsByGroupId(groupId).Exists(_state!.TreadmillMachines.Contains);
 
     private void ForgetAll()
     {
