@@ -13,3 +13,6 @@ public sealed class BlueLifeFinishedSignal : Signal;
 
 /// <summary>The ads that may still shorten the wait today.</summary>
 public sealed class OnAmountAvailableAdsChangedSignal : Signal<int>;
+
+/// <summary>An ad has shortened the wait for a ticket.</summary>
+public sealed class DailyPuzzleAdWatchedSignal : Signal;

@@ -58,4 +58,21 @@ public sealed class TimerTests : IDisposable
         _host.Run(5);
         Assert.Equal(2, ends);
     }
+
+    [Fact]
+    public void A_countdown_in_game_time_ends_once()
+    {
+        var ended = new List<CountDownController>();
+        CountDownController.TimeIsDone += ended.Add;
+        var countdown = new CountDownController(_label);
+        Stage.Add(new Slot { Content = [_label, countdown] });
+        countdown.Activate(125.4f);
+        _host.Run(0.1);
+        Assert.Equal("02:05", _label.Shown);
+        countdown.Activate(3);
+        _host.Run(5);
+        CountDownController.TimeIsDone -= ended.Add;
+        Assert.Equal("00:00", _label.Shown);
+        Assert.Same(countdown, Assert.Single(ended));
+    }
 }

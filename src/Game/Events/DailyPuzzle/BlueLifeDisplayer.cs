@@ -1,0 +1,49 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Timers;
+
+namespace Oravine.Game.Events.DailyPuzzle;
+
+/// <summary>The tickets for daily puzzles on a pill: how many of how many, and how long the next one takes.</summary>
+public sealed class BlueLifeDisplayer : Component, IUpdate
+{
+    private readonly Badge _amount = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, 6), Scale = new(0.8f) };
+    private readonly SecondsToWatchFormatHandler _countdown;
+    private readonly ArrivalEffect _effect;
+    private (int Tickets, int Most, int Seconds) _shown = (-1, -1, -1);
+
+    public BlueLifeDisplayer()
+    {
+        Pill = new("icons/ticket", "") { Name = "Tickets", Size = CurrencyPanel.PillSize };
+        Pill.Icon.Add(_amount);
+        _countdown = new(Pill.Label);
+        _effect = new(Pill, Palette.Blue);
+        Pill.Add(this);
+    }
+
+    public Pill Pill { get; }
+
+    public void Update()
+    {
+        // First the time: asking for it claims the tickets that are due.
+        var seconds = BlueHeartsSystemData.GetTimeLeftForClaimBlueLife();
+        var now = (BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.MaxBlueLifeCount, seconds);
+        if (now == _shown)
+            return;
+        _shown = now;
+        _amount.Text = $"{now.CurrentBlueLifeCount}/{now.MaxBlueLifeCount}";
+        if (BlueHeartsSystemData.IsBlueLivesFull)
+            Pill.Text = Text.Of("FULL");
+        else
+            _countdown.Update(seconds, WatchFormatType.Tickets);
+    }
+
+    protected override void OnCreate() => SignalBus.Get<DailyPuzzleAdWatchedSignal>().Subscribe(_effect.Play);
+
+    protected override void OnDestroy() => SignalBus.Get<DailyPuzzleAdWatchedSignal>().Unsubscribe(_effect.Play);
+}
