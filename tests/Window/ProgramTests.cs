@@ -22,14 +22,12 @@ public sealed class ProgramTests : IDisposable
 
         var window = desktop.FindWindow("Oravine Vale");
         Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
-        // The shooters at the heads of the queues stand below the board. The first lesson leaves one of them bright.
-        (int X, int Y)? shooter = null;
-        WaitUntil(() => (shooter = desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100)) != null);
-
-        // A heart on yellow ground, which is seen in its own colours again when the first shooters are on their way.
+        // The shooters at the heads of the queues stand below the board, and the first lessons leave one of them bright.
+        // When it has gone, the heart on yellow ground is seen in its own colours again.
         WaitUntil(() =>
         {
-            Desktop.Click(shooter!.Value.X, shooter.Value.Y + window.Height / 50).WaitForExit();
+            if (desktop.Find(IsYellow, fromY: window.Y + window.Height * 66 / 100) is var (x, y))
+                Desktop.Click(x, y + window.Height / 50).WaitForExit();
             var seen = desktop.Look();
             return seen.Count(IsRed) > 60 && seen.Count(IsYellow) < seen.Count(IsRed) * 0.8;
         });

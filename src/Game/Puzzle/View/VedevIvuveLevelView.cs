@@ -55,6 +55,9 @@ public sealed class VedevIvuveLevelView : Component
     /// <summary>The name of the background in use, for analytics.</summary>
     public string BackgroundCreative { get; set; } = "default";
 
+    /// <summary>Whether the board is still on its way in.</summary>
+    public bool IsArriving => Eye.Position != _eyeHome;
+
     [Inject]
     public void Construct(Container container) => _container = container;
 

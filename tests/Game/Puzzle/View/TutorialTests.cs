@@ -11,6 +11,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Tutorials;
 using Oravine.Game.Tests.Puzzle.Rules;
 using Xunit;
@@ -90,13 +91,15 @@ public sealed class TutorialTests : ShownLevel
     [Fact]
     public void A_tutorial_that_fails_to_load_or_comes_too_late_leaves_the_board_free()
     {
+        PlayerData.Progress = 20;
         Start(new TestBoard("RR").Queue("R2").Fillers());
+        Host.Run(1);
         var (inputLock, loads) = (Game.Resolve<IVedevIvuveUILockService>(), new SlowLoads());
         VedevIvuveGenericTutorialAction Show()
         {
             var action = new VedevIvuveGenericTutorialAction(0, new AddressableAsset("Any"), "Any");
             Game.Inject(action);
-            action.Inject(loads);
+            action.Inject(loads, Game.Resolve<LevelScenery>());
             loads.Next = new();
             action.Run();
             return action;

@@ -20,6 +20,7 @@ public abstract class LevelTutorialGameAction : GameAction
 {
     private readonly IAsset? _tutorialAsset;
     private IAssetManager _assets = null!;
+    private LevelScenery _scenery = null!;
     private SceneObject? _tutorial;
 
     protected LevelTutorialGameAction(int priority, IAsset? tutorialAsset, string tutorialId) : base(priority)
@@ -32,7 +33,7 @@ public abstract class LevelTutorialGameAction : GameAction
     public string TutorialId { get; }
 
     [Inject]
-    public void Inject(IAssetManager assets) => _assets = assets;
+    public void Inject(IAssetManager assets, LevelScenery scenery) => (_assets, _scenery) = (assets, scenery);
 
     public override void Run() => Show().Forget("Tutorial");
 
@@ -59,6 +60,10 @@ public abstract class LevelTutorialGameAction : GameAction
 
     private async Task Show()
     {
+        // What is to be pointed at must stand still.
+        while (_scenery.LevelView?.IsArriving == true && !IsOver)
+            await Wait.NextFrame();
+
         SceneObject? tutorial = null;
         try
         {
