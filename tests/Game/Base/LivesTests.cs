@@ -78,6 +78,9 @@ public sealed class LivesTests : IDisposable
 
         _host.Clock.UtcNow += TimeSpan.FromSeconds(4860);
         Assert.False(LifeSystemData.IsInLimitlessLife());
+        LifeSystemData.AddToLimitlessLifeAsSeconds(60);
+        _host.Clock.UtcNow -= TimeSpan.FromDays(1);
+        Assert.False(LifeSystemData.IsInLimitlessLife() || LifeSystemData.GetTimeLeftForLimitlessLife() > 0);
     }
 
     [Fact]

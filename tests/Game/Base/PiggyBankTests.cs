@@ -25,6 +25,7 @@ public sealed class PiggyBankTests : IDisposable
     [Fact]
     public void Without_marks_it_is_neither_full_nor_for_sale()
     {
+        PiggyBankData.InitializeConfig("{}");
         PiggyBankData.AddToCoin(5);
         Assert.Equal((5, -1, false, false), (PiggyBankData.Coins, PiggyBankData.GetPiggyBankStage(), PiggyBankData.IsPurchasable(), PiggyBankData.IsPiggyBankFull()));
     }

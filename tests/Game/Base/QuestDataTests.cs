@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Widgets.Items;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -26,6 +27,7 @@ public sealed class QuestDataTests : IDisposable
         var plant = QuestData.GetPlantProgressData(month);
         Assert.Equal(stage, plant.currentStage);
         Assert.Equal(new PlantPopUpProgressPoint(3, 29, 10, counted), plant.plantPopUpProgressPoints[^1]);
+        Assert.NotNull(PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(month)));
     }
 
     [Fact]

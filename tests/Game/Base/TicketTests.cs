@@ -47,6 +47,21 @@ public sealed class TicketTests : IDisposable
         Assert.Equal((60, 0), (BlueHeartsSystemData.GetTimeLeftForClaimBlueLife(), BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
+    // The server tells whole seconds, so its next answer may be a little behind what was estimated.
+    [Theory]
+    [InlineData(-1, 4)]
+    [InlineData(-3600, 0)]
+    public void Only_a_clock_that_was_turned_back_takes_the_tickets(int answer, int left)
+    {
+        BlueHeartsSystemData.ClaimPassedTime();
+        BlueHeartsSystemData.LooseBlueLife();
+        ServerClock.Current.OnServerTimeUpdated(new DateTimeOffset(Ten).ToUnixTimeSeconds() + answer);
+        Assert.True(BlueHeartsSystemData.GetTimeLeftForClaimBlueLife() > 0);
+        Assert.Equal(4, BlueHeartsSystemData.CurrentBlueLifeCount);
+        BlueHeartsSystemData.ClaimPassedTime();
+        Assert.Equal(left, BlueHeartsSystemData.CurrentBlueLifeCount);
+    }
+
     [Fact]
     public void The_wait_begins_with_the_first_ticket_spent()
     {

@@ -30,6 +30,9 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
 
     public static DateTime RefillBlueStartTime => Model.RefillBlueStartTime;
 
+    // The server tells whole seconds, and its answers travel: a step back of that kind is nobody's doing.
+    private const int ToleratedStepBack = 60;
+
     private static DateTime Now => DateTime.SpecifyKind(ServerClock.Current.ServerTimeDate, DateTimeKind.Utc);
 
     private static double SecondsWaited => Instants.SecondsBetween(RefillBlueStartTime, Now);
@@ -37,7 +40,8 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
     /// <summary>Seconds to the next ticket, after claiming what is due; none while no ticket is missing.</summary>
     public static int GetTimeLeftForClaimBlueLife()
     {
-        ClaimPassedTime();
+        if (!IsBlueLivesFull && SecondsWaited >= BlueLifeRefillDurationInSeconds)
+            ClaimPassedTime();
         return IsBlueLivesFull ? 0 : (int)(BlueLifeRefillDurationInSeconds - SecondsWaited);
     }
 
@@ -48,7 +52,7 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
             Model.RefillBlueStartTime = new DateTime(Model.RefillEndTime, DateTimeKind.Utc);
 
         var waited = SecondsWaited;
-        if (waited < 0)
+        if (waited < -ToleratedStepBack)
         {
             // The clock that began the wait ran ahead: waiting it out again is the price.
             Model.RefillBlueStartTime = Now;

@@ -38,4 +38,6 @@ public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataMo
     public static string GetInitialModel() => InitialModels.Text(nameof(DailyLoginRewardDataModelConfig));
 
     public static void InitializeConfig(string json) => Config = Json.Read<DailyLoginRewardDataModelConfig>(json)!;
+
+    protected override DailyLoginRewardDataModel NewModel() => new() { config = Json.Read<DailyLoginRewardDataModelConfig>(GetInitialModel())! };
 }

@@ -19,7 +19,9 @@ public sealed partial class LifeSystemData
     /// <summary>Seconds, rounded up; negative once the window has closed, and then the ordinary lives have caught up.</summary>
     public static int GetTimeLeftForLimitlessLife()
     {
-        var left = LimitlessLifeDuration - Instants.SecondsSince(LimitlessLifeStartTime);
+        // A window that the clock puts into the future is no more open than one that has passed.
+        var passed = Instants.SecondsSince(LimitlessLifeStartTime);
+        var left = passed > -1 ? LimitlessLifeDuration - passed : -1;
         if (left < 0)
             ClaimPassedTime();
         return (int)Math.Clamp(Math.Ceiling(left), int.MinValue, int.MaxValue);

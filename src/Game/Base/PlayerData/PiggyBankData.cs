@@ -80,6 +80,8 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
         SignalBus.Get<PiggyBankBrokenSignal>().Invoke();
     }
 
+    protected override PiggyBankDataModel NewModel() => new() { config = Json.Read<PiggyBankDataModelConfig>(GetInitialModel())! };
+
     private static bool MayShowOnceMore() => IsPiggyBankFull()
         ? Variables.showCountWhenItFull < Config.showCountWhenItFull
         : Variables.showCountWhenItPurchasable < Config.showCountWhenItPurchasable;

@@ -68,7 +68,7 @@ public sealed partial class PlayerData
 
     public static bool IsInFreeTicketZone() => GetElapsedFreeTicketTimeAsSeconds() is var elapsed && elapsed > 0 && elapsed < Model.freeTicketAsSeconds;
 
-    public static int GetRestingFreeTicketTimeAsSeconds() => (int)Math.Max(0, (long)Model.freeTicketAsSeconds - GetElapsedFreeTicketTimeAsSeconds());
+    public static int GetRestingFreeTicketTimeAsSeconds() => Instants.Remaining(Model.freeTicketStartTime, Model.freeTicketAsSeconds);
 
     private static void ExtendFreeTicketWindow(int amount)
     {

@@ -1,6 +1,7 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -34,8 +35,8 @@ public sealed partial class QuestData
         return new([.. points], targets.Count(target => target <= completed) - 1);
     }
 
-    /// <summary>The plant of the month, the same in every year.</summary>
-    public static int GetTargetPlantId(DateTime month) => month.Month;
+    /// <summary>The number of the month's plant.</summary>
+    public static int GetTargetPlantId(DateTime month) => PlantYearDataContainer.GetPlantStagesContainer(month.Year, month.Month)?.Id ?? 0;
 
     /// <summary>The first day that the calendar offers.</summary>
     public static DateTime GetOriginDateTime()

@@ -53,9 +53,10 @@ public sealed partial class QuestData : CloudSavedData<QuestDataModel, QuestData
 
     public static bool IsDailyRewardedVideoWatched(DateTime day) => Days.GetValueOrDefault(DayKey(day)) is { videoWatched: true };
 
-    /// <summary>The day's level as it is played, each time with another seed.</summary>
-    public static LevelProperty GetLevelProperty(DailyQuestModel model) =>
-        new(model.levelModel ?? new LevelModel(), isDailyQuiz: true, tryCount: Dice.Int(0, 100));
+    /// <summary>The day's level as it is played, each time with another seed; testers play their own.</summary>
+    public static LevelProperty GetLevelProperty(DailyQuestModel model) => TestOptionsData.IsTest
+        ? new([new BoardProperty { id = TestOptionsData.TestBoardId }], tryCount: 0, TestOptionsData.TestDuration, isDailyQuiz: true)
+        : new(model.levelModel ?? new LevelModel(), isDailyQuiz: true, tryCount: Dice.Int(0, 100));
 
     public static void SetNotificationOpenTimeToNow()
     {
