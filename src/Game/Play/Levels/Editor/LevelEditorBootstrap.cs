@@ -38,6 +38,9 @@ public sealed class LevelEditorBootstrap(Element wayBack) : Component
 
     private async Task Run(string board, bool boosterSelection)
     {
+        // A second tap while the game starts.
+        if (TestLevelService.Board != null)
+            return;
         TestLevelService.Board = board;
         await StartUp.StartApplication();
         await Wait.Until(() => Stage.Scenes.Active.Name == GameSceneName, DestroyToken);
