@@ -29,7 +29,8 @@ internal static class ArrangementScenes
                         Content =
                         [
                             Title("Spread between two ends"), new Row(30) { Content = [Across(reversed: false), Across(reversed: true), Upright()] },
-                            Title("Shadows of pictures"), new Row(30) { Content = [Shaded(new(0, 0, 0, 0.35f), 8), Shaded(Palette.Plum, 14), Shaded(Palette.Red.WithAlpha(0.5f), -14)] },
+                            Title("Shadows and shine"),
+                            new Row(30) { Content = [Shaded(new(0, 0, 0, 0.35f), 8), Shaded(Palette.Red.WithAlpha(0.5f), -14), Shining(0.05f, 1), Shining(0.15f, -1), Shining(0.6f, 1)] },
                             Title("Growing as two others meet"), new Row(30) { Content = [Between(60), Between(130), Between(220)] },
                             Title("Letters in perspective"), new Row(30) { Content = [Perspective(0.6f), Perspective(-0.6f)] },
                             Title("Letters that pop in"), new Row(30) { Content = [PopIn(1.75f), PopIn(1.5f), PopIn(0)] },
@@ -57,7 +58,12 @@ internal static class ArrangementScenes
     private static Plate Upright() => Field(160, 200, new EndPointsLayoutGroup { Inset = new(0, 0, 48, 60), Content = Medals() });
 
     private static Plate Shaded(Color color, float offset) =>
-        Field(260, 170, new Picture("icons/crown") { Size = new(120), Content = [new MasterDissolveUIShadow { ShadowColor = color, ShadowOffset = new(offset, -offset) }] });
+        Field(150, 170, new Picture("icons/crown") { Size = new(120), Content = [new MasterDissolveUIShadow { ShadowColor = color, ShadowOffset = new(offset, -offset) }] });
+
+    private static Plate Shining(float shininess, float fromRight) => Field(150, 170, new Picture("icons/coin")
+    {
+        Size = new(120), Content = [new SpriteSpecularHelper { Shininess = shininess, LightRight = new(fromRight, 0, 0) }],
+    });
 
     private static Plate Between(float distance)
     {

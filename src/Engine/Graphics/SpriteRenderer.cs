@@ -25,6 +25,9 @@ public sealed class SpriteRenderer : Renderer
 
     public bool FlipY { get; set; }
 
+    /// <summary>A highlight over the sprite.</summary>
+    public Gloss? Gloss { get; set; }
+
     /// <summary>"_Color1" and "_Color2" recolour a grey sprite: its white becomes the first, its black the second.</summary>
     public PropertyBlock Properties => _properties ??= new();
 
@@ -36,8 +39,10 @@ public sealed class SpriteRenderer : Renderer
         painter.Transform = FlipX || FlipY ? mirror * Owner.LocalToWorld : Owner.LocalToWorld;
         if (_properties?.Color("_Color1") is { } light)
             painter.Tones = (_properties.Color("_Color2") ?? light, light);
-        painter.Sprite(Sprite, Rect.Around((new Vector2(0.5f) - Sprite.Pivot) * Size, Size), Color, Fit);
+        var area = Rect.Around((new Vector2(0.5f) - Sprite.Pivot) * Size, Size);
+        painter.Sprite(Sprite, area, Color, Fit);
         painter.Tones = null;
+        Gloss?.Draw(painter, Sprite, area);
         painter.Transform = Matrix4x4.Identity;
     }
 }

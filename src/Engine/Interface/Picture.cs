@@ -50,6 +50,9 @@ public class Picture : Element
     /// <summary>How far down the picture's solid shadow stands; 0 for none.</summary>
     public float Shadow { get; set => Change(ref field, value); }
 
+    /// <summary>A highlight over the whole picture.</summary>
+    public Gloss? Gloss { get; set; }
+
     /// <summary>How much of a filled picture is seen, from 0 to 1.</summary>
     public float FillAmount
     {
@@ -131,6 +134,8 @@ public class Picture : Element
 
         if (_mesh.Indices.Length > _mesh.ShadowIndices)
             painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices[_mesh.ShadowIndices..]);
+        if (Gloss is { } gloss && Shown is { } sprite)
+            gloss.Draw(painter, sprite, area);
     }
 
     /// <summary>Adds the picture's triangles to an empty mesh.</summary>

@@ -46,6 +46,27 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
+    public void A_shine_lies_on_sprites_and_pictures_while_it_is_switched_on()
+    {
+        var sprite = new Sprite(new Texture(8, 8));
+        SpriteSpecularHelper[] shines = [new(), new()];
+        Stage.Add(new SceneObject { new SpriteRenderer(sprite), shines[0] });
+        Stage.Add(new Picture(sprite) { Size = new(100), Content = [shines[1]] });
+        var device = new RecordingDevice();
+        Drawing.Device = device;
+        Assert.Equal((2, 0), (CountShines(), CountShines(isOn: false)));
+        Drawing.Device = null;
+
+        int CountShines(bool isOn = true)
+        {
+            Array.ForEach(shines, shine => shine.Enabled = isOn);
+            device.Forget();
+            _host.Step();
+            return device.Batches.Count(batch => batch.State.Glows);
+        }
+    }
+
+    [Fact]
     public void Particles_fade_before_the_elements_around_them()
     {
         var particles = new ParticleElement(new()) { Alpha = 0.8f };
