@@ -6,6 +6,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 
@@ -23,6 +25,15 @@ internal static class LevelScenes
 
     [Template("opened/level")]
     private static SceneObject Level() => InGame(EnterLevel);
+
+    [Template("opened/timed-level")]
+    private static SceneObject TimedLevel() => InGame(() =>
+    {
+        EnterLevel();
+        Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!.ActivateTimer();
+        EventManager.InvokeTimerChanged(94);
+        EventManager.InvokeBoardCreated(1, 3);
+    });
 
     [Template("opened/play-on")]
     private static SceneObject PlayOn() => InGame(Fail);

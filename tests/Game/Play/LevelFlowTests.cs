@@ -1,6 +1,9 @@
+using System.Numerics;
 using Oravine.Engine;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -15,6 +18,7 @@ using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;
 using Xunit;
 
@@ -120,7 +124,7 @@ public sealed class LevelFlowTests : IDisposable
 
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelState));
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
-        Assert.Null(_container.Resolve<Oravine.Game.Puzzle.Rules.IVedevIvuveController>().CurrentLevelState);
+        Assert.Null(_container.Resolve<IVedevIvuveController>().CurrentLevelState);
 
         _host.Press("Play");
         _host.Run(4);
@@ -178,6 +182,49 @@ public sealed class LevelFlowTests : IDisposable
             Platform.Pause(false);
             _host.Step();
         }
+    }
+
+    [Theory]
+    [InlineData(14)]
+    [InlineData(24)]
+    public void Whoever_taps_everywhere_while_levels_are_won_and_lost_always_finds_a_way_on(int seed)
+    {
+        var chance = new Random(seed);
+        PlayerData.Coin = 5000;
+        EnterLevel();
+        for (var tap = 0; tap < 700; tap++)
+        {
+            // A board ends in one of two ways; sometimes somebody still comes back after the win.
+            if (LevelState == LevelState.InLevel && Screens.Peek() is VedevIvuvePlayScreen && chance.Next(30) is < 3 and var end)
+            {
+                if (end > 0)
+                    Win();
+                if (end < 2)
+                    SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+            }
+
+            if (Screens.Peek() is { } screen && chance.Next(3) == 0 && screen.Owner.GetAllBelow<Button>() is { Count: > 0 } buttons)
+                Tap(buttons[chance.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
+            else
+                Tap(new Vector2(chance.NextSingle(), chance.NextSingle()) * Display.Size);
+            _host.Run(chance.NextSingle() * 0.15);
+        }
+
+        _host.Run(5);
+        Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
+        Assert.Empty(_host.Logged.Where(line => line.Level >= Engine.LogLevel.Error).Select(line => line.Text));
+        Assert.InRange(LifeSystemData.CurrentLifeCount, 0, 5);
+        Assert.True(PlayerData.Coin >= 0);
+        var isPlaying = _container.Resolve<IVedevIvuveController>().CurrentLevelState != null;
+        Assert.Equal(isPlaying, _container.Resolve<GameStateManager>().IsInLevel);
+        Assert.True(Screens.IsScreenActive(!isPlaying ? MenuManager.LobbyScreen : LevelState switch
+        {
+            LevelState.LevelFailed => PlayOnScreenLifeSystem.Name,
+            LevelState.LevelWon => WinScreen.Name,
+            _ => VedevIvuvePlayScreen.Name,
+        }), $"{LevelState}, {Screens.Peek()?.GetName()}");
+
+        void Tap(Vector2 place) => _host.PressAt(place);
     }
 
     private void EnterLevel()

@@ -67,7 +67,8 @@ public sealed class EnvironmentManager(
             actions.ChangeSequenceKind(SequenceKind.Curtain);
     }
 
-    // A second tap while the curtain moves must not start a second level behind the first.
+    // A second tap while the curtain closes must not start a second level behind the first. Once it opens, the player may
+    // already go on somewhere else.
     private async Task BehindCurtain(Action change)
     {
         if (_isMoving)
@@ -81,13 +82,12 @@ public sealed class EnvironmentManager(
             change();
             // What was built just now has its place after a frame.
             await Wait.NextFrame();
-            Root.DontBlockInputPriority(this);
-            await Root.Curtain.OpenCurtain().Finished();
         }
         finally
         {
-            UIContainer.Instance?.DontBlockInputPriority(this);
             _isMoving = false;
+            UIContainer.Instance?.DontBlockInputPriority(this);
+            UIContainer.Instance?.Curtain.OpenCurtain();
         }
     }
 }

@@ -17,7 +17,17 @@ public static class EventManager
     /// <summary>As above, for a life.</summary>
     public static event Action? HeartArrived;
 
+    /// <summary>A level shows its first board: that board's place, and how many there are.</summary>
+    public static event Action<int, int>? BoardCreated;
+
+    /// <summary>The level goes on with the board of this place.</summary>
+    public static event Action<int>? BoardChanged;
+
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
+
+    public static void InvokeBoardCreated(int boardIndex, int boardCount) => BoardCreated?.Invoke(boardIndex, boardCount);
+
+    public static void InvokeBoardChanged(int boardNumber) => BoardChanged?.Invoke(boardNumber);
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
 

@@ -22,7 +22,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// before anything is shown of it.
 /// </summary>
 public sealed class VedevIvuveLevelManager(
-    IVedevIvuveController puzzle, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
+    IVedevIvuveController puzzle, BoardClock clock, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
     GameStateManager gameState, LevelWinSettlement settlement) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
@@ -52,7 +52,10 @@ public sealed class VedevIvuveLevelManager(
             LevelHistoryData.AddToLevelHistory(details);
             PlayerData.LevelStartCount++;
         });
+        StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
+        // The puzzle's levels have one board.
+        EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
     }
 
@@ -156,11 +159,20 @@ public sealed class VedevIvuveLevelManager(
             : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
     }
 
+    /// <summary>Who comes back to a full holder after the last block has gone must not freeze the celebration.</summary>
+    private void KeepCelebrating()
+    {
+        if (LevelState != LevelState.LevelWon)
+            return;
+        foreach (var reason in (VedevIvuvePauseReason[])[VedevIvuvePauseReason.OutOfSpace, VedevIvuvePauseReason.BlockerDeadlock])
+            if (clock.Has(reason))
+                clock.RemoveReason(reason);
+    }
+
     private void Listen()
     {
-        if (_isListening)
-            return;
         _isListening = true;
+        clock.ReasonsChanged += KeepCelebrating;
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
@@ -172,6 +184,7 @@ public sealed class VedevIvuveLevelManager(
         if (!_isListening)
             return;
         _isListening = false;
+        clock.ReasonsChanged -= KeepCelebrating;
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);

@@ -1,9 +1,11 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Interface.Screens.Play;
 
@@ -16,10 +18,17 @@ public abstract class PlayScreen : Screen
     private const float ButtonShowUpDuration = 0.35f;
     private const float EntranceDelay = 0.5f;
 
+    private LevelRaycastDetectorProvider? _raycasts;
+
     /// <summary>The bar at the foot of the display; seen when something stands in it.</summary>
     public required Element BoosterButtonsHolder { get; init; }
 
     protected Element? SettingsButton { get; init; }
+
+    protected TopUIInLevel? TopUI { get; init; }
+
+    /// <summary>Tells the level when something lies over it.</summary>
+    protected LevelRaycastDetector? RaycastDetector { get; init; }
 
     /// <summary>Set before the activation by whoever moves everything in by itself.</summary>
     protected bool SkipBoosterBarAppearAnimation { get; set; }
@@ -29,9 +38,19 @@ public abstract class PlayScreen : Screen
     /// <summary>The player tapped the playing field.</summary>
     public sealed class PlayscreenPressed : Signal;
 
+    [Inject]
+    public void Inject(LevelRaycastDetectorProvider raycasts) => _raycasts = raycasts;
+
     public override void Activate(ScreenArguments? screenArguments)
     {
+        // An open screen may be opened again.
+        StopListening();
         base.Activate(screenArguments);
+        if (RaycastDetector != null)
+            _raycasts?.Register(RaycastDetector);
+        TopUI?.Activate();
+        if (screenArguments is { IsTimerOn: true })
+            TopUI?.ActivateTimer();
         BoosterButtonsHolder.Active = BoosterButtonsHolder.Children.Count > 0;
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
@@ -43,6 +62,14 @@ public abstract class PlayScreen : Screen
         base.Deactivate(closeScreenArguments);
         MoveBoosterHolderDown();
         SignalBus.Get<PlayScreenDeactivatedSignal>().Invoke();
+    }
+
+    protected override void OnClosing() => StopListening();
+
+    protected override void OnDestroy()
+    {
+        StopListening();
+        base.OnDestroy();
     }
 
     /// <summary>The attempt failed: the boosters make room for the offer to play on.</summary>
@@ -61,4 +88,11 @@ public abstract class PlayScreen : Screen
     public Tween MoveBoosterHolderDown() => BoosterButtonsHolder.SlideTo(OutOfView, ButtonShowUpDuration).Ease(Ease.InBack);
 
     public Tween MoveBoosterHolderUp() => BoosterButtonsHolder.SlideTo(Vector2.Zero, ButtonShowUpDuration).Ease(Ease.OutBack);
+
+    private void StopListening()
+    {
+        TopUI?.Deactivate();
+        if (RaycastDetector != null)
+            _raycasts?.Unregister(RaycastDetector);
+    }
 }

@@ -6,8 +6,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;
@@ -17,8 +17,6 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
 {
     public const string Name = "VedevIvuvePlayScreen";
 
-    private Headline? _title;
-
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -27,7 +25,7 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
             return;
         SkipBoosterBarAppearAnimation = arguments.IsPlayingFtueTransition;
         base.Activate(arguments);
-        ShowTitle(arguments.LevelState.LevelDifficulty);
+        TopUI!.SetLevelText(arguments.LevelState.LevelDifficulty);
         coins.Activate();
 
         // Who plays for the first time has nothing to set yet.
@@ -55,23 +53,10 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
         var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
-        var screen = new VedevIvuvePlayScreen(coins) { BoosterButtonsHolder = boosters, SettingsButton = settings };
-        return new Slot(Name) { Inset = default, Content = [coins.Pill, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
+        var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
+        var screen = new VedevIvuvePlayScreen(coins) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
+        return new Slot(Name) { Inset = default, Content = [detector, coins.Pill, top, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
     }
-
-    private void ShowTitle(LevelDifficulty difficulty)
-    {
-        _title?.Destroy();
-        _title = new(LevelName.Current, ToneOf(difficulty), textSize: 64) { Size = new(400, 132), Dock = Side.Top, Offset = new(0, -84) };
-        Owner.Add(_title);
-    }
-
-    private static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
-    {
-        LevelDifficulty.Hard => Tone.Yellow,
-        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
-        _ => Tone.Calm,
-    };
 
     private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
 }
