@@ -58,6 +58,14 @@ internal static class LevelScenes
     [Template("opened/win-chest")]
     private static SceneObject WinChest() => InGame(() => Win((5, 5), new(100, 0, GiftType.Coin)));
 
+    [Template("opened/win-video")]
+    private static SceneObject WinVideo() => InGame(() =>
+    {
+        ServiceLocator.Add<IAdsManager>(new ReadyAds());
+        TimedRewardedButtonsData.Config.impressionsPerDay = 5;
+        Win((4, 5), null);
+    });
+
     private static void EnterLevel() => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
 
     private static void Fail()
@@ -70,6 +78,23 @@ internal static class LevelScenes
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift });
 
     internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+
+    private sealed class ReadyAds : IAdsManager
+    {
+        public bool IsRewardedAdLoaded => true;
+
+        public bool IsInterstitialAdLoaded => false;
+
+        public bool NoAdsPurchased => false;
+
+        public void HideBanner() { }
+
+        public void ShowBanner() { }
+
+        public Task<(bool IsSuccessful, string? Error)> ShowRewardedVideo(string rewardedPlace) => Task.FromResult((true, (string?)null));
+
+        public Task<(bool IsSuccessful, string? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((true, (string?)null));
+    }
 
     private sealed class Opens(Action open) : Component
     {

@@ -8,6 +8,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.GameLoop;
@@ -23,7 +24,11 @@ public sealed class WinScreen : Screen
     public const string Name = "WinScreen";
 
     private WinScreenArguments _screenArguments = null!;
+    private Tween? _turning;
     private bool _isLeaving;
+    private int _shownCoins;
+
+    public required Element Rays { get; init; }
 
     public required ConfettiRain Confetti { get; init; }
 
@@ -40,6 +45,9 @@ public sealed class WinScreen : Screen
     public required WinScreenProgressVisualizer ChestProgress { get; init; }
 
     public required Button ContinueButton { get; init; }
+
+    /// <summary>The coins several times over, for a video.</summary>
+    public required WinScreenClaimButtonWithRewarded RewardedClaimButton { get; init; }
 
     public required Button HomeButton { get; init; }
 
@@ -78,7 +86,24 @@ public sealed class WinScreen : Screen
             Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
     }
 
-    protected override void OnClosing() => Confetti.Stop();
+    /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
+    public void OnClaimButtonDown()
+    {
+        var more = TimedRewardedButtonsData.GetRewardAmount(_screenArguments.CoinReward.Total);
+        BaseData.ChangeTogether(() =>
+        {
+            PlayerData.AddToCoinQueue(more);
+            TimedRewardedButtonsData.OnImpression();
+        });
+        RewardedClaimButton.Deactivate();
+        Tween.To(_shownCoins, _shownCoins + more, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic).Unscaled().LinkTo(this);
+    }
+
+    protected override void OnClosing()
+    {
+        Confetti.Stop();
+        _turning?.Kill();
+    }
 
     // The first tap counts. A second one must not take the player past a level.
     private bool TryLeave() => !_isLeaving && (_isLeaving = true);
@@ -96,6 +121,7 @@ public sealed class WinScreen : Screen
     private void Prepare()
     {
         CongratsText.Clear();
+        RewardedClaimButton.Deactivate();
         foreach (var part in (Element[])[Congrats, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
             (part.Alpha, part.CatchesTaps) = (0, false);
         HomeButton.Active = _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel;
@@ -105,6 +131,7 @@ public sealed class WinScreen : Screen
     private void ActivateAnimations()
     {
         Confetti.Play();
+        _turning = Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         CanvasGroup.Alpha = 0;
         var coins = _screenArguments.CoinReward.Total;
         var at = Times.CongratsStartTime;
@@ -114,7 +141,7 @@ public sealed class WinScreen : Screen
             {
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
                 Congrats.PopIn();
-                CongratsText.StartWithString(Text.Of("BOARD_WON").ToString());
+                CongratsText.StartWithString(PickCongratulation());
             })
             .InsertCallback(at + 0.2f, () => Cup.PopIn(0.5f));
 
@@ -139,16 +166,26 @@ public sealed class WinScreen : Screen
             Sequence.InsertCallback(at, ChestProgress.Open);
             if (gift.giftType == GiftType.Coin)
             {
-                Sequence.Insert(at + 0.15f, Tween.To(coins, coins + gift.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+                Sequence.InsertCallback(at, () => CoinFlight.Play(CanvasGroup, ChestProgress.Chest, CoinContainer));
+                at += 0.5f;
+                Sequence.Insert(at, Tween.To(coins, coins + gift.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
                 at += Times.CurrencyCountDuration;
             }
         }
 
         Sequence.InsertCallback(at, () => BringIn(ContinueButton));
         Sequence.InsertCallback(at + 0.1f, () => BringIn(HomeButton));
+        Sequence.InsertCallback(at + 0.2f, () => RewardedClaimButton.Activate("CLAIM_X3"));
     }
 
-    private void ShowCoins(int coins) => CoinText.Text = $"+{coins:N0}";
+    private void ShowCoins(int coins)
+    {
+        _shownCoins = coins;
+        CoinText.Text = $"+{coins:N0}";
+    }
+
+    private static string PickCongratulation() =>
+        Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|') is var messages ? messages[Random.Shared.Next(messages.Length)].Trim() : "";
 
     private static void BringIn(Element button)
     {
@@ -160,7 +197,6 @@ public sealed class WinScreen : Screen
     private static SceneObject Build()
     {
         var rays = new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) };
-        rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         var headline = new Headline("", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
         var letters = new TmpPopInEffect { TextMesh = headline.Label, CurveScale = 0 };
         headline.Add(letters);
@@ -172,12 +208,15 @@ public sealed class WinScreen : Screen
         };
         var screen = new WinScreen
         {
-            Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
+            Rays = rays, Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
             Cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
             ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
             ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
+            RewardedClaimButton = new(),
             HomeButton = SmallButton.WithIcon("icons/home"),
         };
+        screen.RewardedClaimButton.Button.At(Side.Top, 0, -2130);
+        screen.RewardedClaimButton.Claimed += screen.OnClaimButtonDown;
         screen.HomeButton.At(Side.TopLeft, 48, -92);
         screen.ContinueButton.Clicked += screen.OnContinueButtonDown;
         screen.HomeButton.Clicked += screen.OnHomeButtonDown;
@@ -187,7 +226,7 @@ public sealed class WinScreen : Screen
             Content =
             [
                 new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new Scenery("backgrounds/win-glow"), rays] },
-                screen.Confetti, headline, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.HomeButton, screen,
+                screen.Confetti, headline, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton, screen,
             ],
         };
     }

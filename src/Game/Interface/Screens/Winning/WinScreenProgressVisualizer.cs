@@ -23,6 +23,8 @@ public sealed class WinScreenProgressVisualizer : Element
         ];
     }
 
+    public Element Chest => _chest;
+
     /// <summary>Shows how it stood before the level.</summary>
     public void Prepare((int Count, int Period) progress)
     {
