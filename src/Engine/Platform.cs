@@ -57,10 +57,11 @@ public static class Platform
         Quitting?.Invoke();
     });
 
-    /// <summary>Back to how a program finds the machine at its start; listeners stay.</summary>
+    /// <summary>Back to how a program finds the machine at its start. Nobody from a former world listens any more.</summary>
     public static void Reset()
     {
         Waiting.Clear();
+        (Paused, FocusChanged, LowMemory, Quitting) = (null, null, null, null);
         Language = "en-US";
         GpuName = "";
         MemoryInMB = MeasureMemory();

@@ -1,7 +1,10 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.GameLoop;
 using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Oravine.Benchmarks;
@@ -9,16 +12,32 @@ namespace Oravine.Benchmarks;
 internal static class ScreenBenchmarks
 {
     [Benchmark("From the tap to the settings' first frame", 100)]
-    private static Func<double> Opening() => () =>
+    private static Func<double> Opening() => () => Measure(
+        () => { }, () => UIContainer.Instance!.ScreenManager.OpenScreen("SettingsPopUpLifeSystem"));
+
+    [Benchmark("From a cleared board to the win screen's first frame", 100)]
+    private static Func<double> Winning() => () => Measure(
+        () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)),
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20), WinScreenAction.GoToNextLevel)));
+
+    [Benchmark("From the win screen to the next level's first frame", 150)]
+    private static Func<double> GoingOn() => () => Measure(
+        () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)),
+        () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)));
+
+    private static EnvironmentManager Environment => QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+
+    private static double Measure(Action before, Action tapped)
     {
         QiroApplication.StartServices();
         // The screen with the button that is tapped has been drawn before.
         var frame = DrawingBenchmarks.FrameOf(new Slot("Lobby") { Inset = default, Content = [SmallButton.WithIcon("icons/gear")] });
         Engine.Scenes.Stage.Add(UIContainer.Build());
+        before();
         frame();
         var started = Stopwatch.GetTimestamp();
-        UIContainer.Instance!.ScreenManager.OpenScreen("SettingsPopUpLifeSystem");
+        tapped();
         frame();
         return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-    };
+    }
 }

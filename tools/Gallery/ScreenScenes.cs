@@ -91,25 +91,4 @@ internal static class ScreenScenes
             },
         ],
     };
-
-    [Template("screens/win")]
-    private static SceneObject Win() => new Slot("Win")
-    {
-        Inset = default,
-        Content =
-        [
-            new Scenery("backgrounds/win-glow"), new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) },
-            new Headline("Well done!", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) },
-            new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
-            new Plate(new(Palette.Deep) { Radius = 72 })
-            {
-                Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),
-                Content = [new Row(40) { Content = [new Picture("icons/coin") { Size = new(168) }, new Label("+40") { Style = Lettering.OneLine(100, Engine.Text.FontWeight.Black) }] }],
-            },
-            new Label("Next unlock") { Style = Lettering.Plain(52), Color = Palette.Mist, Dock = Side.Top, Size = new(800, 70), Offset = new(0, -1532) },
-            new ProgressBar(0.7f, "7 / 10") { Dock = Side.Top, Offset = new(0, -1616) },
-            new Picture("icons/claw") { Size = new(150), Dock = Side.Top, Offset = new(414, -1585) },
-            new BigButton("Continue") { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
-        ],
-    };
 }

@@ -16,7 +16,7 @@ public sealed class PlayOnScreenDarkenerController : Element, IPointerDown, IPoi
     private const float TransitionTimeToVignette = 0.5f;
     private const float TransitionTimeToDark = 0.25f;
 
-    private readonly Picture _vignette = new("backgrounds/vignette") { Inset = default, Alpha = 0 };
+    private readonly Picture _vignette = new(Pictures.Get("backgrounds/vignette", 256)) { Inset = default, Alpha = 0 };
     private readonly Picture _dark = new(name: "Dark") { Inset = default, Alpha = 0, Color = Palette.Dim.WithAlpha(1) };
     private Sequence? _darkeningSequence;
     private bool _isPressing;

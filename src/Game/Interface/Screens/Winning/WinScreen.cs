@@ -196,7 +196,9 @@ public sealed class WinScreen : Screen
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        var rays = new Picture("backgrounds/win-rays") { Size = new(3300), Offset = new(0, 320) };
+        // A gradient loses nothing when it is drawn small and stretched.
+        var glow = new Scenery("backgrounds/win-glow") { Sprite = Pictures.Get("backgrounds/win-glow", 256) };
+        var rays = new WinRays { Size = new(3300), Offset = new(0, 320) };
         var headline = new Headline("", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
         var letters = new TmpPopInEffect { TextMesh = headline.Label, CurveScale = 0 };
         headline.Add(letters);
@@ -225,7 +227,7 @@ public sealed class WinScreen : Screen
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new Scenery("backgrounds/win-glow"), rays] },
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
                 screen.Confetti, headline, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton, screen,
             ],
         };
