@@ -23,6 +23,13 @@ internal static class LevelScenes
     [Template("opened/lobby")]
     private static SceneObject Lobby() => InGame(() => Environment.ReturnToLobbyNow());
 
+    [Template("opened/lobby-hard")]
+    private static SceneObject HardLevelNext() => InGame(() =>
+    {
+        PlayerData.Progress = 29;
+        Environment.ReturnToLobbyNow();
+    });
+
     [Template("opened/level")]
     private static SceneObject Level() => InGame(EnterLevel);
 
@@ -42,7 +49,7 @@ internal static class LevelScenes
     private static SceneObject Failed() => InGame(() =>
     {
         Fail();
-        Screens.OpenScreen(FailScreen.Name);
+        ((PlayOnScreenLifeSystem)Screens.GetScreen(PlayOnScreenLifeSystem.Name)!).OnGameEndButtonDown();
     });
 
     [Template("opened/are-you-sure")]

@@ -44,4 +44,8 @@ public interface IAppCycleAnalyticsService
 
     /// <param name="reason">How it was left.</param>
     void SendOutOfLifePopupClose(string reason, string type, int amount);
+
+    /// <summary>The win screen has shown everything.</summary>
+    /// <param name="rewardCoins">What the level brought, without what came on top.</param>
+    void SendWinScreenOpened(int rewardCoins, int multiplier, int totalCoins, string placementName);
 }

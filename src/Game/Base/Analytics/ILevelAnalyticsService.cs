@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Screens.Leaving;
+
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Counts what players do in levels.</summary>
@@ -8,4 +10,14 @@ public interface ILevelAnalyticsService
     /// <param name="content">What is offered instead, where there is a choice.</param>
     /// <param name="amountLeft">The free lives that wait.</param>
     void SendLifeFinished(string type, int amount, string? content, int? amountLeft);
+
+    /// <summary>The player learns what leaving the level costs.</summary>
+    /// <param name="content">What was shown of it.</param>
+    void SendAreYouSurePopupDisplayed(string content);
+
+    /// <summary>A choice after a lost attempt.</summary>
+    void SendFailScreenButtonChose(ButtonType button, string content);
+
+    /// <summary>A choice when asked whether to leave a running level.</summary>
+    void SendAreYouSureScreenButtonChose(ButtonType button, string content);
 }

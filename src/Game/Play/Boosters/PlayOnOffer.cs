@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.GameLoop;
@@ -21,12 +24,15 @@ public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState
     {
         if (levels.LevelState != LevelState.LevelFailed)
             return false;
-        if (!PlayerData.TryUseCoin(Price))
+        var (price, analytics) = (Price, ServiceLocator.Get<IAppCycleAnalyticsService>());
+        if (!PlayerData.TryUseCoin(price))
         {
+            analytics?.SendOutOfCoins(InventorySpendReason.Revive, price);
             new OutOfCoinsStoreCommand(OpenStoreReason.Revive).Execute();
             return false;
         }
 
+        analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price);
         ReopenHistory();
         levels.LevelRevive();
         return true;

@@ -1,6 +1,8 @@
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 
@@ -13,6 +15,8 @@ public sealed class AreYouSurePopUp : PopUp
 
     private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
 
+    private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
+
     public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(Name);
 
     public override string GetName() => Name;
@@ -21,6 +25,19 @@ public sealed class AreYouSurePopUp : PopUp
     {
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
+        Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
+    }
+
+    public override void OnCloseButtonDown()
+    {
+        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.CLOSE, _flow.GetCurrentContentFlowName());
+        base.OnCloseButtonDown();
+    }
+
+    private void OnQuitButtonDown()
+    {
+        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.QUIT, _flow.GetCurrentContentFlowName());
+        _flow.ActivateNextStep(Quit);
     }
 
     private static void Quit()
@@ -37,6 +54,6 @@ public sealed class AreYouSurePopUp : PopUp
             popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown,
             [.. popUp._flow.Views,
                 new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) },
-                new SmallButton(Text.Of("LEAVE_LEVEL"), () => popUp._flow.ActivateNextStep(Quit), Tone.Red) { Size = new(420, 144) }]);
+                new SmallButton(Text.Of("LEAVE_LEVEL"), popUp.OnQuitButtonDown, Tone.Red) { Size = new(420, 144) }]);
     }
 }

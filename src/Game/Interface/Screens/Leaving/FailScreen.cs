@@ -3,6 +3,8 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
@@ -21,6 +23,8 @@ public sealed class FailScreen(Label price) : PopUp
     private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
     private PlayOnOffer _offer = null!;
 
+    private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
+
     [Inject]
     public void Inject(PlayOnOffer offer) => _offer = offer;
 
@@ -36,9 +40,20 @@ public sealed class FailScreen(Label price) : PopUp
     {
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
+        Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
         price.Text = $"{_offer.Price:N0}";
         GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
         MusicManager.Instance?.StopGameMusic();
+    }
+
+    /// <summary>Whoever leaves learns first what that costs; playing on costs nothing of it.</summary>
+    private void Press(ButtonType button, Action action)
+    {
+        Analytics?.SendFailScreenButtonChose(button, _flow.GetCurrentContentFlowName());
+        if (button == ButtonType.PLAYON)
+            action();
+        else
+            _flow.ActivateNextStep(action);
     }
 
     private void PlayOn()
@@ -62,11 +77,12 @@ public sealed class FailScreen(Label price) : PopUp
     {
         var price = new Label { Style = Lettering.On(Tone.Yellow, 52) };
         var popUp = new FailScreen(price);
-        var playOn = new SmallButton(Text.Of("PLAY_ON"), popUp.PlayOn, Tone.Yellow) { Size = new(500, 144) };
+        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn), Tone.Yellow) { Size = new(500, 144) };
         playOn.Face.Add(new Picture("icons/coin") { Size = new(64), MinSize = new(64) });
         playOn.Face.Add(price);
-        var home = new SmallButton(default, () => popUp._flow.ActivateNextStep(popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
-        var restart = new BigButton(Text.Of("TRY_AGAIN"), () => popUp._flow.ActivateNextStep(new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute)) { Size = new(700, 208) };
+        var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
+        var restart = new BigButton(
+            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute)) { Size = new(700, 208) };
         return MessageLayout.Build(
             popUp, Name, "-", null, [.. popUp._flow.Views, restart, new Row(24) { Content = [home, playOn] }]);
     }

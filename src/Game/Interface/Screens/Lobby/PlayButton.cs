@@ -1,3 +1,4 @@
+using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
@@ -11,7 +12,15 @@ namespace Oravine.Game.Interface.Screens.Lobby;
 /// <summary>The lobby's big button: names the level that comes next, wears the colour of its difficulty, and starts it.</summary>
 public sealed class PlayButton : IScreenElement
 {
-    public PlayButton() => Button = new("", OnPlayButtonDown) { Name = "Play" };
+    private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
+    private readonly Plate _difficulty;
+
+    public PlayButton()
+    {
+        Button = new("", OnPlayButtonDown) { Name = "Play" };
+        _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
+        Button.Add(_difficulty);
+    }
 
     public BigButton Button { get; }
 
@@ -26,12 +35,13 @@ public sealed class PlayButton : IScreenElement
     public void UpdateViewState()
     {
         Button.Text = LevelName.Current;
-        Button.Tone = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() switch
+        (Button.Tone, var difficulty) = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() switch
         {
-            LevelDifficulty.Hard => Tone.Yellow,
-            LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
-            _ => Tone.Green,
+            LevelDifficulty.Hard => (Tone.Yellow, Text.Of("LEVEL_HARD")),
+            LevelDifficulty.SuperHard or LevelDifficulty.Expert => (Tone.Red, Text.Of("LEVEL_SUPER_HARD")),
+            _ => (Tone.Green, default),
         };
+        (_difficulty.Active, _difficultyText.Text) = (difficulty != default, difficulty);
     }
 
     private static void OnPlayButtonDown()

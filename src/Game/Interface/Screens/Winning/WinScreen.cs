@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -62,6 +63,7 @@ public sealed class WinScreen : Screen
         _isLeaving = false;
         MusicManager.Instance?.StopGameMusic();
         Prepare();
+        Tell(9, "win_screen_prepare");
         ActivateAnimations();
     }
 
@@ -75,20 +77,28 @@ public sealed class WinScreen : Screen
     public void OnContinueButtonDown()
     {
         if (_screenArguments.WinScreenAction != WinScreenAction.GoToNextLevel)
+        {
             OnHomeButtonDown();
+        }
         else if (TryLeave())
+        {
+            Tell(16, "win_screen_continue_button");
             Leave("ContinueWinScreen", new ContinueCommand().Execute);
+        }
     }
 
     public void OnHomeButtonDown()
     {
-        if (TryLeave())
-            Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
+        if (!TryLeave())
+            return;
+        Tell(16, "win_screen_home_button");
+        Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
     }
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
     public void OnClaimButtonDown()
     {
+        Tell(17, "win_screen_claim_button");
         var more = TimedRewardedButtonsData.GetRewardAmount(_screenArguments.CoinReward.Total);
         BaseData.ChangeTogether(() =>
         {
@@ -139,6 +149,7 @@ public sealed class WinScreen : Screen
             .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
             .InsertCallback(at, () =>
             {
+                Tell(12, "win_screen_congrats");
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
                 Congrats.PopIn();
                 CongratsText.StartWithString(PickCongratulation());
@@ -149,6 +160,7 @@ public sealed class WinScreen : Screen
         Sequence
             .InsertCallback(at, () =>
             {
+                Tell(13, "win_screen_currency");
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
                 CoinContainer.PopIn();
             })
@@ -176,7 +188,15 @@ public sealed class WinScreen : Screen
         Sequence.InsertCallback(at, () => BringIn(ContinueButton));
         Sequence.InsertCallback(at + 0.1f, () => BringIn(HomeButton));
         Sequence.InsertCallback(at + 0.2f, () => RewardedClaimButton.Activate("CLAIM_X3"));
+        Sequence.OnComplete(() =>
+        {
+            Tell(15, "win_screen_buttons");
+            ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(
+                _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, _shownCoins, "levelWon");
+        });
     }
+
+    private static void Tell(int step, string name) => SignalBus.Get<LevelWinStepSignal>().Invoke(step, name);
 
     private void ShowCoins(int coins)
     {
