@@ -3,6 +3,7 @@ using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
@@ -89,6 +90,21 @@ public sealed class LevelFlowTests : IDisposable
         PlayerData.Coin = 1300;
         _host.Press("PLAY_ON");
         Assert.Equal((0, LevelState.InLevel), (PlayerData.Coin, LevelState));
+    }
+
+    [Fact]
+    public void A_lost_board_can_be_seen_while_it_is_held()
+    {
+        EnterLevel();
+        Lose();
+        var (board, button) = (Display.Size * new Vector2(0.5f, 0.6f), Display.Size * new Vector2(0.5f, 0.25f));
+        foreach (var (kind, place, isSeen) in ((InputKind, Vector2, bool)[])
+            [(InputKind.TouchBegan, board, true), (InputKind.TouchMoved, button, false), (InputKind.TouchMoved, board, true), (InputKind.TouchEnded, board, false)])
+        {
+            RawInput.Add(new(kind, place));
+            _host.Run(0.6);
+            Assert.Equal(!isSeen, _host.IsVisible("Banner"));
+        }
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed class PlayOnScreenDarkenerController : Element, IPointerDown, IPoi
     private readonly Picture _dark = new(name: "Dark") { Inset = default, Alpha = 0, Color = Palette.Dim.WithAlpha(1) };
     private Sequence? _darkeningSequence;
     private bool _isPressing;
+    private bool _isFingerOnBoard;
 
     public PlayOnScreenDarkenerController() : base("Darkener")
     {
@@ -49,11 +50,12 @@ public sealed class PlayOnScreenDarkenerController : Element, IPointerDown, IPoi
         (_dark.Alpha, _vignette.Alpha, _isPressing, IsTapToSeeEnabled) = (0, 0, false, false);
     }
 
-    public void OnPointerDown(PointerEvent e) => Press(true);
+    public void OnPointerDown(PointerEvent e) => Press(_isFingerOnBoard = true);
 
-    public void OnPointerUp(PointerEvent e) => Press(false);
+    public void OnPointerUp(PointerEvent e) => Press(_isFingerOnBoard = false);
 
-    public void OnPointerEnter(PointerEvent e) { }
+    /// <summary>A finger that slid off to a button and comes back holds the board again.</summary>
+    public void OnPointerEnter(PointerEvent e) => Press(_isFingerOnBoard);
 
     public void OnPointerExit(PointerEvent e) => Press(false);
 

@@ -48,6 +48,9 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 
     public required Label RevivePriceText { get; init; }
 
+    /// <summary>What playing on does.</summary>
+    public required Label ReviveDefinitionText { get; init; }
+
     public required Button GameEndButton { get; init; }
 
     private static UiAnimationCurveData Times => UiAnimationCurveData.Default;
@@ -72,7 +75,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
         coins.Activate();
         RevivePriceText.Text = $"{_offer.Price:N0}";
-        (OutOfSpaceText.Text, ReasonText.Text) = Explain(lost.failReason);
+        (OutOfSpaceText.Text, ReasonText.Text, ReviveDefinitionText.Text) = Explain(lost.failReason);
         ActivateAnimations(lost.animationDelay);
     }
 
@@ -95,19 +98,19 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         Darkener.IsTapToSeeEnabled = false;
     }
 
-    private static (Text Title, Text Reason) Explain(FailReason reason) => reason switch
+    private static (Text Title, Text Reason, Text WayOn) Explain(FailReason reason) => reason switch
     {
-        FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON")),
-        FailReason.BOMB => (Text.Of("level_failed_bomb_exploded"), default),
-        >= FailReason.ICE => (Text.Of("OVER_NO_MOVE"), Text.Of("OVER_NO_MOVE_REASON")),
-        _ => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_HOLDER_FULL_REASON")),
+        FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON"), Text.Of("PLAY_ON_GIVES_TIME")),
+        FailReason.BOMB => (Text.Of("level_failed_bomb_exploded"), default, default),
+        >= FailReason.ICE => (Text.Of("OVER_NO_MOVE"), Text.Of("OVER_NO_MOVE_REASON"), Text.Of("PLAY_ON_CLEARS_THE_WAY")),
+        _ => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_HOLDER_FULL_REASON"), Text.Of("PLAY_ON_MAKES_ROOM")),
     };
 
     private void ActivateAnimations(float animationDelay)
     {
         var width = Display.Size.X;
         Darkener.Deactivate();
-        (TapToSeeText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 1, 1);
+        (TapToSeeText.Alpha, ReviveDefinitionText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 0, 1, 1);
         OutOfSpaceRect.Offset = _bannerHome + new Vector2(0, BannerDrop);
         PlayOnButton.Offset = _playOnHome - new Vector2(width, 0);
         GameEndButton.Offset = _gameEndHome + new Vector2(width, 0);
@@ -121,6 +124,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
             .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(_gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
             .InsertCallback(arrived + ButtonGuardSeconds, () => PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = true)
             .InsertCallback(Times.TapToSeeEnterTime, () => Darkener.IsTapToSeeEnabled = true)
+            .Insert(Times.TapToSeeEnterTime, ReviveDefinitionText.FadeTo(1, 0.2f))
             .Insert(Times.TapToSeeEnterTime, TapToSeeText.FadeTo(1, 0.2f));
     }
 
@@ -150,9 +154,10 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(820, 224), Dock = Side.Bottom, Offset = new(0, 500) };
         playOn.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
         playOn.Face.Add(price);
+        var wayOn = new Label { Dock = Side.Bottom, Offset = new(0, 752), Size = new(900, 70), Style = Lettering.OneLine(50), Color = Palette.Cream };
         var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(480, 144), Dock = Side.Bottom, Offset = new(0, 290) };
         var darkener = new PlayOnScreenDarkenerController();
-        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, playOn, giveUp] };
+        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, wayOn, playOn, giveUp] };
         return new Slot(Name)
         {
             Inset = default,
@@ -162,7 +167,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
                 new PlayOnScreenLifeSystem(coins)
                 {
                     Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
-                    PlayOnButton = playOn, RevivePriceText = price, GameEndButton = giveUp,
+                    PlayOnButton = playOn, RevivePriceText = price, ReviveDefinitionText = wayOn, GameEndButton = giveUp,
                 },
             ],
         };
