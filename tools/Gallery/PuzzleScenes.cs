@@ -1,9 +1,11 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
 
@@ -14,6 +16,19 @@ internal static class PuzzleScenes
 {
     [Template("puzzle/first board")]
     private static SceneObject FirstBoard() => Play("01-heart", "q0@0.1 q1@0.6 q2@1.1 q0@1.6");
+
+    /// <summary>After half a second the claw takes the second shooter of a column.</summary>
+    [Template("puzzle/claw")]
+    private static SceneObject Claw() => new("Claw") { Play("01-heart", ""), new Later(PickSecond, 0.5f) };
+
+    private static void PickSecond()
+    {
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
+        SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(
+            VedevIvuveMachineClickedSignal.Source.ShooterPicker, PlayedBoard.Running!.CurrentLevelState!.MachineQueue[1][1]);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Invoke();
+        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
+    }
 
     private static SceneObject Play(string board, string taps) => PlayFile(ContentFolder.File($"boards/{board}.json"), taps);
 
