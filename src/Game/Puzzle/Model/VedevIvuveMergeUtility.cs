@@ -21,8 +21,9 @@ public static class VedevIvuveMergeUtility
         if (chain == null)
             return false;
 
-        var inChain = GroupByColor(state, chain.MachineIds.Where(id => !state.World.GetEntity(id)!.HasComponent<JokerComponent>()));
-        return inChain.Any(color => color.Value.Count > 1 || loose.ContainsKey(color.Key));
+        var inChain = chain.MachineIds.FindAll(id => !state.World.GetEntity(id)!.HasComponent<JokerComponent>());
+        return inChain.Exists(id => loose.ContainsKey(ColorOf(state, id)))
+            || GroupByColor(state, inChain).Values.Any(shooters => shooters.Count > 1);
     }
 
     public static List<MergeInfo> MergeMachinesByColor(VedevIvuveLevelState state, IConnectedShooters connected, IMachineDestroyer destroyer)

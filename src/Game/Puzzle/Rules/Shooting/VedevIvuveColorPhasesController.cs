@@ -15,8 +15,8 @@ public sealed class VedevIvuveColorPhasesController : IVedevIvuveService
     {
         _world = state.World;
         foreach (var cell in _world.GetEntitiesWithComponent<ColorPhasesComponent>())
-            if (cell.TryGetComponent<GroupComponent>(out var group))
-                _groups[group.GroupId] = new GroupPhase(cell.GetComponent<ColorPhasesComponent>().Phases);
+            if (cell.TryGetComponent<GroupComponent>(out var group) && cell.GetComponent<ColorPhasesComponent>().Phases is { Count: > 0 } phases)
+                _groups[group.GroupId] = new GroupPhase(phases);
         SignalBus.Get<VedevIvuveCellDamagedSignal>().Subscribe(OnCellDamaged);
     }
 
