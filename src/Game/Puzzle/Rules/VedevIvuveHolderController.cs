@@ -71,10 +71,10 @@ public sealed class VedevIvuveHolderController(
     public List<MergeInfo> MergeMachinesByColor()
         => VedevIvuveMergeUtility.MergeMachinesByColor(_state, connectedShooters, machineDestroyer);
 
-    // The level fails over this, so it is told once.
+    // The level fails over this, so it is told once, and never when the board is clear: those who still ride have won.
     private void AnnounceFullHolder(int machineId)
     {
-        if (_isHolderFull)
+        if (_isHolderFull || _state.RemainingCells.Value == 0)
             return;
         _isHolderFull = true;
         uiLock.Lock(this);

@@ -17,6 +17,7 @@ public sealed class HolderTests : IDisposable, IVedevIvuveUILockService, IShoote
     {
         _holder = new VedevIvuveHolderController(_board, _board, this, [this]);
         _board.State.CurrentHolderCapacity.Value = 5;
+        _board.State.RemainingCells.Value = 1;
         SignalBus.Get<VedevIvuveHolderMergeAvailableSignal>().Subscribe(HearMerge);
         SignalBus.Get<VedevIvuveHolderMachineAddedSignal>().Subscribe(HearAdded);
         SignalBus.Get<VedevIvuveMachineReturnedToHolderSignal>().Subscribe(HearReturned);

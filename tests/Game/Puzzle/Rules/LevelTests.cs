@@ -105,6 +105,22 @@ public sealed class LevelTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_to_a_full_holder_after_the_win_stops_nothing()
+    {
+        _run.Start(new TestBoard("R").Queue("R1").Fillers(12).Layout());
+        for (var i = 0; i < 5; i++)
+            _run.TapQueue(1);
+        _run.RunUntil(12);
+        _run.TapQueue(1);
+        _run.TapQueue(0);
+        _run.RunUntil(20);
+        Assert.Equal((LevelResult.Won, 5), (_run.Result, _run.State.MachineHolder.Count));
+
+        Steps(600);
+        Assert.False(_run.Container.Resolve<BoardClock>().Movement.IsPaused);
+    }
+
+    [Fact]
     public void A_shooter_that_just_came_back_can_be_tapped_when_it_has_all_but_landed()
     {
         _run.Start(new TestBoard("R").Fillers(8).Layout());
