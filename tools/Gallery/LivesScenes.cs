@@ -35,6 +35,10 @@ internal static class LivesScenes
         Tween();
     });
 
+    /// <summary>Coins of the last level on their way to the counter.</summary>
+    [Template("lives/coins")]
+    private static SceneObject Coins() => InLobby(() => PlayerData.AddToCoinQueue(40));
+
     /// <summary>A coin and a heart have just arrived.</summary>
     private static void Tween() => Engine.Motion.Tween.Call(1.9f, () =>
     {

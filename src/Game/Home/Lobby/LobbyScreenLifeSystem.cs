@@ -2,6 +2,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
@@ -15,6 +16,8 @@ namespace Oravine.Game.Home.Lobby;
 /// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
 public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<Label> steps) : Screen
 {
+    private const float CoinsDelay = 0.4f;
+
     public override string GetName() => MenuManager.LobbyScreen;
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -23,7 +26,7 @@ public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<L
         OnClosing();
         base.Activate(screenArguments);
         playButton.Activate();
-        PlayerData.ClaimCoinQue();
+        CollectCoins().Forget();
         for (var i = 0; i < steps.Count; i++)
             steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
     }
@@ -34,6 +37,16 @@ public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<L
     {
         OnClosing();
         base.OnDestroy();
+    }
+
+    // They fly when the player can see them.
+    private async Task CollectCoins()
+    {
+        var root = UIContainer.Instance!;
+        await Wait.Until(() => !root.Curtain.BlocksInput, DestroyToken);
+        await Wait.Seconds(CoinsDelay, DestroyToken);
+        if (IsShown)
+            root.CurrencyVisualizerContainer.CollectCoins(steps[0].WorldPosition);
     }
 
     [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]

@@ -79,21 +79,6 @@ public sealed class LivesOfferTests : IDisposable
         Assert.Equal((showsFree, showsPaid, count), (state.Available, state.ShowCoinRefill, state.DisplayedCount));
     }
 
-    [Fact]
-    public void Coins_in_flight_are_not_counted_before_they_land()
-    {
-        PlayerData.Coin = 380;
-        PlayerData.AddToCoinQueue(120);
-        UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
-        Assert.Equal("380", _host.Text("Coins"));
-        PlayerData.GetFromCoinQueue(20);
-        _host.Run(1);
-        Assert.Equal("400", _host.Text("Coins"));
-        PlayerData.TryUseCoin(490);
-        _host.Run(1);
-        Assert.Equal("0", _host.Text("Coins"));
-    }
-
     private void Offer()
     {
         new ShowNoLivesLeftPopupCommand(true, () => _resumed.Add("level"), allowBulkUse: false, "level_start").Execute();

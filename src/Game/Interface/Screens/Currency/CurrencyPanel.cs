@@ -23,7 +23,7 @@ internal static class CurrencyPanel
         return new Slot("Currencies")
         {
             Inset = default, Active = false,
-            Content = [pills, settings, new CurrencyVisualizerContainer(coins, lives, settings)],
+            Content = [pills, settings, new EarnedCoins(coins), new CurrencyVisualizerContainer(coins, lives, settings)],
         };
     }
 }

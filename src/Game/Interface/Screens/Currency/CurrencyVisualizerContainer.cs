@@ -22,6 +22,7 @@ public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystem
     private readonly List<(object? Screen, CurrencyPanelVisibility Visibility)> _wishes = [(null, CurrencyPanelVisibility.HiddenVisibility)];
 
     private IDynamicCurrencyAnimationReferenceFetcher? _places;
+    private float _pagePosition = FirstPage;
 
     [Inject]
     public void Initialize(IDynamicCurrencyAnimationReferenceFetcher places) => _places = places;
@@ -66,13 +67,16 @@ public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystem
     /// <summary>The pages of the lobby move: 1.5 is half way between the pages 1 and 2.</summary>
     public void OnPageMove(float position)
     {
-        var panel = (Element)Owner;
-        panel.Offset = panel.Offset with { X = (Math.Clamp(position, FirstPage, LastPage) - position) * Display.Size.X };
+        _pagePosition = position;
+        SlideWithPages();
     }
 
     public Vector3 GetCoinPosition() => coins.Pill.Icon.WorldPosition;
 
     public Vector3 GetHeartPosition() => lives.Pill.Icon.WorldPosition;
+
+    /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
+    public void CollectCoins(Vector3 from) => Get<EarnedCoins>()!.Fly(from);
 
     /// <summary>Where an event's own currency flies to; false while nothing on the display stands for it.</summary>
     public bool TryGetDynamicCurrencyPosition(string currencyName, out Vector3 position)
@@ -92,6 +96,14 @@ public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystem
         Show(coins.Pill, coins, visibility.ShowCoin);
         Show(lives.Pill, lives, visibility.ShowLife);
         settings.Active = visibility.ShowSettings;
+        SlideWithPages();
+    }
+
+    // For what stands in front of the pages, the panel is there wherever they are.
+    private void SlideWithPages()
+    {
+        var isOfPages = _wishes[^1].Screen is Screen screen && UIContainer.Instance?.MenuManager?.CheckIfItIsMenuScreen(screen.GetName()) == true;
+        ((Element)Owner).Offset = isOfPages ? new((Math.Clamp(_pagePosition, FirstPage, LastPage) - _pagePosition) * Display.Size.X, 0) : default;
     }
 
     private static void Show(Element part, IScreenElement numbers, bool isShown)

@@ -1,0 +1,73 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Lobby;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+public sealed class CurrencyPanelTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+
+    public CurrencyPanelTests() => _container.Spawn(UIContainer.Template);
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void Coins_in_flight_are_not_counted_before_they_land()
+    {
+        PlayerData.Coin = 380;
+        PlayerData.AddToCoinQueue(120);
+        UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
+        Assert.Equal("380", _host.Text("Coins"));
+        PlayerData.GetFromCoinQueue(20);
+        _host.Run(1);
+        Assert.Equal("400", _host.Text("Coins"));
+        PlayerData.TryUseCoin(490);
+        _host.Run(1);
+        Assert.Equal("0", _host.Text("Coins"));
+    }
+
+    [Fact]
+    public void The_panel_leaves_with_the_pages_but_comes_back_for_a_pop_up()
+    {
+        const string coins = "Coins";
+        var root = UIContainer.Instance!;
+        root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        root.CurrencyVisualizerContainer.OnPageMove(1.5f);
+        Assert.True(_host.IsVisible(coins));
+        root.CurrencyVisualizerContainer.OnPageMove(3);
+        Assert.False(_host.IsVisible(coins));
+        LifeSystemData.LooseLife();
+        new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
+        _host.Run(0.5);
+        Assert.True(_host.IsVisible(coins));
+        _host.Press("Close");
+        _host.Run(0.5);
+        Assert.False(_host.IsVisible(coins));
+    }
+
+    [Fact]
+    public void Earned_coins_fly_to_the_counter_once_however_often_the_lobby_opens()
+    {
+        PlayerData.Coin = 100;
+        PlayerData.AddToCoinQueue(40);
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        Assert.Equal("100", _host.Text("Coins"));
+        _host.Run(0.8);
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(0.6);
+        PlayerData.AddToCoinQueue(5);
+        _host.Run(3);
+        Assert.Equal((145, "140"), (PlayerData.Coin, _host.Text("Coins")));
+    }
+}
