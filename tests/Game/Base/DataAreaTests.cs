@@ -113,24 +113,30 @@ public sealed class DataAreaTests : IDisposable
     }
 
     [Fact]
-    public void The_documents_that_ship_with_the_game_can_be_read()
+    public void Areas_begin_with_what_ships_with_the_game()
     {
-        LifeLossBugWhenRestartAndPlayOnConfigData.InitializeConfig(LifeLossBugWhenRestartAndPlayOnConfigData.GetInitialModel());
-        LobbyNotificationsConfigData.InitializeConfig(LobbyNotificationsConfigData.GetInitialModel());
-        BannerConfigData.InitializeConfig(BannerConfigData.GetInitialModel());
-        BackToLobbyData.InitializeConfig(BackToLobbyData.GetInitialModel());
-        BoosterData.InitializeConfig(Json.Read<BoosterConfigModel>(BoosterData.GetInitialModel())!);
-        QuestData.InitializeConfig(QuestData.GetInitialModel());
-
-        InterstitialData.InitializeConfig(InterstitialData.GetInitialModel());
-        DailyLoginRewardData.InitializeConfig(DailyLoginRewardData.GetInitialModel());
-        PiggyBankData.InitializeConfig(PiggyBankData.GetInitialModel());
-        InterstitialData.LoadData();
-        DailyLoginRewardData.LoadData();
         Assert.False(InterstitialData.GetInterstitialConfig(ButtonLocation.FailScreenRestartButton).active);
         Assert.True(InterstitialData.GetInterstitialConfig(ButtonLocation.Other).active);
         Assert.Equal(Enumerable.Range(1, 7), DailyLoginRewardData.Config.giftDataDictionary.Keys);
-        Assert.True(PiggyBankData.GetGreatPrice() > 0);
+        Assert.True(PiggyBankData.GetGreatPrice() > 0 && TimedRewardedButtonsData.GetDailyCapForImpression() > 0);
+        Assert.True(LevelBasedEconomyData.Instance.model.levelSteps.Count > 0 && StoreData.NewInAppModels.Count > 0);
+        Assert.True(BoosterData.BoosterConfigModel.isShuffleOn && LobbyNotificationsConfigData.Instance.model.isDailyQuestNotificationOn);
+        Assert.Equal(5, BackToLobbyData.Config.firstReturnToLobbyLevel);
+        Assert.Equal(180, QuestData.GetOnLevelFailAddXSeconds());
+    }
+
+    [Fact]
+    public void A_new_build_brings_its_own_values_and_leaves_the_players_alone()
+    {
+        PiggyBankData.LoadData();
+        PiggyBankData.InitializeConfig("""{"eachLevelGainedCoin":7}""");
+        PiggyBankData.AddToCoin(50);
+        PiggyBankData.LoadData();
+        Assert.Equal((7, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
+
+        Stored.Set(PiggyBankData.KEY + ".initial", "of another build");
+        PiggyBankData.LoadData();
+        Assert.Equal((40, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
     }
 
     private void StartAgain()

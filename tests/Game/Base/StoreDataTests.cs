@@ -92,6 +92,7 @@ public sealed class StoreDataTests : IDisposable
     [Fact]
     public void The_button_for_more_coins_is_offered_so_often_a_day()
     {
+        TimedRewardedButtonsData.Config = new() { impressionsPerDay = 0 };
         Assert.False(TimedRewardedButtonsData.ShouldShowRewardedButton());
         TimedRewardedButtonsData.Config = new() { impressionsPerDay = 2, winEarningRewardedCoeff = 7 };
         var offered = new List<bool>();

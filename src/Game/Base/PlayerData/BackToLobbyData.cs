@@ -26,11 +26,9 @@ public sealed class BackToLobbyData : BaseData<BackToLobbyDataModel, BackToLobby
 {
     public static BackToLobbyDataModelConfig Config { get => Model.config; set => Set(ref Model.config, value); }
 
-    public static string GetInitialModel() => InitialModels.Text(nameof(BackToLobbyDataModelConfig));
-
-    public static void InitializeConfig(string json) => InitializeConfig(Json.Read<BackToLobbyDataModelConfig>(json)!);
+    protected override string ConfigurationName => nameof(BackToLobbyDataModelConfig);
 
     public static void InitializeConfig(BackToLobbyDataModelConfig config) => Config = config;
 
-    protected override BackToLobbyDataModel NewModel() => new() { config = Json.Read<BackToLobbyDataModelConfig>(GetInitialModel())! };
+    protected override void Configure(string json) => model.config = Json.Read<BackToLobbyDataModelConfig>(json)!;
 }

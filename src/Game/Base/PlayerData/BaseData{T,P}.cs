@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Scenes;
@@ -29,7 +31,12 @@ public abstract class BaseData<T, P> : IBaseData
     /// <summary>The present model; a load, a configuration or a cloud save puts another one in its place.</summary>
     public T model
     {
-        get => _model ??= ReadStored();
+        get
+        {
+            if (_model == null)
+                Read();
+            return _model!;
+        }
         set => _model = value;
     }
 
@@ -38,7 +45,20 @@ public abstract class BaseData<T, P> : IBaseData
     /// <summary>True for areas whose content must not appear in a log.</summary>
     protected virtual bool HoldsSecrets => false;
 
+    /// <summary>The document in which the game brings a configuration for this area; most have none.</summary>
+    protected virtual string ConfigurationName => "";
+
     protected static T Model => Instance.model;
+
+    /// <summary>What holds until the configuration says otherwise.</summary>
+    public static string GetInitialModel() => InitialModels.Text(Instance.ConfigurationName);
+
+    /// <summary>Fails on a text that is no such configuration; the present one stays then.</summary>
+    public static void InitializeConfig(string json)
+    {
+        Instance.Configure(json);
+        SaveData();
+    }
 
     /// <summary>Takes the stored model, or a new one, and writes it back.</summary>
     /// <param name="convertOldData">Whether a new model is filled from the separate values of older builds.</param>
@@ -47,7 +67,8 @@ public abstract class BaseData<T, P> : IBaseData
         var area = Instance;
         var isNew = Preferences.Current.GetText(KEY).Length == 0;
         area._isLoaded = true;
-        area.model = area.ReadStored();
+        area.Read();
+        area.TakeNewInitialModel();
         if (isNew && convertOldData)
             area.ConvertOldDataIfExist();
         SaveData();
@@ -71,7 +92,8 @@ public abstract class BaseData<T, P> : IBaseData
 
     public void Reset()
     {
-        model = NewModel();
+        Preferences.Current.Delete(KEY);
+        _model = null;
         SaveData();
     }
 
@@ -98,8 +120,8 @@ public abstract class BaseData<T, P> : IBaseData
 
     void IBaseData.Load(bool convertOldData) => LoadData(convertOldData);
 
-    /// <summary>What the area holds when nothing is stored.</summary>
-    protected virtual T NewModel() => new();
+    /// <summary>Takes a configuration over and leaves alone what is the player's own.</summary>
+    protected virtual void Configure(string json) => throw new NotSupportedException($"{typeof(P).Name} has no configuration.");
 
     /// <summary>Fills the new model from what older builds stored in other ways.</summary>
     protected virtual void ConvertOldDataIfExist()
@@ -120,24 +142,50 @@ public abstract class BaseData<T, P> : IBaseData
         SignalBus.Get<LegacyDataModelSavedSignal>().Invoke(typeof(T));
     }
 
+    private void Read()
+    {
+        _model = ReadStored();
+        if (_model != null)
+            return;
+
+        _model = new T();
+        if (ConfigurationName.Length > 0)
+            Configure(GetInitialModel());
+    }
+
     // One damaged area must cost neither the start nor the others. Its text is kept for whoever can mend it.
-    private T ReadStored()
+    private T? ReadStored()
     {
         var text = Preferences.Current.GetText(KEY);
         if (text.Length == 0)
-            return NewModel();
+            return null;
 
         try
         {
-            return Json.Read<T>(text) ?? NewModel();
+            return Json.Read<T>(text);
         }
         catch (Exception e)
         {
             Preferences.Current.Set(KEY + ".damaged", text);
             Preferences.Current.Delete(KEY);
             CoreLogger.LogError($"Issue deserializing model {typeof(T).Name}, {Shown(text)}, {Shown(e.ToString())}", ErrorTags.Storage);
-            return NewModel();
+            return null;
         }
+    }
+
+    // A new build may bring other values than those that were stored with the last one.
+    private void TakeNewInitialModel()
+    {
+        if (ConfigurationName.Length == 0)
+            return;
+
+        var initial = GetInitialModel();
+        var mark = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(initial)));
+        if (Preferences.Current.GetText(KEY + ".initial") == mark)
+            return;
+
+        Configure(initial);
+        Preferences.Current.Set(KEY + ".initial", mark);
     }
 
     private string Shown(string text) => HoldsSecrets ? "(hidden)" : text;

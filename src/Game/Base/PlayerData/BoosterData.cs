@@ -1,3 +1,4 @@
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 
@@ -25,7 +26,9 @@ public sealed class BoosterData : CloudSavedData<BoosterModel, BoosterData>
 {
     public static BoosterConfigModel BoosterConfigModel { get => Model.boosterConfigModel; set => Set(ref Model.boosterConfigModel, value); }
 
-    public static string GetInitialModel() => InitialModels.Text(nameof(BoosterConfigModel));
+    protected override string ConfigurationName => nameof(BoosterConfigModel);
 
     public static void InitializeConfig(BoosterConfigModel config) => BoosterConfigModel = config;
+
+    protected override void Configure(string json) => model.boosterConfigModel = Json.Read<BoosterConfigModel>(json)!;
 }

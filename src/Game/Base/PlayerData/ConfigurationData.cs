@@ -8,11 +8,7 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
     where T : DataModel, new()
     where P : ConfigurationData<T, P>, new()
 {
-    /// <summary>What holds until the configuration says otherwise.</summary>
-    public static string GetInitialModel() => InitialModels.Text(typeof(T).Name);
-
-    /// <summary>Fails on text that is no such model; the present one stays then.</summary>
-    public static void InitializeConfig(string json) => InitializeConfig(Json.Read<T>(json)!);
+    protected sealed override string ConfigurationName => typeof(T).Name;
 
     public static void InitializeConfig(T model)
     {
@@ -23,5 +19,5 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
     /// <summary>For designers: puts the present configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(Model);
 
-    protected override T NewModel() => Json.Read<T>(GetInitialModel())!;
+    protected sealed override void Configure(string json) => model = Json.Read<T>(json)!;
 }

@@ -35,9 +35,7 @@ public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataMo
 
     public static DailyLoginRewardDataModelVariables Variables { get => Model.variables; set => Set(ref Model.variables, value); }
 
-    public static string GetInitialModel() => InitialModels.Text(nameof(DailyLoginRewardDataModelConfig));
+    protected override string ConfigurationName => nameof(DailyLoginRewardDataModelConfig);
 
-    public static void InitializeConfig(string json) => Config = Json.Read<DailyLoginRewardDataModelConfig>(json)!;
-
-    protected override DailyLoginRewardDataModel NewModel() => new() { config = Json.Read<DailyLoginRewardDataModelConfig>(GetInitialModel())! };
+    protected override void Configure(string json) => model.config = Json.Read<DailyLoginRewardDataModelConfig>(json)!;
 }

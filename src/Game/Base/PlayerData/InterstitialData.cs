@@ -24,12 +24,10 @@ public sealed class InterstitialData : BaseData<InterstitialDataModel, Interstit
 {
     public static InterstitialDataModelConfig Config { get => Model.config; set => Set(ref Model.config, value); }
 
-    public static string GetInitialModel() => InitialModels.Text(nameof(InterstitialDataModelConfig));
-
-    public static void InitializeConfig(string json) => Config = Json.Read<InterstitialDataModelConfig>(json)!;
+    protected override string ConfigurationName => nameof(InterstitialDataModelConfig);
 
     public static InterstitialConfig GetInterstitialConfig(ButtonLocation location) =>
         Config.interstitialConfigs.GetValueOrDefault(location) ?? new InterstitialConfig(location, active: true, force: false);
 
-    protected override InterstitialDataModel NewModel() => new() { config = Json.Read<InterstitialDataModelConfig>(GetInitialModel())! };
+    protected override void Configure(string json) => model.config = Json.Read<InterstitialDataModelConfig>(json)!;
 }

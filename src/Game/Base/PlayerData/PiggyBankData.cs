@@ -21,11 +21,9 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
         set => Set(ref Variables.coin, GetGreatPrice() is > 0 and var full ? Math.Min(value, full) : value);
     }
 
+    protected override string ConfigurationName => nameof(PiggyBankDataModelConfig);
+
     private static List<PiggyBankProgressPoint> Marks => Config.piggyBankProgressPoints;
-
-    public static string GetInitialModel() => InitialModels.Text(nameof(PiggyBankDataModelConfig));
-
-    public static void InitializeConfig(string json) => InitializeConfig(Json.Read<PiggyBankDataModelConfig>(json)!);
 
     public static void InitializeConfig(PiggyBankDataModelConfig config) => Config = config;
 
@@ -80,7 +78,7 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
         SignalBus.Get<PiggyBankBrokenSignal>().Invoke();
     }
 
-    protected override PiggyBankDataModel NewModel() => new() { config = Json.Read<PiggyBankDataModelConfig>(GetInitialModel())! };
+    protected override void Configure(string json) => model.config = Json.Read<PiggyBankDataModelConfig>(json)!;
 
     private static bool MayShowOnceMore() => IsPiggyBankFull()
         ? Variables.showCountWhenItFull < Config.showCountWhenItFull

@@ -15,16 +15,14 @@ public sealed partial class QuestData : CloudSavedData<QuestDataModel, QuestData
 
     public static int DailyEnterCount { get => Model.dailyEnterCount; set => Set(ref Model.dailyEnterCount, value); }
 
+    protected override string ConfigurationName => nameof(DailyDataModelConfig);
+
     private static DailyDataModelConfig Config => Model.dailyDataModelConfig;
 
     private static Dictionary<int, DailyQuestPlayerData> Days => Model.dailyQuestPlayerDataDictionary;
 
     /// <summary>The number under which a day is stored.</summary>
     public static int DayKey(DateTime day) => day.Year * 1000 + day.Month * 35 + day.Day - 2_020_000;
-
-    public static string GetInitialModel() => InitialModels.Text(nameof(DailyDataModelConfig));
-
-    public static void InitializeConfig(string json) => InitializeConfig(Json.Read<DailyDataModelConfig>(json)!);
 
     public static void InitializeConfig(DailyDataModelConfig config) => Set(ref Model.dailyDataModelConfig, config);
 
@@ -94,6 +92,8 @@ public sealed partial class QuestData : CloudSavedData<QuestDataModel, QuestData
             Days.Remove(day);
         SaveData();
     }
+
+    protected override void Configure(string json) => model.dailyDataModelConfig = Json.Read<DailyDataModelConfig>(json)!;
 
     private static DailyQuestPlayerData RecordOf(DateTime day)
     {

@@ -1,5 +1,6 @@
 using Oravine.Engine;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
@@ -28,8 +29,7 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
 
     public static float SaleMultiplier => PlayerActivityTrackRecord.saleMultiplier;
 
-    /// <summary>The products that are sold until the configuration brings others.</summary>
-    public static string GetInitialModel() => InitialModels.Text("NewInAppModels");
+    protected override string ConfigurationName => "NewInAppModels";
 
     /// <summary>-1 before the sale's start and after its end.</summary>
     public static int GetRemainingSaleDurationInSeconds()
@@ -52,6 +52,8 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
 
     /// <summary>For designers: puts the first products on the clipboard.</summary>
     public static void GenerateInAppModels() => Clipboard.Text = GetInitialModel();
+
+    protected override void Configure(string json) => model.newInAppModels = Json.Read<Dictionary<string, InAppModel>>(json)!;
 
     // Whether ads are gone is asked of the shop, which also knows of refunds.
     protected override void OnRemoteDataMerged() => PlayerActivityTrackRecord.buyHistory.RemoveAll(item => item.inAppModel.Id == NoAdsId);

@@ -45,7 +45,7 @@ public sealed class TimedRewardedButtonsData : CloudSavedData<TimedRewardedButto
 
     public static TimedRewardedButtonsDataVariables Variables => Model.variables;
 
-    public static string GetInitialModel() => InitialModels.Text(nameof(TimedRewardedButtonsDataConfig));
+    protected override string ConfigurationName => nameof(TimedRewardedButtonsDataConfig);
 
     public static bool ShouldShowRewardedButton() =>
         Config is { isWinEarningRewardedOn: true, impressionsPerDay: not 0 }
@@ -78,4 +78,6 @@ public sealed class TimedRewardedButtonsData : CloudSavedData<TimedRewardedButto
 
     /// <summary>For designers: puts a configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(new TimedRewardedButtonsDataConfig());
+
+    protected override void Configure(string json) => model.config = Json.Read<TimedRewardedButtonsDataConfig>(json)!;
 }
