@@ -101,6 +101,10 @@ public sealed class VedevIvuveLevelState(LevelDifficulty levelDifficulty)
         TotalMachinesRemaining.Value = total;
     }
 
+    /// <summary>The bullets that a shooter has left; 0 for anything else.</summary>
+    public int BulletsOf(int machineId)
+        => World.GetEntity(machineId) is { } machine && machine.TryGetComponent<ShooterComponent>(out var shooter) ? shooter.Amount.Value : 0;
+
     public bool IsMachineInQueue(int machineId)
     {
         foreach (var column in MachineQueue)

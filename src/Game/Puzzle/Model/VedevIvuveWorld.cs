@@ -34,6 +34,9 @@ public sealed class VedevIvuveWorld
 
     public Entity? GetEntity(int id) => (uint)id < (uint)_entities.Count ? _entities[id] : null;
 
+    /// <summary>Whether there is such an entity, and it has such a component.</summary>
+    public bool Has<T>(int id) where T : class, IComponent => GetEntity(id)?.HasComponent<T>() == true;
+
     /// <summary>Forgets an entity. Its grid slot keeps the id, which then reads as empty.</summary>
     public void DestroyEntity(int id)
     {

@@ -76,8 +76,9 @@ public sealed class VedevIvuveController(
         state.InitializeGrid(layout.GridWidth, layout.GridHeight, world);
         state.CurrentHolderCapacity.Value = configuration.MaxHolderCapacity;
         state.SetMaxTreadmillMachines(configuration.TreadmillTrayCountBase);
-        state.SetConveyorDuration(configDefaults?.GetClientDefault("vi_conveyor_speed_seconds", configuration.TreadmillLoopDuration)
-            ?? configuration.TreadmillLoopDuration);
+        state.SetConveyorDuration(configDefaults?.GetClientDefault("vi_conveyor_speed_seconds", 0f) is > 0 and var seconds
+            ? seconds
+            : configuration.TreadmillLoopDuration);
         if (configDefaults?.GetToggle("shooters_click_cooldown_enabled", false) == true)
             state.SetMachineClickCooldownMs(configDefaults.GetClientDefault("shooters_click_cooldown_ms", 116));
 

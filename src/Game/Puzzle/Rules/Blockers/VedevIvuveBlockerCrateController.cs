@@ -97,7 +97,7 @@ public sealed class VedevIvuveBlockerCrateController(VedevIvuveConnectedShooters
             // A glued shooter counts when nobody in its group has a bullet left.
             if (!connectedShooters.IsConnected(machine.Id))
                 Advance(groupId, condition, ContributingShooter(machine.Id, wasOnTreadmill));
-            else if (connectedShooters.GetConnectedMachines(machine.Id).TrueForAll(member => member == machine.Id || !HasBullets(member)))
+            else if (connectedShooters.GetConnectedMachines(machine.Id).TrueForAll(member => member == machine.Id || _state.BulletsOf(member) <= 0))
                 Advance(groupId, condition, ContributingShooter(machine.Id, wasOnTreadmill: false));
         }
     }
@@ -119,11 +119,6 @@ public sealed class VedevIvuveBlockerCrateController(VedevIvuveConnectedShooters
             return machineId;
         return _state.TreadmillMachines.Contains(_lastContributingShooterId) ? _lastContributingShooterId : 0;
     }
-
-    private bool HasBullets(int machineId)
-        => _state.World.GetEntity(machineId) is { } machine
-            && machine.TryGetComponent<ShooterComponent>(out var shooter)
-            && shooter.Amount.Value > 0;
 
     private void LogWrongCrates()
     {

@@ -66,7 +66,7 @@ public sealed class VedevIvuveToggledLockedController(VedevIvuveConnectedShooter
             || !_state.IsMachineInQueue(machineId)
             || _state.World.GetEntity(machineId)?.HasComponent<JokerComponent>() != false)
             return;
-        if (!connectedShooters.GetConnectedMachines(machineId).Exists(member => member != machineId && HasBullets(member)))
+        if (!connectedShooters.GetConnectedMachines(machineId).Exists(member => member != machineId && _state.BulletsOf(member) > 0))
             ToggleAllBut(-1);
     }
 
@@ -108,9 +108,4 @@ public sealed class VedevIvuveToggledLockedController(VedevIvuveConnectedShooter
 
     // A copy: listeners may take components away.
     private Entity[] AllJellies() => [.. _state.World.GetEntitiesWithComponent<ToggledComponent>()];
-
-    private bool HasBullets(int machineId)
-        => _state.World.GetEntity(machineId) is { } machine
-            && machine.TryGetComponent<ShooterComponent>(out var shooter)
-            && shooter.Amount.Value > 0;
 }

@@ -28,7 +28,7 @@ public sealed class BlockerRemover(
         {
             case DeadlockType.LockedJellyBlocker:
                 foreach (var id in connectedShooters.GetConnectedMachines(entityId))
-                    if (state.World.GetEntity(id)?.HasComponent<LockedComponent>() == true)
+                    if (state.World.Has<LockedComponent>(id))
                         toggledLockedController.ForceUnlock(id);
                 break;
             case DeadlockType.NestedJellyBlocker:

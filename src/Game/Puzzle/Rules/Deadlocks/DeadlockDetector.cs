@@ -67,9 +67,8 @@ internal sealed class DeadlockDetector(
     private bool CanAnyMachineHit()
     {
         var colors = FindTargetableColors();
-        return colors.Count == 0 || MachinesOut().Any(id => state.World.GetEntity(id) is { } machine
-            && machine.TryGetComponent<ShooterComponent>(out var shooter)
-            && shooter.Amount.Value > 0
+        return colors.Count == 0 || MachinesOut().Any(id => state.BulletsOf(id) > 0
+            && state.World.GetEntity(id) is { } machine
             && (machine.HasComponent<JokerComponent>()
                 || machine.TryGetComponent<ColorComponent>(out var color)
                     && colors.Any(cell => colorMatcher.CanMachineShootCell(color.ColorIndex, cell))));
@@ -127,7 +126,7 @@ internal sealed class DeadlockDetector(
                 && !connectedShooters.IsAnyConnectedMachineLocked(head.Id)
                 && connectedShooters.AreAllConnectedMachinesAvailable(head.Id);
 
-    private bool IsLocked(int machineId) => state.World.GetEntity(machineId)?.HasComponent<LockedComponent>() == true;
+    private bool IsLocked(int machineId) => state.World.Has<LockedComponent>(machineId);
 
     private DeadlockType TypeOf(Entity item)
     {

@@ -41,5 +41,5 @@ public sealed class SelectableMachines(VedevIvuveConnectedShootersController con
             || !members.Exists(IsLocked) && members.Count <= _state.MaxTreadmillMachines - _state.TreadmillMachineCount.Value;
     }
 
-    private bool IsLocked(int machineId) => _state.World.GetEntity(machineId)?.HasComponent<LockedComponent>() == true;
+    private bool IsLocked(int machineId) => _state.World.Has<LockedComponent>(machineId);
 }

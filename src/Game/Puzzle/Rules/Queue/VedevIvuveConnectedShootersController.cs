@@ -49,7 +49,7 @@ public sealed class VedevIvuveConnectedShootersController(ILogger logger) : ICon
     public bool IsGlueShooterGroup(int groupId) => _groupIdToEntityIds.ContainsKey(groupId);
 
     public bool IsAnyConnectedMachineLocked(int machineId) => GetConnectedMachines(machineId)
-        .Exists(member => member != machineId && _state.World.GetEntity(member)?.HasComponent<LockedComponent>() == true);
+        .Exists(member => member != machineId && _state.World.Has<LockedComponent>(member));
 
     /// <summary>Whether the whole group can go: in each column, nothing but groups that are going stands before its first member.</summary>
     public bool AreAllConnectedMachinesAvailable(int machineId)

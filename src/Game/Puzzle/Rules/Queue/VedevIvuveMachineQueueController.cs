@@ -57,7 +57,7 @@ public sealed class VedevIvuveMachineQueueController(
 
     private void OnMachineBecameHead(int machineId)
     {
-        if (_state.World.GetEntity(machineId)?.HasComponent<UnlockComponent>() != true)
+        if (!_state.World.Has<UnlockComponent>(machineId))
             return;
         var column = _state.MachineQueue.FindIndex(column => column.Count > 0 && column[0] == machineId);
         if (column >= 0)

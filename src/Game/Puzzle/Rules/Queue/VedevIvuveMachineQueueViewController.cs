@@ -52,7 +52,7 @@ public sealed class VedevIvuveMachineQueueViewController(
     {
         var state = _state;
         var column = state.MachineQueue[columnIndex];
-        if (state.World.GetEntity(keyEntityId)?.HasComponent<UnlockComponent>() != true
+        if (!state.World.Has<UnlockComponent>(keyEntityId)
             || !column.Contains(keyEntityId)
             || !_activatingKeys.Add(keyEntityId))
             return;

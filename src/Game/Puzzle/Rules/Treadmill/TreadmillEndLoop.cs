@@ -71,7 +71,7 @@ public sealed class TreadmillEndLoop(
     // Apart from the counts above, which are asked at every tick and must make no garbage.
     private static bool IsNothingLeftToDecide(VedevIvuveLevelState state)
         => !state.TreadmillMachines.Exists(id => HasLaterPhase(state, id)) && !WaitingMachines(state).Exists(id
-            => HasLaterPhase(state, id) || state.World.GetEntity(id)?.HasComponent<LockedComponent>() == true);
+            => HasLaterPhase(state, id) || state.World.Has<LockedComponent>(id));
 
     private async Task MoveAllShooters(VedevIvuveLevelState state)
     {
