@@ -148,6 +148,24 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_cannot_begin_leads_home_and_costs_nothing()
+    {
+        static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
+        EventManager.BoardCreated += Break;
+        EnterLevel();
+        EventManager.BoardCreated -= Break;
+        _host.Run(0.5);
+
+        Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
+        Assert.Equal("GeneralErrorPopUp", Screens.Peek()!.GetName());
+        _host.Press("OK");
+        _host.Run(0.5);
+        _host.Press("Play");
+        _host.Run(3);
+        Assert.Equal((LevelState.InLevel, 5), (LevelState, LifeSystemData.CurrentLifeCount));
+    }
+
+    [Fact]
     public void A_level_that_the_end_of_the_program_cut_off_costs_a_life_at_the_next_start()
     {
         PlayerData.Progress = 7;

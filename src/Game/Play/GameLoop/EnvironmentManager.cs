@@ -1,11 +1,13 @@
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -30,8 +32,8 @@ public sealed class EnvironmentManager(
         uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
         SignalBus.Get<EnterLevelCurtainShownSignal>().Invoke();
         MusicManager.Instance?.PauseLobbyMusic();
-        MusicManager.Instance?.StartGameMusic(isDaily: details.gameState == GameState.DAILYQUEST);
-        levels.LevelInitialize(details);
+        if (!TryBegin(levels.LevelInitialize, details))
+            return;
         actions.ChangeSequenceKind(SequenceKind.Level);
         SignalBus.Get<OnLevelShownSignal>().Invoke();
     }
@@ -40,7 +42,7 @@ public sealed class EnvironmentManager(
     public void RestartLevel()
     {
         Root.ScreenManager.CloseAllScreens();
-        levels.LevelRestart(new(gameState.GameState));
+        TryBegin(levels.LevelRestart, new(gameState.GameState));
     }
 
     public Task ReturnToLobby() => BehindCurtain(ReturnToLobbyNow);
@@ -58,6 +60,25 @@ public sealed class EnvironmentManager(
         actions.ChangeSequenceKind(SequenceKind.Lobby);
         if (last == GameState.NORMALSEQUENCE)
             SignalBus.Get<ReturnToLobbySignal>().Invoke();
+    }
+
+    /// <summary>A level that can't be built leads back home: the player must not stand before an empty table.</summary>
+    private bool TryBegin(Action<LevelEntranceDetails> begin, LevelEntranceDetails details)
+    {
+        try
+        {
+            begin(details);
+            MusicManager.Instance?.StartGameMusic(isDaily: details.gameState == GameState.DAILYQUEST);
+            return true;
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogException(e, "level");
+            levels.LevelCancel(new(details.gameState));
+            ReturnToLobbyNow();
+            Root.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.PlayButton));
+            return false;
+        }
     }
 
     // What waits for its turn here must not open on the way, when the screens before it close.
