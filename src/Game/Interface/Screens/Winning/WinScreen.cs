@@ -216,8 +216,7 @@ public sealed class WinScreen : Screen
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        // A gradient loses nothing when it is drawn small and stretched.
-        var glow = new Scenery("backgrounds/win-glow") { Sprite = Pictures.Get("backgrounds/win-glow", 256) };
+        var glow = new WinGlow { Offset = new(0, 458) };
         var rays = new WinRays { Size = new(3300), Offset = new(0, 320) };
         var headline = new Headline("", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
         var letters = new TmpPopInEffect { TextMesh = headline.Label, CurveScale = 0 };
