@@ -72,6 +72,24 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_life_to_go_on_with_can_still_go_home()
+    {
+        EnterLevel();
+        Win();
+        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _host.Run(3);
+        LifeSystemData.LooseLife(4);
+        LifeSystemData.LooseLife();
+        _host.Press("CONTINUE");
+        _host.Run(0.5);
+        _host.Press("Close");
+        _host.Run(0.5);
+        _host.Press("home");
+        _host.Run(3);
+        Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
+    }
+
+    [Fact]
     public void Playing_on_gets_dearer_and_is_refused_without_coins()
     {
         EnterLevel();

@@ -46,6 +46,12 @@ public sealed class FailScreen(Label price) : PopUp
         MusicManager.Instance?.StopGameMusic();
     }
 
+    protected override void OnClosing()
+    {
+        MusicManager.Instance?.ContinueGameMusic();
+        base.OnClosing();
+    }
+
     /// <summary>Whoever leaves learns first what that costs; playing on costs nothing of it.</summary>
     private void Press(ButtonType button, Action action)
     {
@@ -63,7 +69,6 @@ public sealed class FailScreen(Label price) : PopUp
         var screens = UIContainer.Instance!.ScreenManager;
         screens.CloseScreen(Name);
         screens.CloseScreen(Play.PlayOnScreenLifeSystem.Name);
-        MusicManager.Instance?.ContinueGameMusic();
     }
 
     private void GoHome()

@@ -119,13 +119,20 @@ public sealed class WinScreen : Screen
     private bool TryLeave() => !_isLeaving && (_isLeaving = true);
 
     /// <summary>What an event shows between two levels has its turn first.</summary>
-    private static void Leave(string source, Action leave)
+    private void Leave(string source, Action leave)
     {
         var shown = ServiceLocator.Get<IBetweenLevelsEventsProvider>()?.ShowEvent(source) ?? -1;
         if (shown >= 0 && ServiceLocator.Get<IActionSequencerService>() is { } sequencer)
-            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, leave));
+            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, Go));
         else
+            Go();
+
+        void Go()
+        {
             leave();
+            // Without lives the player may come back here.
+            _isLeaving = false;
+        }
     }
 
     private void Prepare()
@@ -204,8 +211,11 @@ public sealed class WinScreen : Screen
         CoinText.Text = $"+{coins:N0}";
     }
 
-    private static string PickCongratulation() =>
-        Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|') is var messages ? messages[Random.Shared.Next(messages.Length)].Trim() : "";
+    private static string PickCongratulation()
+    {
+        var messages = Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|', StringSplitOptions.TrimEntries);
+        return messages[Random.Shared.Next(messages.Length)];
+    }
 
     private static void BringIn(Element button)
     {
