@@ -1,6 +1,8 @@
 using System.Numerics;
+using Oravine.Engine.Audio;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
@@ -68,6 +70,24 @@ public sealed class PlayTests : ShownLevel
         Assert.Equal("The first in line goes first", Host.Text("Hint"));
         Host.Run(2);
         Assert.False(Host.IsVisible("Hint"));
+    }
+
+    [Fact]
+    public void Shooters_are_heard_when_they_set_off_and_glued_ones_only_once()
+    {
+        Stage.Add(new SceneObject { new SoundManager() });
+        var board = new TestBoard("RR", "RR").Queue("G1 G1 G1 G1 G1 G1 G1");
+        for (var i = 0; i < 2; i++)
+            board.Add("shooter", board.Column(), 0, Color('R'), new { name = "shoot", amount = 9 }, Group(7, i));
+        Start(board);
+
+        Tap(0);
+        Host.Run(1);
+        Tap(1);
+        Host.Run(1);
+
+        Assert.Equal(3, State.TreadmillMachines.Count);
+        Assert.Equal(2, Audio.Plays.Count(play => play.Clip.StartsWith("placed", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -16,12 +16,19 @@ public sealed class ShooterToy : Component, IUpdate
     private const int OutlineSlot = 2;
     private const float RecoilWay = 0.16f;
     private const float RecoilSeconds = 0.09f;
+    private const float BlinkSeconds = 0.13f;
+
+    private static int _made;
 
     private readonly MeshRenderer _mesh = new(ToyMeshes.Shooter, ToyMaterials.FaceAsleep, ToyMaterials.Paper, null!);
     private readonly SceneObject _number = ToyKit.Number("");
     private readonly TextRenderer _text;
     private readonly SceneObject _body;
+    // Toys that blink together would look like machines.
+    private readonly float _blinksEvery = 2.7f + 0.43f * (_made++ % 9);
     private float _recoil;
+    private bool _isAwake;
+    private bool _isBlinking;
 
     public ShooterToy()
     {
@@ -33,7 +40,14 @@ public sealed class ShooterToy : Component, IUpdate
     public SceneObject Body => _body;
 
     /// <summary>Awake ones look where they will go; the others wait with closed eyes.</summary>
-    public bool IsAwake { set => _mesh.SetMaterial(FaceSlot, value ? ToyMaterials.Face : ToyMaterials.FaceAsleep); }
+    public bool IsAwake
+    {
+        set
+        {
+            (_isAwake, _isBlinking) = (value, false);
+            ShowEyes();
+        }
+    }
 
     public string Text { get => _text.Text.ToString(); set => _text.Text = value; }
 
@@ -84,9 +98,21 @@ public sealed class ShooterToy : Component, IUpdate
 
     public void Update()
     {
+        Blink();
         if (_recoil <= 0)
             return;
         _recoil = MathF.Max(0, _recoil - Stage.Clock.Delta / RecoilSeconds);
         _body.Position = new(0, 0, -RecoilWay * _recoil);
     }
+
+    private void Blink()
+    {
+        var isBlinking = _isAwake && Stage.Clock.Time % _blinksEvery < BlinkSeconds;
+        if (isBlinking == _isBlinking)
+            return;
+        _isBlinking = isBlinking;
+        ShowEyes();
+    }
+
+    private void ShowEyes() => _mesh.SetMaterial(FaceSlot, _isAwake && !_isBlinking ? ToyMaterials.Face : ToyMaterials.FaceAsleep);
 }

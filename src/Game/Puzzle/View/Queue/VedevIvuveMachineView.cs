@@ -17,9 +17,9 @@ namespace Oravine.Game.Puzzle.View.Queue;
 public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : VedevIvuveQueueItemView, IParticleColorProvider
 {
     private const string Unknown = "?";
+    private const float GlowSeconds = 0.7f;
 
     private readonly List<QueueItemBlockerView> _blockerViews = [];
-    private Material? _outlineBeforeMark;
     private VedevIvuveBoosterEffectView? _boosterEffect;
     private ShooterComponent? _shooter;
     private double _lastFire;
@@ -51,18 +51,17 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     public override void MarkItem(bool shouldMark)
     {
         base.MarkItem(shouldMark);
-        if (shouldMark && CanShowSelectOutline())
-        {
-            if (!_isMarked)
-                _outlineBeforeMark = toy.Outline;
-            _isMarked = true;
-            toy.Outline = Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial;
-        }
-        else if (_isMarked)
-        {
-            _isMarked = false;
-            toy.Outline = _outlineBeforeMark;
-        }
+        if (Entity == null)
+            return;
+        _isMarked = shouldMark && CanShowSelectOutline();
+        ShowOutline(_isMarked);
+    }
+
+    /// <summary>Glows for a moment, as one of several that set off together.</summary>
+    public void HighlightMachine()
+    {
+        ShowOutline(true);
+        Tween.Call(GlowSeconds, () => ShowOutline(_isMarked)).Of(this);
     }
 
     public override void SetRotation(Quaternion rotation, bool rotateRoot)
@@ -159,6 +158,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         _blockerViews.ForEach(static blocker => blocker.Deinit());
         _blockerViews.Clear();
         toy.Settle();
+        Tweens.Kill(this);
         (_shooter, _isMarked) = (null, false);
     }
 
@@ -220,6 +220,8 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         return null;
     }
 
+    private void ShowOutline(bool isSeen) => toy.Outline = isSeen ? Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial : null;
+
     private void InitializeBlockers()
     {
         foreach (var blocker in Owner.GetAllBelow<QueueItemBlockerView>(inactive: true))
@@ -268,7 +270,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     {
         (_formerAmount, _amount) = (_amount, amount);
         if (!_isMerging && !_isHidden)
-            toy.Show(amount);
+            ShowBullets(amount);
     }
 
     private void OnBulletFired(VedevIvuveBulletFiredSignalPayload bullet)

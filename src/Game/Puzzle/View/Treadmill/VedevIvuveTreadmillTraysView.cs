@@ -34,6 +34,9 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     /// <summary>Where the number of free boards is written, seen from the first board: at the closed end of the row.</summary>
     public static Vector3 CounterPlace => new(-(TraySpacing + CounterWidth) / 2 + 0.08f, 0.2f, 0);
 
+    /// <summary>From the first free board to the open end of the rack.</summary>
+    public float RowLength => TraySpacing * (_places - 0.5f);
+
     public void Initialize(LevelContext level)
     {
         _level = level;

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
@@ -26,13 +28,16 @@ public sealed class VedevIvuveTreadmillView(
     VedevIvuveTreadmillDirectionIndicationView arrows,
     TextRenderer counter) : Component, IUpdate
 {
-    // Where the first free board lies, seen from the belt's corner.
-    private static readonly Vector3 RackPlace = new(3.1f, 0, -0.4f);
+    // Where the rack of free boards ends, seen from the belt's right corner. Shooters come and go at the left one.
+    private static readonly Vector3 RackEnd = new(-1.4f, 0, -0.4f);
+
+    private const float WarningSeconds = 0.5f;
 
     private readonly List<int> _jumping = [];
     private readonly List<(int Id, VedevIvuveMachineView View)> _riding = [];
     private LevelContext? _level;
     private TreadmillController _controller = null!;
+    private IConnectedShooters _connected = null!;
     private BoardLoop _loop = null!;
     private PlacementSounds _sounds = null!;
     private SceneObject? _belt;
@@ -42,7 +47,8 @@ public sealed class VedevIvuveTreadmillView(
     public Vector3 FreeTraysPosition => trays.Owner.WorldPosition;
 
     [Inject]
-    public void Construct(TreadmillController controller, BoardLoop loop) => (_controller, _loop) = (controller, loop);
+    public void Construct(TreadmillController controller, BoardLoop loop, IConnectedShooters connected)
+        => (_controller, _loop, _connected) = (controller, loop, connected);
 
     public void Initialize(LevelContext level)
     {
@@ -53,7 +59,8 @@ public sealed class VedevIvuveTreadmillView(
         Owner.Add(_belt);
         arrows.Initialize(level);
         trays.Initialize(level);
-        trays.Owner.Position = TreadmillBelt.CornerOf(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize) + RackPlace;
+        var corner = TreadmillBelt.CornerOf(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
+        trays.Owner.Position = corner with { X = -corner.X } + RackEnd - new Vector3(trays.RowLength, 0, 0);
         counter.Owner.Position = trays.Owner.Position + VedevIvuveTreadmillTraysView.CounterPlace;
 
         SignalBus.Get<VedevIvuveClawLiftsSignal>().Subscribe(OnClawLifts);
@@ -118,6 +125,7 @@ public sealed class VedevIvuveTreadmillView(
         // Half of a pair that goes straight to its other half takes no place here.
         if (!_level!.State.TreadmillMachines.Contains(machineId) || machines.GetMachine(machineId) is not { } machine)
             return;
+        GreetPlaced(machineId, machine);
         var start = _level.Track.Path.EvaluateProgress(0);
         var landing = start.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0);
 
@@ -128,6 +136,16 @@ public sealed class VedevIvuveTreadmillView(
         machine.JumpToTreadmill(waitingPlace, FacingBoard(start));
         if (source == Source.ShooterPicker)
             machine.HideBoosterEffect().Forget();
+    }
+
+    // Glued shooters glow as they set off one after the other, and are heard once.
+    private void GreetPlaced(int machineId, VedevIvuveMachineView machine)
+    {
+        var group = _connected.GetConnectedMachines(machineId);
+        if (group.Count > 1)
+            machine.HighlightMachine();
+        if (!_level!.State.IsInFastLoopAnimation.Value && !group.Exists(id => id != machineId && _level.State.TreadmillMachines.Contains(id)))
+            _sounds.Play();
     }
 
     private void OnMachineDescends(int machineId, float seconds)
@@ -187,7 +205,8 @@ public sealed class VedevIvuveTreadmillView(
         if (reason != MachineClickDeniedReason.TreadmillFull)
             return;
         Tweens.Kill(counter.Owner, complete: true);
-        counter.Owner.PunchScale(counter.Owner.Scale * 0.35f, 0.5f, swings: 6);
+        counter.Owner.PunchScale(counter.Owner.Scale * 0.35f, WarningSeconds, swings: 6);
+        Tween.To(0f, 1f, WarningSeconds, t => counter.Color = Color.Lerp(Palette.Red, Color.White, t)).Ease(Ease.InQuad).Of(counter.Owner);
     }
 
     private void OnCountChanged(int count) => RefreshTreadmillCounter();

@@ -50,10 +50,14 @@ public sealed class ConnectionPipesView(VedevIvuveMachinesView machines) : Compo
         Clear();
         foreach (var members in _shooters!.Groups.Values)
         {
-            for (var i = 1; i < members.Count; i++)
-                Connect(members[i - 1], members[i]);
+            // From column to column, so that no arm is longer than it must be.
+            var row = members.OrderBy(ColumnOf).ToArray();
+            for (var i = 1; i < row.Length; i++)
+                Connect(row[i - 1], row[i]);
         }
     }
+
+    private int ColumnOf(int machineId) => _level!.State.MachineQueue.FindIndex(column => column.Contains(machineId));
 
     private void Connect(int first, int second)
     {
