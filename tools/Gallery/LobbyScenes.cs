@@ -1,9 +1,14 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Tools.Gallery;
@@ -33,6 +38,40 @@ internal static class LobbyScenes
         SignalBus.Get<EnterEGTSignal>().Invoke();
     });
 
+    /// <summary>A sale on the bar, a red dot on a button, and a cup that jumps to another one.</summary>
+    [Template("lobby/signs")]
+    private static SceneObject Signs()
+    {
+        QiroApplication.StartServices().Instance<IStoreSaleService>(new Sale());
+        var cup = new Picture("icons/cup") { Size = new(130) };
+        var jump = new LobbyJumpToButtonElement(cup);
+        var target = new Tile("icons/star") { Offset = new(420, 210), Badge = new("!"), Caption = "2d 4h" };
+        var timer = new Label { Style = Lettering.On(Tone.Red, 60) };
+        var ribbon = new Plate(new(Tone.Red) { Radius = 40, Lip = 10 }, "Ribbon") { Size = new(400, 110), Offset = new(0, -300), Content = [timer] };
+        var animator = new SaleBadgeAnimator(ribbon);
+        var lobby = Lobby(menu =>
+        {
+            menu.OpenPage(MenuManager.MainScreenIndex);
+            jump.PlayAnimation().Forget();
+        });
+        lobby.Add(new Slot("Signs") { Inset = default, Content =
+            [
+                target, ribbon, animator, new StoreSaleBadgeView(animator, timer), new Slot("Jump") { Content = [cup, jump] },
+                new Canvas { OverrideSorting = true, Order = 90 },
+            ],
+        });
+        return lobby;
+    }
+
+    private sealed class Sale : IStoreSaleService
+    {
+        private readonly DateTime _end = Stage.Clock.UtcNow.AddHours(26);
+
+        public DateTime? GetActiveSaleEndTimeUtc() => _end;
+
+        public bool IsActiveSaleBadgeEnabled() => true;
+    }
+
     private static SceneObject Lobby(Action<MenuManager> open, int lockedFrom = 5) =>
         new Slot("Lobby") { Inset = default, Content = [new Opens(open, lockedFrom)] };
 
@@ -42,7 +81,7 @@ internal static class LobbyScenes
         {
             NavigationMenuItemModel[] tabs =
             [
-                new("Store", "icons/shop", "TAB_STORE"), new("Album", "icons/album", "TAB_ALBUM"), new("Home", "icons/home", "TAB_HOME"),
+                new("Store", "icons/shop", "TAB_STORE", ShowsSales: true), new("Album", "icons/album", "TAB_ALBUM"), new("Home", "icons/home", "TAB_HOME"),
                 new("Puzzle", "icons/calendar", "TAB_DAILY"), new("Team", "icons/team", "TAB_TEAM"),
             ];
             var screens = new Dictionary<string, Screen>();

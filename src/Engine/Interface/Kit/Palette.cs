@@ -14,6 +14,7 @@ public static class Palette
     public static readonly Color Paper = Color.Hex("#FBF8FF");
     public static readonly Color Cream = Color.Hex("#FFF1C9");
     public static readonly Color Umber = Color.Hex("#9A5F00");
+    public static readonly Color Meadow = Color.Hex("#86D488");
 
     public static readonly Color Red = Color.Hex("#FF4D5E");
     public static readonly Color Yellow = Color.Hex("#FFC530");

@@ -9,10 +9,10 @@ public static class LobbyIcons
 {
     private const float Gap = 68;
 
-    /// <summary>All places, still empty.</summary>
-    public static SceneItem[] Places() =>
+    /// <summary>All places, with the lobby's own buttons at its sides.</summary>
+    public static SceneItem[] Places(Element left) =>
     [
-        Place(new Column(Gap), IconContainerType.LobbyLeft, Side.TopLeft, 44, -300),
+        Place(new Column(Gap) { Content = [left] }, IconContainerType.LobbyLeft, Side.TopLeft, 44, -300),
         Place(new Column(Gap), IconContainerType.LobbyRight, Side.TopRight, -44, -300),
         Place(new Row(Gap), IconContainerType.LobbyTop, Side.Top, 0, -300),
         Place(new Row(Gap), IconContainerType.LowerMiddle, Side.Bottom, -230, 830),

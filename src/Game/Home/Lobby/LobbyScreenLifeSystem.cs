@@ -3,18 +3,17 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
+using Oravine.Game.Interface.Screens.Plants;
 
 namespace Oravine.Game.Home.Lobby;
 
 /// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
-public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<Label> steps) : Screen
+public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, IReadOnlyList<Label> steps) : Screen
 {
     private const float CoinsDelay = 0.4f;
 
@@ -25,13 +24,19 @@ public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<L
         // An open lobby may be opened again.
         OnClosing();
         base.Activate(screenArguments);
-        playButton.Activate();
+        foreach (var part in parts)
+            part.Activate();
+        ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
         CollectCoins().Forget();
         for (var i = 0; i < steps.Count; i++)
             steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
     }
 
-    protected override void OnClosing() => playButton.Deactivate();
+    protected override void OnClosing()
+    {
+        foreach (var part in parts)
+            part.Deactivate();
+    }
 
     protected override void OnDestroy()
     {
@@ -53,7 +58,9 @@ public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<L
     private static SceneObject Build()
     {
         var playButton = new PlayButton();
-        (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 310));
+        (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 337));
+
+        var plant = new PlantLobbyButton();
 
         var now = new Label { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, FontWeight.Black) };
         var steps = new List<Label> { now };
@@ -71,8 +78,8 @@ public sealed class LobbyScreenLifeSystem(PlayButton playButton, IReadOnlyList<L
                 {
                     Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
                 },
-                playButton.Button, .. LobbyIcons.Places(),
-                new LobbyScreenLifeSystem(playButton, steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
+                playButton.Button, .. LobbyIcons.Places(plant.Tile),
+                new LobbyScreenLifeSystem([playButton, plant], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
             ],
         };
     }

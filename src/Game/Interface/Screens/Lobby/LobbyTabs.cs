@@ -5,7 +5,7 @@ internal static class LobbyTabs
 {
     public static readonly IReadOnlyList<NavigationMenuItemModel> All =
     [
-        new("StoreScreen", "icons/shop", "TAB_STORE"),
+        new("StoreScreen", "icons/shop", "TAB_STORE", ShowsSales: true),
         new("AlbumScreen", "icons/album", "TAB_ALBUM"),
         new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
         new("DailyPuzzleScreen", "icons/calendar", "TAB_DAILY"),

@@ -6,7 +6,9 @@ namespace Oravine.Game.Interface.Screens.Lobby;
 
 /// <summary>A tab of the lobby's bar. Its place in the list is the index of its page; an inactive one has no page.</summary>
 /// <param name="WaitsForActions">Whether the tab is deaf while something else has the player's attention.</param>
-public sealed record NavigationMenuItemModel(string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false);
+/// <param name="ShowsSales">Whether the tab tells of the store's sales.</param>
+public sealed record NavigationMenuItemModel(
+    string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false, bool ShowsSales = false);
 
 /// <summary>The lobby: a row of full-screen pages side by side, with a bar of tabs below. Pages change by tabs and by code.</summary>
 public sealed class MenuManager : IDisposable
@@ -15,7 +17,7 @@ public sealed class MenuManager : IDisposable
     public const string MenuScreenName = "MenuScreen";
     public const int CardsScreenIndex = 1;
     public const int MainScreenIndex = 2;
-    private const int DailyScreenIndex = 3;
+    public const int DailyScreenIndex = 3;
 
     private const float PageGap = 48;
     private const float SlideDuration = 0.5f;
@@ -60,6 +62,8 @@ public sealed class MenuManager : IDisposable
     public void Dispose() => SignalBus.Get<OpenLobbyScreenSignal>().Unsubscribe(OpenLobby);
 
     public bool IsInScreen(int screenIndex) => screenIndex == CurrentScreenIndex;
+
+    public bool HasPage(int pageIndex) => _pages.Exists(page => page.Index == pageIndex);
 
     public bool CheckIfItIsMenuScreen(string screenName) => _pages.Exists(page => page.Screen.GetName() == screenName);
 

@@ -7,7 +7,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
@@ -71,7 +73,7 @@ public sealed class MenuScreen : Screen
         var model = menu.NavigationMenuItemModels[index];
         var button = _bar.Buttons[index];
         var icon = (Picture)button.Children[0];
-        var hasPage = menu.CheckIfItIsMenuScreen(model.ScreenName);
+        var hasPage = menu.HasPage(index);
         if (!hasPage)
             Lock(icon);
 
@@ -88,6 +90,8 @@ public sealed class MenuScreen : Screen
             item.EgtLooks = item.Looks with { Selected = Wear("icons/crown"), Deselected = Wear("icons/crown") };
         }
 
+        if (model.ShowsSales)
+            AddSaleBadge(icon);
         foreach (var scenario in item.Scenarios)
             button.Add(scenario);
         button.Add(item);
@@ -103,6 +107,16 @@ public sealed class MenuScreen : Screen
         {
             Anchor = Side.BottomRight, Offset = new(-14, 18), Size = new(60), Content = [new Picture("icons/lock") { Size = new(44) }],
         });
+    }
+
+    private static void AddSaleBadge(Element icon)
+    {
+        var badge = new Badge(Text.Of("SALE")) { Anchor = Side.TopRight, Active = false };
+        var animator = new SaleBadgeAnimator(badge)
+        {
+            InScenario = new Scenario { _ => badge.PopIn() }, OutScenario = new Scenario { _ => badge.PopOut() },
+        };
+        icon.Content = [badge, animator.InScenario, animator.OutScenario, animator, new StoreSaleBadgeView(animator)];
     }
 
     private static Tween Hop(Element icon) => icon.PunchScale(new(0.12f), 0.3f, 4).Unscaled();

@@ -1,0 +1,60 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Game.Interface.Screens.Lobby.Notifications;
+
+/// <summary>Shows a badge while the store has a sale, with the time that is left if there is a place for it.</summary>
+public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText = null) : Component, IUpdate
+{
+    private IStoreSaleService? _storeSaleService;
+    private DateTime? _saleEndTimeUtc;
+    private long _shownSecondsLeft = -1;
+
+    /// <summary>Asks for the present sale.</summary>
+    public void Refresh()
+    {
+        _saleEndTimeUtc = _storeSaleService?.IsActiveSaleBadgeEnabled() == true ? _storeSaleService.GetActiveSaleEndTimeUtc() : null;
+        _shownSecondsLeft = -1;
+        badge.SetShown(_saleEndTimeUtc != null);
+        Update();
+    }
+
+    public void Update()
+    {
+        if (_saleEndTimeUtc is not { } end)
+            return;
+        var left = (long)(end - Stage.Clock.UtcNow).TotalSeconds;
+        if (left < 1)
+        {
+            _saleEndTimeUtc = null;
+            badge.SetShown(false);
+        }
+        else if (timerText != null && left != _shownSecondsLeft)
+        {
+            _shownSecondsLeft = left;
+            timerText.Text = $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}";
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        _storeSaleService = QiroApplication.RootContext?.TryResolve<IStoreSaleService>();
+        SignalBus.Get<NavigationMenuChangedSignal>().Subscribe(OnPageChanged);
+        SignalBus.Get<StorePopUpStatusSignal>().Subscribe(OnStoreStatus);
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        SignalBus.Get<NavigationMenuChangedSignal>().Unsubscribe(OnPageChanged);
+        SignalBus.Get<StorePopUpStatusSignal>().Unsubscribe(OnStoreStatus);
+    }
+
+    private void OnPageChanged(int page) => Refresh();
+
+    private void OnStoreStatus(bool isOpen) => Refresh();
+}
