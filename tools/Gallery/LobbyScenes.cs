@@ -54,7 +54,10 @@ internal static class LobbyScenes
             menu.OpenPage(MenuManager.MainScreenIndex);
             jump.PlayAnimation().Forget();
         });
-        lobby.Add(new Slot("Signs") { Inset = default, Content =
+        lobby.Add(new Slot("Signs")
+        {
+            Inset = default,
+            Content =
             [
                 target, ribbon, animator, new StoreSaleBadgeView(animator, timer), new Slot("Jump") { Content = [cup, jump] },
                 new Canvas { OverrideSorting = true, Order = 90 },

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Plants;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Tools.Gallery;
 
@@ -18,8 +19,8 @@ internal static class PlantScenes
         var grid = new Grid(new(320, 320), new(30, 30)) { Columns = 3 };
         for (var month = 1; month <= 12; month++)
         {
-            var plant = PlantLook.Get(month);
-            grid.Add(new Plate(new(plant.Sky) { Radius = 60 }) { Content = [new Picture(plant.ArtOf(3)) { Inset = new(20) }] });
+            var plant = PlantYearDataContainer.GetPlantStagesContainer(2026, month)!;
+            grid.Add(new Plate(new(plant.Background) { Radius = 60 }) { Content = [new Picture(plant.GetPlantStageSprite(3)) { Inset = new(20) }] });
         }
 
         return new Slot("Plants") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), grid] };

@@ -30,21 +30,21 @@ public sealed class PlantController : Element
         Content = [_plant, _holder, new ParticleElement(_sparkle) { Sprite = Pictures.Get("icons/star", 64) }];
     }
 
-    public void DisplayPlant(string art)
+    public void DisplayPlant(string? art)
     {
         _animation?.Kill();
         (_plant.Art, _plant.Alpha, _holder.Alpha, Scale) = (art, 1, 0, new(1));
     }
 
     /// <summary>The plant has grown a little, but looks as before.</summary>
-    public void Grow(string art)
+    public void Grow(string? art)
     {
         DisplayPlant(art);
         _animation = Stretched();
     }
 
     /// <summary>The plant has reached another stage.</summary>
-    public void GrowUp(string from, string to)
+    public void GrowUp(string? from, string? to)
     {
         DisplayPlant(from);
         _holder.Art = to;

@@ -5,6 +5,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Interface.Screens.Plants;
 
@@ -24,7 +25,7 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
     {
         Tile.Active = QuestData.ShouldShowPlantButtonAtLobby() && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
         var today = Stage.Clock.LocalNow;
-        Tile.Icon.Art = PlantLook.Get(QuestData.GetTargetPlantId(today)).ArtOf(QuestData.GetPlantProgressData(today).currentStage);
+        Tile.Icon.Art = PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(today))!.GetPlantStageSprite(QuestData.GetPlantProgressData(today).currentStage);
     }
 
     public void Deactivate() { }

@@ -5,6 +5,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Interface.Screens.Plants;
 
@@ -70,24 +71,24 @@ public sealed class PlantPopUp : PopUp
     {
         var plantId = QuestData.GetTargetPlantId(arguments.DateTime);
         var progress = QuestData.GetPlantProgressData(arguments.DateTime);
-        var plant = PlantLook.Get(plantId);
-        _headline.Text = Text.Of(plant.Name);
-        _view.Mould = _view.Mould with { Top = plant.Sky, Bottom = plant.Sky };
+        var plant = PlantStagesContainer.GetPlantStagesContainer(plantId)!;
+        _headline.Text = Text.Of(plant.PlantNameLocalizationId);
+        _view.Mould = _view.Mould with { Top = plant.Background, Bottom = plant.Background };
         _progress.Initialize(plantId, progress, arguments.PlayAnimations);
         ShowPlant(plant, progress, arguments.PlayAnimations);
         _description.Active = _play.Active = !arguments.IsAllDaysCompleted;
         _allDone.Active = arguments.IsAllDaysCompleted;
     }
 
-    private void ShowPlant(PlantLook plant, PlantProgressData progress, bool playAnimations)
+    private void ShowPlant(PlantStagesContainer plant, PlantProgressData progress, bool playAnimations)
     {
-        var (stage, art) = (progress.currentStage, plant.ArtOf(progress.currentStage));
+        var (stage, art) = (progress.currentStage, plant.GetPlantStageSprite(progress.currentStage));
         // A stage begins on the day whose puzzle completed the one before.
         var isNew = stage > 0 && PlantPopUpProgressController.GetProgressPointIndex(progress) == stage;
         if (!playAnimations)
             _plant.DisplayPlant(art);
         else if (isNew)
-            _plant.GrowUp(plant.ArtOf(stage - 1), art);
+            _plant.GrowUp(plant.GetPlantStageSprite(stage - 1), art);
         else
             _plant.Grow(art);
     }

@@ -1,5 +1,6 @@
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Interface.Screens.Plants;
 
@@ -22,7 +23,7 @@ public sealed class PlantPopUpProgressController : Element
 
     public void Initialize(int plantId, PlantProgressData data, bool playAnimations)
     {
-        var plant = PlantLook.Get(plantId);
+        var plant = PlantStagesContainer.GetPlantStagesContainer(plantId)!;
         for (var i = 0; i < _points.Count; i++)
             _points[i].Initialize(plant, data.plantPopUpProgressPoints[i], data.currentStage);
 

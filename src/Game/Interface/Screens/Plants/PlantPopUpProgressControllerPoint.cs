@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Interface.Screens.Plants;
 
@@ -43,11 +44,11 @@ public sealed class PlantPopUpProgressControllerPoint : Element
     private float Fill => FillAt(_point.currentWinCount);
 
     /// <summary>Shows the stage as it was reached, without a counter.</summary>
-    public void Initialize(PlantLook plant, PlantPopUpProgressPoint point, int currentStage)
+    public void Initialize(PlantStagesContainer plant, PlantPopUpProgressPoint point, int currentStage)
     {
         _animation?.Kill();
         _point = point;
-        _shade.Art = _stage.Art = plant.ArtOf(point.stage);
+        _shade.Art = _stage.Art = plant.GetPlantStageSprite(point.stage);
         _stage.Active = point.stage <= currentStage;
         _stage.FillAmount = IsReached ? 1 : 0;
         _counter.Active = false;

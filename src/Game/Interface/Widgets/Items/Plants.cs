@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Kits.GameItems;
 
 namespace Oravine.Game.Interface.Widgets.Items;
@@ -11,6 +12,9 @@ public sealed record PlantStagesContainer : GameItem
     public required string PlantNameLocalizationId { get; init; }
 
     public required IReadOnlyList<string> PlantStages { get; init; }
+
+    /// <summary>The sky behind the plant.</summary>
+    public required Color Background { get; init; }
 
     public int MaxStage => PlantStages.Count;
 
