@@ -41,6 +41,21 @@ internal static class WidgetScenes
         ],
     };
 
+    /// <summary>A lotus that opens, one that breathes, and the bud.</summary>
+    [Template("lotus")]
+    private static SceneObject Lotus()
+    {
+        var flowers = Enumerable.Range(0, 3).Select(_ => LotusAnimationController.Build(400)).ToList();
+        flowers[0].Add(new Starts(() => flowers[0].Get<LotusAnimationController>()!.PlayLotusAnimation()));
+        flowers[1].Add(new Starts(() => flowers[1].Get<LotusAnimationController>()!.OnlyLoopLotusAnimation()));
+        return new Slot("Lotuses") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), new Column(100) { Content = [flowers[0], flowers[1], flowers[2]] }] };
+    }
+
+    private sealed class Starts(Action start) : Component
+    {
+        protected override void OnStart() => start();
+    }
+
     /// <summary>Pages that follow the finger, and dots that follow a list.</summary>
     [Template("paging")]
     private static SceneObject Paging()

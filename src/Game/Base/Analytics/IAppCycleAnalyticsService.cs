@@ -21,6 +21,9 @@ public interface IAppCycleAnalyticsService
     /// <param name="source">What was being loaded.</param>
     void SendAssetLoadingMsgDisplayed(string source);
 
+    /// <summary>A picture took so long that its stand-in was seen.</summary>
+    void SendLoaderImpression(string pageName, string reason);
+
     /// <param name="type">"bundle" or "sprite".</param>
     void SendBundleDownloadStarted(string source, string type);
 

@@ -5,6 +5,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Interface.Screens.Curtains;
 
@@ -21,6 +22,10 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
     {
         var bar = new ProgressBar(0) { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
         var playerId = new PlayerIdDisplayer { Dock = Side.Bottom, Offset = new(0, 90), Color = Palette.Plum };
+        var quote = new Label(name: "Quote")
+        {
+            Dock = Side.Bottom, Offset = new(0, 450), Size = new(860, 150), Style = Lettering.Plain(46) with { Material = new() { Shadow = 3, ShadowColor = Palette.Deep } },
+        };
         return new Slot("LoadingPanel")
         {
             Inset = default,
@@ -30,7 +35,7 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
                 Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-sun"),
                 new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
                 new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
-                Logo(), bar, playerId, new LoadingPanel(bar, playerId),
+                Logo(), quote, new InspirationalQuoteController(quote), bar, playerId, new LoadingPanel(bar, playerId),
             ],
         };
     }
