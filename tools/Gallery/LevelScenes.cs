@@ -1,10 +1,13 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
@@ -28,6 +31,16 @@ internal static class LevelScenes
     {
         PlayerData.Progress = 29;
         Environment.ReturnToLobbyNow();
+    });
+
+    /// <summary>With levels won, rewards to claim and levels to come.</summary>
+    [Template("opened/collection")]
+    private static SceneObject Collection() => InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["collection_rewards"] = true }, null);
+        PlayerData.Progress = 26;
+        Environment.ReturnToLobbyNow();
+        Screens.OpenScreen(CollectionScreen.Name);
     });
 
     [Template("opened/level")]
@@ -108,6 +121,7 @@ internal static class LevelScenes
         protected override void OnCreate()
         {
             QiroApplication.StartServices();
+            new LoadLegacyDataCommand().ExecuteAsync().Forget();
             Stage.Add(UIContainer.Build());
             PlayerData.Progress = 11;
             PlayerData.Coin = 1250;

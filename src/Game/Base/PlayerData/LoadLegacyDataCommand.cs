@@ -32,7 +32,7 @@ public sealed class LoadLegacyDataCommand : ICommand
         "StickyConfigurationData", "DailyRewardData", "DailyRewardConfigData", "GlobalRoundingConfigData", "QiroMasterIntroductionPopupData",
         "QiroMasterIntroductionConfigData", "CalendricWinStreakData", "CalendricWinStreakConfigData", "StatesVersionData",
         "PendingAcknowledgmentRewardsData", "VanityIslandsData", "PromotionsLiveOpData", "ClaimableClientRewardsData", "AuthStateData",
-        "BoosterData", "NewPreboosterData", "SuperBoosterData", "DailyPuzzleFtueData",
+        "BoosterData", "NewPreboosterData", "SuperBoosterData", "DailyPuzzleFtueData", "ContentBlocksData",
     ];
 
     public Task ExecuteAsync()

@@ -6,6 +6,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Screens.Plants;
@@ -61,6 +62,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 337));
 
         var plant = new PlantLobbyButton();
+        var collection = new CollectionNavigationItemView();
 
         var now = new Label { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, FontWeight.Black) };
         var steps = new List<Label> { now };
@@ -78,8 +80,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                 {
                     Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
                 },
-                playButton.Button, .. LobbyIcons.Places(plant.Tile),
-                new LobbyScreenLifeSystem([playButton, plant], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
+                playButton.Button, .. LobbyIcons.Places(plant.Tile, collection.Tile),
+                new LobbyScreenLifeSystem([playButton, plant, collection], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
             ],
         };
     }

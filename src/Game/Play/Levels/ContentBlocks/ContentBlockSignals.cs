@@ -4,3 +4,9 @@ namespace Oravine.Game.Play.Levels.ContentBlocks;
 
 /// <summary>The player has played all levels there are and goes on in rounds.</summary>
 public sealed class EnterEGTSignal : Signal;
+
+/// <summary>Whether a reward for a pack of levels waits that the player does not know of.</summary>
+public sealed class CollectionNotificationUpdateSignal : Signal<bool>;
+
+/// <summary>The name of a pack whose reward was claimed.</summary>
+public sealed class ContentPackRewardClaimedSignal : Signal<string>;

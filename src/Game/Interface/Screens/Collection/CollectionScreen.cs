@@ -1,0 +1,72 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Interface.Screens.Collection;
+
+/// <summary>All packs of levels, with the rewards for those that are done. It may be a page of the lobby or stand alone.</summary>
+public sealed class CollectionScreen : Screen
+{
+    public const string Name = "CollectionScreen";
+
+    private const float ScrollOffset = 0.5f;
+
+    private readonly ContentBlockList _contentBlockList;
+    private IContentBlockService _contentBlockService = null!;
+
+    private CollectionScreen() => _contentBlockList = new(pack => _contentBlockService.Claim(pack));
+
+    [Inject]
+    public void Inject(IContentBlockService contentBlockService) => _contentBlockService = contentBlockService;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _contentBlockList.Initialize(_contentBlockService.GetContentBlocksData(), _contentBlockService.GetNextIndex(), ScrollOffset);
+        if (UIContainer.Instance?.ScreenManager.IsOnMenuScreen(Name) == false)
+            OnPageSelected("lobby_button");
+    }
+
+    public override void OnPageSelected(string impressionSource)
+    {
+        _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
+        if (!ContentBlocksData.HasUnseenNotification)
+            return;
+        ContentBlocksData.HasUnseenNotification = false;
+        SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(false);
+    }
+
+    protected override void OnCreate() => SignalBus.Get<CollectableTabActivatedSignal>().Subscribe(UpdateAllSortOrderElements);
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<CollectableTabActivatedSignal>().Unsubscribe(UpdateAllSortOrderElements);
+        base.OnDestroy();
+    }
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var screen = new CollectionScreen();
+        var list = screen._contentBlockList.List;
+        list.Inset = new(0, 0, 330, 0);
+        return new Slot("Collection")
+        {
+            Inset = default, Tappable = true,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+                list,
+                new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -110) },
+                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopLeft, 44, -126),
+                screen,
+            ],
+        };
+    }
+}

@@ -1,0 +1,85 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Play.Levels.ContentBlocks;
+
+public enum ContentBlockState
+{
+    /// <summary>All its levels are won.</summary>
+    Unlocked = 0,
+    Current = 1,
+
+    /// <summary>As <see cref="Unlocked"/>, with a reward that waits.</summary>
+    Claimable = 2,
+    Locked = 3,
+    ComingSoon = 4,
+}
+
+/// <summary>A pack as the player has come to it.</summary>
+public sealed record ContentBlockViewData(ContentPack Pack, ContentBlockState State, int Progress, int Target);
+
+public interface IContentBlockService
+{
+    /// <summary>Whether there is something to claim for a pack.</summary>
+    bool CollectionRewardsEnabled { get; }
+
+    /// <summary>The newest first.</summary>
+    IReadOnlyList<ContentBlockViewData> GetContentBlocksData();
+
+    /// <summary>The place in the list of the block that the player is in.</summary>
+    int GetNextIndex();
+
+    void Claim(ContentPack pack);
+}
+
+/// <summary>Shows the levels as packs: passed, running, still locked, and those to come.</summary>
+public sealed class ContentBlockService(IConfigDefaultsService toggles) : IContentBlockService
+{
+    private readonly IReadOnlyList<ContentPack> _packs = ContentPacks.Load().Packs;
+
+    public bool CollectionRewardsEnabled => toggles.GetToggle("collection_rewards", false);
+
+    public IReadOnlyList<ContentBlockViewData> GetContentBlocksData()
+    {
+        var blocks = new List<ContentBlockViewData> { new(_packs[^1], ContentBlockState.ComingSoon, 0, 0) };
+        for (var i = _packs.Count - 2; i >= 0; i--)
+        {
+            var pack = _packs[i];
+            blocks.Add(new(pack, StateOf(pack, _packs[i + 1].FromLevel), PlayerData.Progress - pack.FromLevel, _packs[i + 1].FromLevel - pack.FromLevel));
+        }
+
+        var news = blocks.Where(block => block.State == ContentBlockState.Claimable).Count(block => ContentBlocksData.Announce(block.Pack.Name));
+        if (news > 0)
+            SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(true);
+        return blocks;
+    }
+
+    public int GetNextIndex()
+    {
+        var passed = _packs.Count(pack => pack.FromLevel <= PlayerData.Progress);
+        return _packs.Count - Math.Max(passed, 1);
+    }
+
+    public void Claim(ContentPack pack)
+    {
+        ContentBlocksData.Claim(pack);
+        SignalBus.Get<ContentPackRewardClaimedSignal>().Invoke(pack.Name);
+    }
+
+    private ContentBlockState StateOf(ContentPack pack, int end)
+    {
+        if (PlayerData.Progress < pack.FromLevel)
+            return ContentBlockState.Locked;
+        if (PlayerData.Progress < end)
+            return ContentBlockState.Current;
+        return CollectionRewardsEnabled && pack.Coins > 0 && !ContentBlocksData.IsClaimed(pack.Name) ? ContentBlockState.Claimable : ContentBlockState.Unlocked;
+    }
+}
+
+[RootInstaller]
+public sealed class ContentBlocksInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<ContentBlockService>().AsInterfaces();
+}
