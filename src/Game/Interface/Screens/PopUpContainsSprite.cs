@@ -1,5 +1,5 @@
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Motion;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Interface.Screens;
 
@@ -9,10 +9,14 @@ namespace Oravine.Game.Interface.Screens;
 /// </summary>
 public abstract class PopUpContainsSprite : PopUp
 {
+    private SpriteRendererGroup _sprites = null!;
+
     public override void OnLoad()
     {
         base.OnLoad();
-        ShowSprites(false);
+        _sprites = Owner.GetOrAdd<SpriteRendererGroup>();
+        _sprites.ReDetectSpriteRenderers();
+        _sprites.SetEnabled(false);
     }
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -20,7 +24,9 @@ public abstract class PopUpContainsSprite : PopUp
         // A running exit must not come to its end, where the pop-up is thrown away.
         Sequence?.Kill();
         base.Activate(screenArguments);
-        ShowSprites(true);
+        _sprites.ReDetectSpriteRenderers();
+        _sprites.SetSpriteOrders(Canvas.Layer, Canvas.Order);
+        _sprites.SetEnabled(true);
     }
 
     public override void DeactivateNow(CloseScreenArguments closeScreenArguments)
@@ -32,15 +38,9 @@ public abstract class PopUpContainsSprite : PopUp
     protected override Sequence DeactivateSequence(CloseScreenArguments closeScreenArguments) =>
         base.DeactivateSequence(closeScreenArguments).Callback(Remove);
 
-    private void ShowSprites(bool isShown)
-    {
-        foreach (var sprite in GetAllBelow<SpriteRenderer>(inactive: true))
-            (sprite.Enabled, sprite.Layer, sprite.Order) = (isShown, Canvas.Layer, Canvas.Order);
-    }
-
     private void Remove()
     {
-        ShowSprites(false);
+        _sprites.SetEnabled(false);
         UIContainer.Instance?.ScreenManager.RemoveScreen(GetName());
         Owner.Destroy();
     }

@@ -10,6 +10,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.Levels.ContentBlocks;
 using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
@@ -105,6 +106,20 @@ public sealed class LobbyBarTests : IDisposable
         _host.Press("TO LEAGUE");
         _host.Run(0.7);
         AssertShows(3, "League", "TO LEAGUE");
+    }
+
+    [Fact]
+    public void The_lobby_wears_a_crown_once_all_levels_are_won()
+    {
+        var home = (Picture)_host.Find("TO LOBBY")!.Children[0];
+        Assert.Equal("icons/home", home.Art);
+        SignalBus.Get<EnterEGTSignal>().Invoke();
+        Assert.Equal("icons/crown", home.Art);
+        _host.Press("TO ALBUM");
+        _host.Press("TO LOBBY");
+        Assert.Equal("icons/crown", home.Art);
+        _menu.MenuScreen!.Activate(null);
+        Assert.Equal("icons/home", home.Art);
     }
 
     private void AssertShows(int index, string page, string tab)

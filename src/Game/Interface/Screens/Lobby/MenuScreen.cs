@@ -7,6 +7,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
@@ -28,6 +29,12 @@ public sealed class MenuScreen : Screen
 
     public override string GetName() => MenuManager.MenuScreenName;
 
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        SetEgtLayout(PlayerData.Round >= 0);
+    }
+
     /// <summary>Makes the tabs of a lobby. One whose page does not stand is locked, but keeps its place.</summary>
     public void CreateTabs(MenuManager menu)
     {
@@ -46,9 +53,6 @@ public sealed class MenuScreen : Screen
             item.UpdateIcon(pageIndex);
     }
 
-    /// <summary>The look of the bar for a player who plays in rounds, or for everybody else.</summary>
-    public void SetEgtLayout(bool isEgt) => _items.ForEach(item => item.SetEgtView(isEgt));
-
     protected override void OnEnable() => SignalBus.Get<EnterEGTSignal>().Subscribe(EnterEgt);
 
     protected override void OnDisable() => SignalBus.Get<EnterEGTSignal>().Unsubscribe(EnterEgt);
@@ -61,6 +65,9 @@ public sealed class MenuScreen : Screen
         sky.Add(new Canvas { OverrideSorting = true, Order = BehindPages });
         return new Slot("Menu") { Inset = default, Content = [sky, new MenuScreen()] };
     }
+
+    /// <summary>The look of the bar for a player who plays in rounds, or for everybody else.</summary>
+    private void SetEgtLayout(bool isEgt) => _items.ForEach(item => item.SetEgtView(isEgt));
 
     private void EnterEgt()
     {

@@ -94,6 +94,8 @@ public sealed class NavigationMenuItem(int pageIndex, MenuManager menu, IActionS
 
     public void SetEgtView(bool isEgtView)
     {
+        if (_isEgtView == isEgtView)
+            return;
         _isEgtView = isEgtView;
         State.ExecuteSafe();
     }

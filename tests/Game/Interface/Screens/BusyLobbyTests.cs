@@ -1,0 +1,58 @@
+using Oravine.Engine;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Plants;
+using Oravine.Game.Play.GameLoop;
+using Xunit;
+
+namespace Oravine.Game.Tests.Interface.Screens;
+
+/// <summary>The whole lobby under the fingers of somebody who taps everything.</summary>
+public sealed class BusyLobbyTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Theory, InlineData(1), InlineData(2)]
+    public void Whatever_is_tapped_the_way_home_stays_open(int seed)
+    {
+        _host.Finish(new LoadLegacyDataCommand().ExecuteAsync());
+        PlayerData.Progress = 34;
+        _container.Spawn(UIContainer.Template);
+        _container.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        var dice = new Random(seed);
+        for (var i = 0; i < 800; i++)
+        {
+            if (i % 50 == 0)
+                UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Stage.Clock.LocalNow, dice.Next(2) == 0, dice.Next(2) == 0));
+            var buttons = Stage.FindAll<Button>().Where(button => button.Name != "Play" && HeadlessHost.IsVisible(button)).ToList();
+            _host.PressAt(buttons[dice.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
+            _host.Run(dice.Next(3) * 0.1);
+        }
+
+        for (var i = 0; i < 20 && UIContainer.Instance!.ScreenManager.Peek()?.GetName() != MenuManager.LobbyScreen; i++)
+        {
+            _host.Run(1);
+            _host.Press(_host.IsVisible("Close") ? "Close" : "back");
+        }
+
+        _host.Run(1);
+        Assert.DoesNotContain(_host.Logged, line => line.Level >= LogLevel.Error);
+        _host.Press("Play");
+        _host.Run(3);
+        Assert.True(_container.Resolve<GameStateManager>().IsInLevel);
+    }
+}
