@@ -116,22 +116,3 @@ public sealed class NavigationMenuItem(int pageIndex, MenuManager menu, IActionS
         sequencer.AddAction(sequencer.ActiveSequenceKind, _clickAction);
     }
 }
-
-/// <summary>Opens a tab when its turn comes. A failure is the caller's, but never keeps the queue waiting.</summary>
-public sealed class NavigationTabClickAction(Action open) : GameAction(priority: 0)
-{
-    public override void Run()
-    {
-        base.Run();
-        if (IsOver)
-            return;
-        try
-        {
-            open();
-        }
-        finally
-        {
-            Complete();
-        }
-    }
-}

@@ -64,7 +64,8 @@ public sealed class PlantPopUp : PopUp
     {
         var root = UIContainer.Instance!;
         root.ScreenManager.CloseScreen(Name);
-        root.MenuManager.OpenPageSlowly(MenuManager.DailyScreenIndex);
+        if (root.MenuManager.HasPage(MenuManager.DailyScreenIndex))
+            root.MenuManager.OpenPageSlowly(MenuManager.DailyScreenIndex);
     }
 
     private void Show(PlantPopUpArguments arguments)
