@@ -55,7 +55,7 @@ public sealed class CollectionScreen : Screen
     {
         var screen = new CollectionScreen();
         var list = screen._contentBlockList.List;
-        list.Inset = new(0, 0, 330, 0);
+        list.Inset = default;
         return new Slot("Collection")
         {
             Inset = default, Tappable = true,

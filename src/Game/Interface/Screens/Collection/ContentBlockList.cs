@@ -18,7 +18,7 @@ public sealed class ContentBlockList
     public ContentBlockList(Action<ContentPack> claim)
     {
         _claim = claim;
-        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 60 };
+        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 340 };
     }
 
     public RecyclingList List { get; }
