@@ -65,6 +65,8 @@ public sealed class CollectionTests : IDisposable
         var claimed = Service.GetContentBlocksData().Single(block => block.State == ContentBlockState.Claimable).Pack;
         _host.Press("Collect");
         Assert.Equal(claimed.Coins, PlayerData.Coin);
+        _host.Run(2);
+        Assert.Equal(claimed.Coins, PlayerData.CoinExcludingQueue);
         ContentBlocksData.Claim(claimed);
         Assert.Equal(claimed.Coins, PlayerData.Coin);
 

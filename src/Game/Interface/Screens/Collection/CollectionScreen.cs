@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -18,7 +19,7 @@ public sealed class CollectionScreen : Screen
     private readonly ContentBlockList _contentBlockList;
     private IContentBlockService _contentBlockService = null!;
 
-    private CollectionScreen() => _contentBlockList = new(pack => _contentBlockService.Claim(pack));
+    private CollectionScreen() => _contentBlockList = new(Claim);
 
     [Inject]
     public void Inject(IContentBlockService contentBlockService) => _contentBlockService = contentBlockService;
@@ -50,10 +51,16 @@ public sealed class CollectionScreen : Screen
         base.OnDestroy();
     }
 
+    private void Claim(ContentPack pack, Vector3 place)
+    {
+        _contentBlockService.Claim(pack);
+        UIContainer.Instance!.CurrencyVisualizerContainer.CollectCoins(place);
+    }
+
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        var screen = new CollectionScreen();
+        var screen = new CollectionScreen { CurrencyPanelVisibility = new(ShowCoin: true) };
         var list = screen._contentBlockList.List;
         list.Inset = default;
         return new Slot("Collection")
@@ -63,8 +70,8 @@ public sealed class CollectionScreen : Screen
             [
                 Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
                 list,
-                new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -110) },
-                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopLeft, 44, -126),
+                new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -230) },
+                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopRight, -44, -92),
                 screen,
             ],
         };

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -12,13 +13,13 @@ public sealed class ContentBlockList
     private const int ItemsPerRow = 2;
     private const float ScrollDuration = 0.4f;
 
-    private readonly Action<ContentPack> _claim;
+    private readonly Action<ContentPack, Vector3> _claim;
     private IReadOnlyList<ContentBlockViewData> _blocks = [];
 
-    public ContentBlockList(Action<ContentPack> claim)
+    public ContentBlockList(Action<ContentPack, Vector3> claim)
     {
         _claim = claim;
-        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 340 };
+        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 450 };
     }
 
     public RecyclingList List { get; }

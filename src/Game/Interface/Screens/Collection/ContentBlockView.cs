@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -21,10 +22,10 @@ public sealed class ContentBlockView : Element
     private readonly Label _unlock = new(name: "Unlock") { Dock = Side.Bottom, Offset = new(0, 44), Size = new(380, 60), Style = Lettering.OneLine(40), Color = Palette.Plum };
     private readonly Picture _done = new("icons/check", "Done") { Color = Palette.Green, Dock = Side.Bottom, Offset = new(0, 40), Size = new(68) };
     private readonly SmallButton _collect;
-    private readonly Action<ContentPack> _claim;
+    private readonly Action<ContentPack, Vector3> _claim;
     private ContentBlockViewData? _data;
 
-    public ContentBlockView(Action<ContentPack> claim) : base("Block")
+    public ContentBlockView(Action<ContentPack, Vector3> claim) : base("Block")
     {
         (Size, _claim) = (new(440, ContentBlockList.RowHeight), claim);
         _collect = new("", OnClaimButtonClicked, Tone.Green, "icons/coin") { Name = "Collect", Dock = Side.Bottom, Offset = new(0, 32), Size = new(330, 92) };
@@ -54,7 +55,7 @@ public sealed class ContentBlockView : Element
     {
         if (_data is not { State: ContentBlockState.Claimable } claimed)
             return;
-        _claim(claimed.Pack);
+        _claim(claimed.Pack, _collect.WorldPosition);
         SetData(claimed with { State = ContentBlockState.Unlocked });
         _sticker.PunchScale(new(0.2f), 0.5f, 6).Unscaled();
     }
