@@ -1,4 +1,6 @@
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Lives;
@@ -25,6 +27,14 @@ internal static class LivesScenes
         new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
     });
 
+    [Template("lives/retry")]
+    private static SceneObject Retry() => LevelScenes.InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        Lose(5);
+        new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: true, "retry").Execute();
+    });
+
     [Template("lives/next")]
     private static SceneObject Next() => InLobby(() => Lose(2));
 
@@ -32,19 +42,18 @@ internal static class LivesScenes
     private static SceneObject Limitless() => InLobby(() =>
     {
         LifeSystemData.AddToLimitlessLifeAsSeconds(7300);
-        Tween();
+        Tween.Call(1.9f, Arrive);
     });
 
     /// <summary>Coins of the last level on their way to the counter.</summary>
     [Template("lives/coins")]
     private static SceneObject Coins() => InLobby(() => PlayerData.AddToCoinQueue(40));
 
-    /// <summary>A coin and a heart have just arrived.</summary>
-    private static void Tween() => Engine.Motion.Tween.Call(1.9f, () =>
+    private static void Arrive()
     {
         EventManager.InvokeCoinArrived();
         EventManager.InvokeHeartArrived();
-    });
+    }
 
     private static void Lose(int lives)
     {

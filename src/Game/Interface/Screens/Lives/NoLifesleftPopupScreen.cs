@@ -61,6 +61,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _arguments = screenArguments as NoLivesLeftPopupScreenArguments;
         (_onLivesGained, _completing, _shownSeconds) = (_arguments?.OnLivesGained, false, -1);
         base.Activate(screenArguments);
+        MakeRoomForTitleOfLevel();
 
         _price.Text = $"{GameSettingsData.RefillGoldCost:N0}";
         Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
@@ -130,6 +131,14 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     }
 
     private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }
+
+    // In a level the coins stand in the corner, where the lives would be, and the title beside them.
+    private static void MakeRoomForTitleOfLevel()
+    {
+        var panel = UIContainer.Instance!.CurrencyVisualizerContainer;
+        if (ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true })
+            panel.CurrencyPanelVisibility = panel.CurrencyPanelVisibility with { ShowLife = false };
+    }
 
     private void ShowTime()
     {
