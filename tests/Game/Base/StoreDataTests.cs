@@ -1,13 +1,12 @@
-using System.Reflection;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store.Rounding;
 using Xunit;
-using CallRecorder = Oravine.Game.Tests.Base.Analytics.RemoteContentLogListenerTests.CallRecorder;
 
 namespace Oravine.Game.Tests.Base;
 
@@ -17,19 +16,18 @@ public sealed class StoreDataTests : IDisposable
 
     private readonly HeadlessHost _host = new();
     private readonly Container _game = QiroApplication.CreateRootContext();
-    private readonly IGiftManager _gifts = DispatchProxy.Create<IGiftManager, CallRecorder>();
+    private readonly List<string> _granted = [];
 
     public StoreDataTests()
     {
-        _game.Instance(_gifts);
+        SignalBus.Get<GiftEarnedSignal>().Subscribe(OnEarned);
         StoreData.LoadData();
         StoreData.NewInAppModels = Json.Read<StoreDataModel>($$$"""{"newInAppModels":{"box":{{{Product}}},"qiro.noads":{{{Product}}}}}""")!.newInAppModels;
     }
 
-    private List<string> Granted => ((CallRecorder)(object)_gifts).Calls;
-
     public void Dispose()
     {
+        SignalBus.Get<GiftEarnedSignal>().Unsubscribe(OnEarned);
         _game.Dispose();
         _host.Dispose();
     }
@@ -42,17 +40,30 @@ public sealed class StoreDataTests : IDisposable
         StoreData.PlayerActivityTrackRecord.inSale = inSale;
         StoreData.ApplyPurchase("box", useQueue: false);
         StoreData.ApplyPurchase("unknown", useQueue: false);
-        string[] goods = [$"{coins}, type : 0, giftType : Coin", "2, type : 0, giftType : Booster", "7200, type : 0, giftType : LimitlessLife", "15, type : 1, giftType : LimitedBooster"];
-        Assert.Equal(goods.Length, Granted.Count);
-        Assert.All(goods.Zip(Granted), pair => Assert.StartsWith($"ClaimGiftData {{amount : {pair.First}}}", pair.Second));
+        Assert.Equal([$"{coins} Coin 0", "2 Booster 0", "7200 LimitlessLife 0", "15 LimitedBooster 1"], _granted);
         Assert.Equal(3, PlayerData.Instance.model.freeTicket);
+    }
+
+    [Fact]
+    public void What_was_bought_is_the_players_at_once_and_shows_when_it_arrives()
+    {
+        LifeSystemData.LooseLife(2);
+        StoreData.ApplyPurchase("box", useQueue: true);
+        var claw = BoosterData.Instance.model.InventoryData[BoosterType.Claw];
+        Assert.Equal((1000, 0), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+        Assert.Equal((2, TimeSpan.FromMinutes(15)), (BoosterData.Instance.model.InventoryData[BoosterType.Merger].Amount, claw.TimeLimitedInventory));
+        Assert.False(LifeSystemData.IsInLimitlessLife());
+
+        _host.Finish(_game.Resolve<IGiftManager>().ClaimPendingGifts());
+        Assert.Equal((1000, 1000), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+        Assert.Equal((7200, 5), (LifeSystemData.GetTimeLeftForLimitlessLife(), LifeSystemData.CurrentLifeCount));
     }
 
     [Fact]
     public void Freedom_from_ads_is_no_bag_of_coins()
     {
         StoreData.ApplyPurchase("qiro.noads", useQueue: true);
-        Assert.Empty(Granted);
+        Assert.Empty(_granted);
         Assert.True(PlayerData.NoAdsPurchased);
     }
 
@@ -107,4 +118,6 @@ public sealed class StoreDataTests : IDisposable
         Assert.Equal([true, true, false, true], offered);
         Assert.Equal(400, TimedRewardedButtonsData.GetRewardAmount(100));
     }
+
+    private void OnEarned(GiftEarnedPayload earned) => _granted.Add($"{earned.Gift.amount} {earned.Gift.giftType} {earned.Gift.type}");
 }

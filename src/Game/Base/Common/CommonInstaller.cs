@@ -1,7 +1,9 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Base.Common;
 
@@ -18,6 +20,8 @@ public sealed class CommonInstaller : Installer
         bind.Single<GameShutdownCancellationTokenProvider>().AsInterfaces();
         bind.Single<DynamicCurrencyAnimationReferenceFetcher>().AsInterfaces();
         bind.Single<BoardBackgroundControllersProvider>().AsInterfaces();
+        bind.Single<GiftManager>().As<IGiftManager>();
+        bind.Single<FileSystemCache>().As<IFileSystemCache>();
         bind.Transient<AssetWarmup>();
     }
 }

@@ -30,5 +30,18 @@ public sealed class BoosterData : CloudSavedData<BoosterModel, BoosterData>
 
     public static void InitializeConfig(BoosterConfigModel config) => BoosterConfigModel = config;
 
+    public static void Add(BoosterType type, int amount)
+    {
+        Model.InventoryData[type].Amount += amount;
+        SaveData();
+    }
+
+    /// <summary>Grants time without limits. It waits until the booster can be used.</summary>
+    public static void AddTimeLimited(BoosterType type, TimeSpan duration)
+    {
+        Model.InventoryData[type].TimeLimitedInventory += duration;
+        SaveData();
+    }
+
     protected override void Configure(string json) => model.boosterConfigModel = Json.Read<BoosterConfigModel>(json)!;
 }

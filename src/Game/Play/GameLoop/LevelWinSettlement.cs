@@ -10,7 +10,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// Gives the player what a won level brings. All of it reaches the disk at once and before the celebration, so that
 /// closing the window in the middle loses nothing and gives nothing twice.
 /// </summary>
-public sealed class LevelWinSettlement(IPriceService prices, ILevelDifficultyService? difficulty = null)
+public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts, ILevelDifficultyService? difficulty = null)
 {
     /// <returns>What the win screen shows of it.</returns>
     public WinScreenArguments Settle()
@@ -28,8 +28,8 @@ public sealed class LevelWinSettlement(IPriceService prices, ILevelDifficultySer
             ContentChestData.IncreaseOneLevelCount();
             if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
                 gift = ContentChestData.GetGift();
-            if (gift is { giftType: GiftType.Coin })
-                PlayerData.AddToCoinQueue(gift.amount);
+            if (gift != null)
+                gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
             if (!PiggyBankData.IsPiggyBankFull())
                 PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
             PlayerData.Progress++;

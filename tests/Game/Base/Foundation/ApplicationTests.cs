@@ -40,6 +40,20 @@ public sealed class ApplicationTests : IDisposable
     }
 
     [Fact]
+    public void A_failing_farewell_keeps_nobody_from_ending()
+    {
+        Start(bind =>
+        {
+            bind.Instance(new Service(_steps) { End = () => throw new IOException("no net") }).AsInterfaces();
+            bind.Instance(new Service(_steps)).AsInterfaces();
+        });
+        _host.Finish(QiroApplication.Shutdown());
+        Assert.Contains("service ended", _steps);
+        Assert.Contains(_host.Logged, line => line.Cause?.Message == "no net");
+        Assert.Null(QiroApplication.RootContext);
+    }
+
+    [Fact]
     public void Without_asset_installers_the_start_fails() =>
         Assert.Throws<InvalidOperationException>(() => _host.Finish(QiroApplication.Startup()));
 
@@ -108,6 +122,8 @@ public sealed class ApplicationTests : IDisposable
     {
         public Action? Start { get; init; }
 
+        public Action? End { get; init; }
+
         public Task InitializeAsync()
         {
             Start?.Invoke();
@@ -117,6 +133,7 @@ public sealed class ApplicationTests : IDisposable
 
         public Task DeinitializeAsync()
         {
+            End?.Invoke();
             steps.Add("service ended");
             return Task.CompletedTask;
         }

@@ -67,15 +67,8 @@ public static class QiroApplication
     {
         var container = RootContainer;
         await Task.WhenAny(_servicesStarting, Wait.RealSeconds(MostSecondsToWait));
-        try
-        {
-            await DeinitializeServices(container);
-        }
-        finally
-        {
-            await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
-        }
-
+        await Task.WhenAll(container.ResolveAll<IService>().Select(Deinitialize));
+        await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
         container.Dispose();
     }
 
@@ -121,8 +114,18 @@ public static class QiroApplication
     private static Task InitializeServices(Container container) =>
         Task.WhenAll(StartEach<IService>(container, service => service.InitializeAsync()));
 
-    private static Task DeinitializeServices(Container container) =>
-        Task.WhenAll(StartEach<IService>(container, service => service.DeinitializeAsync()));
+    // A service that fails in its farewell keeps neither the others from theirs nor the game from ending.
+    private static async Task Deinitialize(IService service)
+    {
+        try
+        {
+            await service.DeinitializeAsync();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, ErrorTags.Global);
+        }
+    }
 
     // All run side by side on the main thread; a call that throws keeps the later ones from being started.
     private static List<Task> StartEach<T>(Container container, Func<T, Task> start) where T : class =>
