@@ -5,6 +5,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -108,6 +109,20 @@ public sealed class LevelFlowTests : IDisposable
         PlayerData.Coin = 1300;
         _host.Press("PLAY_ON");
         Assert.Equal((0, LevelState.InLevel), (PlayerData.Coin, LevelState));
+    }
+
+    [Fact]
+    public void The_board_rests_under_a_pop_up_but_not_under_a_lesson()
+    {
+        bool IsCovered() => _container.Resolve<BoardClock>().Has(VedevIvuvePauseReason.UiOverlay);
+        EnterLevel();
+        Stage.Add(new Slot("Lesson") { Inset = default, Content = [new Canvas { Layer = SortingLayers.Tutorial }, new Dim()] });
+        _host.Run(0.5);
+        Assert.False(IsCovered());
+
+        Screens.OpenScreen(AreYouSurePopUp.Name);
+        _host.Run(0.5);
+        Assert.True(IsCovered());
     }
 
     [Fact]

@@ -6,7 +6,10 @@ using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Play.Levels;
 
-/// <summary>A point over the board at which is seen whether a pop-up, a curtain or anything else lies over it.</summary>
+/// <summary>
+/// A point over the board at which is seen whether a pop-up, a curtain or anything else lies over it. Lessons don't count:
+/// they speak of the board and want it to go on.
+/// </summary>
 public sealed class LevelRaycastDetector() : Element("Detector")
 {
     private readonly List<Element> _hits = [];
@@ -19,7 +22,18 @@ public sealed class LevelRaycastDetector() : Element("Detector")
             return _cachedResult;
         _lastCheckedFrame = Stage.Clock.Frame;
         Pointer.RaycastAll(new System.Numerics.Vector2(WorldPosition.X, WorldPosition.Y) + Display.Size / 2, _hits);
-        return _cachedResult = _hits.Count > 0;
+        return _cachedResult = _hits.Exists(static hit => !IsLesson(hit));
+    }
+
+    private static bool IsLesson(SceneObject hit)
+    {
+        for (var place = hit; place != null; place = place.Parent)
+        {
+            if (place.Get<Canvas>() is { Layer: SortingLayers.Tutorial })
+                return true;
+        }
+
+        return false;
     }
 }
 
