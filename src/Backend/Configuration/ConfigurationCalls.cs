@@ -25,12 +25,14 @@ internal sealed class ConfigurationCalls(ConfigurationDocuments documents, Token
 
     private IResult Get(HttpContext context, string configVersion) => Results.Text(Document(context, configVersion), JsonType);
 
+    // The same document without the other sections.
     private JsonObject GetSections(HttpContext context, string configVersion, string sections)
     {
         var document = JsonNode.Parse(Document(context, configVersion))!.AsObject();
-        return new JsonObject(sections.Split(',')
-            .Where(document.ContainsKey)
-            .Select(name => KeyValuePair.Create(name, document[name]?.DeepClone())));
+        var all = document["gameConfig"]!.AsObject();
+        foreach (var name in all.Select(section => section.Key).Except(sections.Split(',')).ToArray())
+            all.Remove(name);
+        return document;
     }
 
     private string Document(HttpContext context, string version)

@@ -16,6 +16,9 @@ public static class DateTimeExtensions
         return (date.Ticks - offset.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
     }
 
+    /// <summary>Whole seconds since 1970 by what the date's clock shows, whatever its zone.</summary>
+    public static long ToUnixTime(this DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+
     public static DateTime UtcToLosAngeles(this DateTime date) => date.AddHours(LosAngelesHours);
 
     public static DateTime LosAngelesToUtc(this DateTime date) => date.AddHours(-LosAngelesHours);
@@ -23,6 +26,10 @@ public static class DateTimeExtensions
     public static bool IsSameDay(this DateTime date, DateTime other) => date.Date == other.Date;
 
     public static bool IsToday(this DateTime date) => date.IsSameDay(Stage.Clock.LocalNow);
+
+    /// <summary>Weeks begin on Sunday. Dates before 2000 stand for no date at all, and lie in no week.</summary>
+    public static bool IsDatesAreInTheSameWeek(this DateTime date, DateTime other) =>
+        date.Year >= 2000 && other.Year >= 2000 && SundayOf(date) == SundayOf(other);
 
     /// <summary>How many months the calendar shows between the two, whatever the days.</summary>
     public static int TotalMonthsDiff(this DateTime later, DateTime earlier) =>
@@ -36,4 +43,8 @@ public static class DateTimeExtensions
 
     /// <summary>The key of the month's name in the game's texts.</summary>
     public static string GetMonthLocalizationKey(this DateTime date) => $"MONTH_{date.Month}";
+
+    public static string GetShortMonthLocalizationKey(this DateTime date) => $"MONTH_{date.Month}_SHORT";
+
+    private static DateTime SundayOf(DateTime date) => date.Date.AddDays(-(int)date.DayOfWeek);
 }

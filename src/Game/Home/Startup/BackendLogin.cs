@@ -11,7 +11,9 @@ using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Social;
+using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -27,6 +29,8 @@ public sealed class BackendLogin(
     IConfigDefaultsService configDefaults,
     IUserInfo userInfo,
     ILocalizationService localization,
+    IOfflineStorageService offlineStorage,
+    UpdatePopupModel updates,
     ILogger logger)
 {
     private const string Source = "app load";
@@ -49,11 +53,13 @@ public sealed class BackendLogin(
         token.ThrowIfCancellationRequested();
 
         if (result == null)
-            loginService.StartAttemptingLoginInBackground(_ => ApplyConfiguration().Forget(ErrorTags.Network), SessionId, SessionNumber);
-        else
-            await ApplyConfiguration();
+        {
+            loginService.StartAttemptingLoginInBackground(late => Welcome(late).Forget(ErrorTags.Network), SessionId, SessionNumber);
+            return;
+        }
 
-        if (isKnown && result != null)
+        await Welcome(result);
+        if (isKnown && !result.DeleteUserData)
             await loginService.UpdateDevice(device);
     }
 
@@ -69,20 +75,44 @@ public sealed class BackendLogin(
         return loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
     }
 
-    private async Task ApplyConfiguration()
+    private async Task Welcome(LoginResult result)
     {
-        if (await configuration.GetConfiguration() is not { } document)
+        if (result.DeleteUserData)
+        {
+            // A new installation has nothing to remove, and would only start over for ever.
+            if (!userInfo.IsFirstSessionAfterInstall)
+                new RemoveUserDataCommand(offlineStorage).Execute();
+            return;
+        }
+
+        updates.UpdateUrl = result.ClientVersionUpdateData.Url;
+        if (loginService.ProfileInformation?.Id is { Length: > 0 } profile)
+            PlayerData.InitialProfile = profile;
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+
+        if (configuration.ClientConfigData == null)
+            await configuration.DownloadAndGetClientConfig();
+        if (await configuration.GetConfiguration() is not { } document || Apply(document))
             return;
 
+        // The copy on the disk may be damaged.
+        configuration.DeleteConfigurationCache();
+        if (await configuration.GetConfiguration() is { } fresh)
+            Apply(fresh);
+    }
+
+    private bool Apply(string document)
+    {
         try
         {
-            var tables = Json.Read<Tables>(document);
-            configDefaults.Init(tables?.FeatureToggles, tables?.GameplayDefaults);
+            var game = Json.Read<AdminDocument>(document)?.GameConfig;
+            configDefaults.Init(game?.FeatureToggles, game?.GameplayDefaults);
+            return true;
         }
         catch (JsonException e)
         {
             logger.Error($"The configuration cannot be read: {e.Message}", ErrorTags.Network);
-            configuration.DeleteConfigurationCache();
+            return false;
         }
     }
 
@@ -99,5 +129,7 @@ public sealed class BackendLogin(
         InitialProfile: PlayerData.InitialProfile ?? "",
         SystemDeviceId: userInfo.SystemDeviceId);
 
-    private sealed record Tables(Dictionary<string, bool>? FeatureToggles, Dictionary<string, string>? GameplayDefaults);
+    private sealed record AdminDocument(GameConfig? GameConfig);
+
+    private sealed record GameConfig(Dictionary<string, bool>? FeatureToggles, Dictionary<string, string>? GameplayDefaults);
 }

@@ -12,7 +12,8 @@ public sealed class RestartGameCommand(string reason) : ICommand
     public void Execute() => Restart().Forget(ErrorTags.Global);
 
     /// <summary>The same for callers that wait for the new start.</summary>
-    public async Task Restart()
+    /// <param name="betweenGames">Done when nothing of the former game runs any more and nothing of the next one yet.</param>
+    public async Task Restart(Action? betweenGames = null)
     {
         if (QiroApplication.RootContext == null)
             return;
@@ -24,6 +25,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
         // The game's scene goes first, so that nothing in it asks for services that have ended.
         await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
         await QiroApplication.Shutdown();
+        betweenGames?.Invoke();
         await Stage.Scenes.Load((int)SceneMap.LoadingScene).Done;
         await QiroApplication.Startup();
     }

@@ -11,6 +11,9 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
 {
     public async Task Initialize()
     {
+        // From here on players play, and their log holds only what went wrong.
+        CoreLogger.LogType = ELogType.Error | ELogType.Exception;
+
         // The game may end or start over before it is there.
         var container = QiroApplication.RootContainer;
         var end = container.Resolve<IGameShutdownCancellationTokenProvider>().Token;
@@ -19,8 +22,7 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
 
         var scenes = container.Resolve<ISceneNavigationService>();
         await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
-        // What the device knows of the player is enough to play on; a login only brings it up to date.
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        SignalBus.Get<GameDataLoadedSignal>().Invoke();
         await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
     }
 }

@@ -3,8 +3,11 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
 using Xunit;
 
@@ -108,6 +111,29 @@ public sealed class RestartTests : IDisposable
         var second = QiroApplication.RootContainer.Resolve<IUserInfo>();
         Assert.False(second.IsFirstSessionAfterInstall);
         Assert.Equal((first.QiroId, first.ClientDeviceId), (second.QiroId, second.ClientDeviceId));
+    }
+
+    [Fact]
+    public void An_account_that_is_being_deleted_leaves_nothing_on_the_device_and_starts_over_once()
+    {
+        Start();
+        PlayerData.Progress = 9;
+        Restart();
+
+        Assert.Equal(9, PlayerData.Progress);
+        var restarts = 0;
+        SignalBus.Get<GameRestartSignal>().Subscribe(Count);
+        _host.Internet.Answer("/devices", """{"country":"US","deviceToken":"d1"}""");
+        _host.Internet.Answer("/users/login", """{"userId":"u1","deletionInProgress":true}""");
+        BackendEnvironmentService.Address = new Uri("http://backend/");
+        _host.Finish(Wait.Until(() => restarts > 0 && QiroApplication.RootContext?.Resolve<IUserInfo>().IsFirstSessionAfterInstall == true));
+        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count(request => request.Address.AbsolutePath.EndsWith("/login")) == 2));
+        _host.Run(1);
+
+        SignalBus.Get<GameRestartSignal>().Unsubscribe(Count);
+        Assert.Equal((0, 1), (PlayerData.Progress, restarts));
+
+        void Count() => restarts++;
     }
 
     private void End() => Writes.Finish(() => _host.Step(), until: StartUp.EndApplication());

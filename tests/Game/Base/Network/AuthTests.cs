@@ -36,7 +36,6 @@ public sealed class AuthTests : IDisposable
         Assert.Equal((true, false), (auth.CanLogin(AuthProviders.Facebook), auth.CanLogout(AuthProviders.Facebook)));
         Assert.False(auth.CanLogin(AuthProviders.GooglePlay));
         Assert.Equal((true, false), _backend.Host.Finish(auth.Login(AuthProviders.Facebook, "settings")));
-//X
         Assert.Equal((false, true), (auth.CanLogin(AuthProviders.Facebook), auth.CanLogout(AuthProviders.Facebook)));
 
         var game = _backend.StartGame();

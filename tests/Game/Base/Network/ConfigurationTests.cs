@@ -53,7 +53,7 @@ public sealed class ConfigurationTests : IDisposable
         Assert.NotNull(_backend.Host.Finish(service.DownloadAndGetClientConfig()));
 
         var document = _backend.Host.Finish(service.GetConfiguration());
-        Assert.NotNull(JObject.Parse(document!)["featureToggles"]);
+        Assert.NotNull(JObject.Parse(document!)["gameConfig"]?["featureToggles"]);
         Assert.False(service.LoadedFromCache);
         _backend.Host.Finish(Wait.Until(() => Preferences.Current.GetText("remote_config_version") == service.CurrentConfigVersion));
 
@@ -67,7 +67,7 @@ public sealed class ConfigurationTests : IDisposable
         Assert.False(service.LoadedFromCache);
 
         var sections = _backend.Host.Finish(service.GetConfigSections(service.CurrentConfigVersion!, "gameplayDefaults", "unknown"));
-        Assert.Equal(["gameplayDefaults"], JObject.Parse(sections!).Properties().Select(section => section.Name));
+        Assert.Equal(["gameplayDefaults"], ((JObject)JObject.Parse(sections!)["gameConfig"]!).Properties().Select(section => section.Name));
     }
 
     [Fact]

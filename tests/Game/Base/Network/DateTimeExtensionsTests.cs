@@ -18,4 +18,11 @@ public sealed class DateTimeExtensionsTests
         Assert.Equal(182 * 86_400_000L - 3_600_000, DateTime.SpecifyKind(date, DateTimeKind.Local).ToUnixTimeMilliseconds());
         Assert.Equal(new DateTime(1970, 7, 1, 17, 0, 0), date.UtcToLosAngeles());
     }
+
+    [Theory]
+    [InlineData("2026-12-26", "2026-12-27", false)]
+    [InlineData("2026-12-27", "2027-01-02T23:59", true)]
+    [InlineData("1999-12-27", "1999-12-27", false)]
+    public void Weeks_begin_on_Sunday(string date, string other, bool isSame) =>
+        Assert.Equal(isSame, DateTime.Parse(date).IsDatesAreInTheSameWeek(DateTime.Parse(other)));
 }

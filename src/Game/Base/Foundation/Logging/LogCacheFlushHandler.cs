@@ -5,7 +5,7 @@ using Oravine.Game.Base.Realtime;
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Has the cached lines reported when the player first comes to the lobby with a connection.</summary>
-public sealed class LogCacheFlushHandler(ILogCacheService logCache, ILogger logger, IOfflineService offlineService) : IService
+public sealed class LogCacheFlushHandler(ILogCacheService logCache, ILogger logger, IOfflineService offlineService) : IService, IDisposable
 {
     private bool _hasFlushedThisSession;
 
@@ -17,9 +17,11 @@ public sealed class LogCacheFlushHandler(ILogCacheService logCache, ILogger logg
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(TryFlushLogs);
+        Dispose();
         return Task.CompletedTask;
     }
+
+    public void Dispose() => SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(TryFlushLogs);
 
     private void TryFlushLogs()
     {

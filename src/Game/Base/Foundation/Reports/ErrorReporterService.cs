@@ -16,7 +16,7 @@ public sealed class ErrorReporterService(
     ErrorReporter reporter,
     LocalReporterStorage storage,
     Func<ProfileInformationService> findProfile,
-    Func<IReadOnlyPlayerProgress> findPlayer) : IErrorReporterService, IService
+    Func<IReadOnlyPlayerProgress> findPlayer) : IErrorReporterService, IService, IDisposable
 {
     public Task InitializeAsync()
     {
@@ -28,9 +28,11 @@ public sealed class ErrorReporterService(
         return Task.CompletedTask;
     }
 
+    public void Dispose() => SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(OnGameDataLoaded);
+
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(OnGameDataLoaded);
+        Dispose();
         reporter.Dispose();
         return storage.Close();
     }

@@ -144,10 +144,12 @@ public sealed class LoginService(
     {
         if (offline.IsOffline)
         {
-            var known = await offlineStorage.GetDataAsync<LoginResponse>(OfflineStorageType.LoginResponse);
-            var isUsable = known?.IsComplete == true;
-            logger.Info(isUsable ? "Offline mode - the last login counts" : "Offline mode but no cached LoginResponse available", LogTag);
-            return isUsable ? ProcessLoginResponse(known!) : null;
+            logger.Info("Offline mode - loading cached LoginResponse", LogTag);
+            if (await offlineStorage.GetDataAsync<LoginResponse>(OfflineStorageType.LoginResponse) is { IsComplete: true } known)
+                return ProcessLoginResponse(known);
+
+            logger.Error("Offline mode but no cached LoginResponse available", LogTag);
+            return null;
         }
 
         var answer = await Send<LoginResponse>(HttpMethod.Post, path, request);

@@ -4,24 +4,40 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
-/// <summary>Measures how sign-ins and sign-outs end.</summary>
-public sealed class AuthReporter(IMetricsReporter? metrics = null) : IService
+/// <summary>Measures how sign-ins and sign-outs end, and reports the sign-ins.</summary>
+public sealed class AuthReporter(
+    ILogger logger,
+    IMetricsReporter? metrics = null,
+    IAnalyticsWrapperSender? sender = null,
+    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
 {
     public Task InitializeAsync()
     {
-        SignalBus.Get<AuthLoginActionSignal>().Subscribe(Report);
-        SignalBus.Get<AuthLogoutActionSignal>().Subscribe(Report);
+        SignalBus.Get<AuthLoginActionSignal>().Subscribe(OnLogin);
+        SignalBus.Get<AuthLogoutActionSignal>().Subscribe(Measure);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<AuthLoginActionSignal>().Unsubscribe(Report);
-        SignalBus.Get<AuthLogoutActionSignal>().Unsubscribe(Report);
+        SignalBus.Get<AuthLoginActionSignal>().Unsubscribe(OnLogin);
+        SignalBus.Get<AuthLogoutActionSignal>().Unsubscribe(Measure);
         return Task.CompletedTask;
     }
 
-    private void Report(AuthReportArgs done) => metrics?.Send("client_auth_actions",
+    private void OnLogin(AuthReportArgs done)
+    {
+        Measure(done);
+        CreateEvent("social_login_result")
+            .AddParam("social_provider", done.Provider)
+            .AddParam("result", done.IsSuccess ? 1 : 0)
+            .AddParamIfNotNull("source", done.Location.Length > 0 ? done.Location : null)
+            .AddParamIfNotNull("action", done.Action.Length > 0 ? done.Action : null)
+            .AddParamIfNotNull("duration", done.DurationMs >= 0 ? done.DurationMs : null)
+            .Send();
+    }
+
+    private void Measure(AuthReportArgs done) => metrics?.Send("client_auth_actions",
     [
         new("action", done.Action),
         new("type", done.Provider),

@@ -1,0 +1,25 @@
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Home.Startup;
+
+/// <summary>Removes what this device knows of the player, whose account is being deleted, and starts over as a new installation.</summary>
+public sealed class RemoveUserDataCommand(IOfflineStorageService offlineStorage) : ICommand
+{
+    public void Execute() => Remove().Forget(ErrorTags.Global);
+
+    private async Task Remove()
+    {
+        await offlineStorage.DeleteBucketAsync(OfflineStorageType.LoginResponse);
+        new CleanDataModelsCommand().Execute();
+        await new RestartGameCommand("User Delete").Restart(betweenGames: () =>
+        {
+            // Not earlier: a game that is ending saves what it still has in hand.
+            Preferences.Current.DeleteAll();
+            Preferences.Current.Flush();
+        });
+    }
+}
