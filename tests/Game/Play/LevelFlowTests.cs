@@ -159,6 +159,10 @@ public sealed class LevelFlowTests : IDisposable
         _host.Press("REFILL");
         _host.Run(1);
         Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
+
+        Assert.Equal(6, _container.Resolve<ILevelAttemptNumberService>().GetLevelAttemptNumber());
+        Win();
+        Assert.Equal((0, 6), (LevelOptionsData.AttemptNumber, LevelOptionsData.PreviousLevelAttemptNumber));
     }
 
     [Fact]

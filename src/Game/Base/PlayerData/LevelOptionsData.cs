@@ -23,4 +23,19 @@ public sealed class LevelOptionsData : BaseData<LevelOptionsModel, LevelOptionsD
     public static int BoardSettingsId { get => Model.BoardSettingsId; set => Set(ref Model.BoardSettingsId, value); }
 
     public static bool IsRandomLevels { get => Model.IsRandomLevels; set => Set(ref Model.IsRandomLevels, value); }
+
+    /// <summary>The tries at the present level, with the one that is played.</summary>
+    public static int AttemptNumber => Model.attemptNumber;
+
+    public static int PreviousLevelAttemptNumber => Model.previousLevelAttemptNumber;
+
+    public static void IncreaseLevelAttemptNumber() => Set(ref Model.attemptNumber, Model.attemptNumber + 1);
+
+    /// <summary>The level is won.</summary>
+    public static void ResetLevelAttemptNumber()
+    {
+        Model.previousLevelAttemptNumber = Model.attemptNumber;
+        Model.dlbAttemptNumber = 0;
+        Set(ref Model.attemptNumber, 0);
+    }
 }

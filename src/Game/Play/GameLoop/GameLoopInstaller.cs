@@ -9,6 +9,7 @@ public sealed class GameLoopInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<GameStateManager>().AsInterfacesAndSelf();
+        bind.Single<LevelAttemptNumberService>().AsInterfaces();
         bind.Single<PlayOnUsage>().AsInterfacesAndSelf();
         bind.Single<PlayOnOffer>();
         bind.Single<LevelBoards>();

@@ -33,6 +33,7 @@ public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts,
             if (!PiggyBankData.IsPiggyBankFull())
                 PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
             PlayerData.Progress++;
+            LevelOptionsData.ResetLevelAttemptNumber();
             LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
             LevelHistoryData.OnLevelWin();
         });

@@ -51,6 +51,7 @@ public sealed class VedevIvuveLevelManager(
             LifeSystemData.ClaimPassedTime();
             LevelHistoryData.AddToLevelHistory(details);
             PlayerData.LevelStartCount++;
+            LevelOptionsData.IncreaseLevelAttemptNumber();
         });
         StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
