@@ -93,6 +93,7 @@ public sealed class VedevIvuveLevelView : Component
 
     protected override void OnCreate()
     {
+        Rehearsal.Start();
         _eyeHome = Eye.Position;
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
     }
