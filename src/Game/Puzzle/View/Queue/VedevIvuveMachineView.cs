@@ -284,7 +284,8 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
-        if (machineId != EntityId || IsBlockerViewType(ViewType))
+        // Most blockers have their own answer to a tap.
+        if (machineId != EntityId || (IsBlockerViewType(ViewType) && GetBlockerViewScenario(ViewType)?.ClickScenario != null))
             return;
         SoundManager.Instance?.PlaySoundFx(AudioClip.Get("boxWiggleCrate"), volume: 0.7f, isLooping: false);
         toy.Shake();
