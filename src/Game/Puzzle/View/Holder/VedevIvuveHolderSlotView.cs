@@ -39,7 +39,7 @@ public sealed class VedevIvuveHolderSlotView(MeshRenderer dish, Color color) : C
         _isLit = isLit;
         dish.Material = _material;
         Tweens.Kill(this);
-        var light = Tween.To(() => _material.Color, isLit ? Color.Lerp(color, Palette.Red, 0.55f) : color, 0.3f, light => _material.Color = light).Of(this);
+        var light = Tween.To(() => _material.Color, isLit ? Color.Lerp(color, Palette.Red, 0.8f) : color, 0.3f, light => _material.Color = light).Of(this);
         if (isLit)
             light.Loops(-1, LoopKind.Yoyo).Ease(Ease.InOutSine);
     }

@@ -51,9 +51,9 @@ public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : C
         Owner.Scale = _machine1.Owner.Active && _machine2.Owner.Active ? Vector3.One : Vector3.Zero;
         var place1 = _machine1.Owner.WorldPosition + new Vector3(0, Height, 0);
         var place2 = _machine2.Owner.WorldPosition + new Vector3(0, Height, 0);
-        // Between shooters that are no neighbours it bridges those in between, above their numbers.
+        // Between shooters that are no neighbours it bridges those in between, above their faces.
         var lift = Math.Clamp((Vector3.Distance(place1, place2) - Nearby) * 0.6f, 0, HighestBridge);
-        Owner.WorldPosition = (place1 + place2) / 2 + new Vector3(0, lift, 0.5f * lift);
+        Owner.WorldPosition = (place1 + place2) / 2 + new Vector3(0, lift, 1.1f * lift);
         Stretch(arm1.Owner, place1 - Owner.WorldPosition);
         Stretch(arm2.Owner, place2 - Owner.WorldPosition);
     }
