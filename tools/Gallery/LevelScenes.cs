@@ -78,6 +78,9 @@ internal static class LevelScenes
     [Template("opened/win-chest")]
     private static SceneObject WinChest() => InGame(() => Win((5, 5), new(100, 0, GiftType.Coin)));
 
+    [Template("opened/win-lives")]
+    private static SceneObject WinLives() => InGame(() => Win((5, 5), new(900, 0, GiftType.LimitlessLife)));
+
     [Template("opened/win-video")]
     private static SceneObject WinVideo() => InGame(() =>
     {

@@ -27,6 +27,7 @@ public sealed class EnvironmentManager(
     {
         HoldPopUps();
         PlayerData.ClaimCoinQue();
+        LifeSystemData.ClaimLifeQueue();
         gameState.SetGameState(details.gameState);
         Root.ScreenManager.CloseAllScreens();
         uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);

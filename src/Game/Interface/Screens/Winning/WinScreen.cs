@@ -190,6 +190,11 @@ public sealed class WinScreen : Screen
                 Sequence.Insert(at, Tween.To(coins, coins + gift.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
                 at += Times.CurrencyCountDuration;
             }
+            else
+            {
+                Sequence.InsertCallback(at, () => ChestProgress.Show(gift));
+                at += Times.CurrencyCountDuration;
+            }
         }
 
         Sequence.InsertCallback(at, () => BringIn(ContinueButton));
