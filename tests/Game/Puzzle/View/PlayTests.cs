@@ -73,6 +73,19 @@ public sealed class PlayTests : ShownLevel
     }
 
     [Fact]
+    public void A_tap_on_a_locked_shooter_says_so()
+    {
+        var board = new TestBoard("RR", "RR").Queue("G1 G1 G1 G1 G1 G1 G1");
+        board.Add("shooter", board.Column(), 0, Color('R'), new { name = "shoot", amount = 9 }, new { name = "locked" }, Group(4));
+        Start(board);
+
+        Tap(Machine(State.MachineQueue[1][0]));
+        Host.Run(0.2);
+
+        Assert.Equal("Still locked", Host.Text("Hint"));
+    }
+
+    [Fact]
     public void Shooters_are_heard_when_they_set_off_and_glued_ones_only_once()
     {
         Stage.Add(new SceneObject { new SoundManager() });

@@ -6,6 +6,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;
@@ -27,6 +28,9 @@ public sealed class DeniedTapHint : Plate
         Add(_label);
     }
 
+    /// <summary>The level whose shooters are tapped.</summary>
+    public VedevIvuveLevelState? Level { get; set; }
+
     protected override void OnActiveChanged()
     {
         base.OnActiveChanged();
@@ -42,17 +46,20 @@ public sealed class DeniedTapHint : Plate
         base.OnDestroyed();
     }
 
-    private static Text? Explain(MachineClickDeniedReason reason) => reason switch
+    // Without a type of its own, the last null would become an empty text.
+    private Text? Explain(int machineId, MachineClickDeniedReason reason) => reason switch
     {
         MachineClickDeniedReason.NotAtHead => Text.Of("TAP_DENIED_NOT_FIRST", "The first in line goes first"),
         MachineClickDeniedReason.TreadmillFull => Text.Of("TAP_DENIED_TREADMILL_FULL", "No free skateboard"),
-        MachineClickDeniedReason.Locked => Text.Of("TAP_DENIED_LOCKED", "Still locked"),
-        _ => null,
+        _ when reason == MachineClickDeniedReason.Locked || IsLocked(machineId) => Text.Of("TAP_DENIED_LOCKED", "Still locked"),
+        _ => (Text?)null,
     };
+
+    private bool IsLocked(int machineId) => Level?.World.GetEntity(machineId)?.HasComponent<LockedComponent>() == true;
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
-        if (Explain(reason) is not { } text)
+        if (Explain(machineId, reason) is not { } text)
             return;
         _label.Text = text;
 

@@ -13,7 +13,7 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Puzzle.View.Screen;
 
 /// <summary>What lies over the board while it is played: the level's name, the player's coins, and why a tap was refused.</summary>
-public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
+public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hint) : PlayScreen
 {
     public const string Name = "VedevIvuvePlayScreen";
 
@@ -27,6 +27,7 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
         base.Activate(arguments);
         TopUI!.SetLevelText(arguments.LevelState.LevelDifficulty);
         coins.Activate();
+        hint.Level = arguments.LevelState;
 
         // Who plays for the first time has nothing to set yet.
         SettingsButton!.Active = PlayerData.Progress != 0;
@@ -53,9 +54,10 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins) : PlayScreen
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
         var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
+        var hint = new DeniedTapHint();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
-        var screen = new VedevIvuvePlayScreen(coins) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
-        return new Slot(Name) { Inset = default, Content = [detector, coins.Pill, top, settings, boosters, new DeniedTapHint(), new VedevIvuveBoosterUIHandler(screen), screen] };
+        var screen = new VedevIvuvePlayScreen(coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
+        return new Slot(Name) { Inset = default, Content = [detector, coins.Pill, top, settings, boosters, hint, new VedevIvuveBoosterUIHandler(screen), screen] };
     }
 
     private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
