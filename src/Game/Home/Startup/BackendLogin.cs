@@ -39,6 +39,17 @@ public sealed class BackendLogin(
 
     private static string SessionId => $"{SessionNumber}";
 
+    /// <summary>
+    /// Switches on what was on the last time, for the interface is built before any login has ended. The first time it
+    /// goes by the document that the game's own backend begins with.
+    /// </summary>
+    public async Task ApplyLastConfiguration(CancellationToken token)
+    {
+        var document = await configuration.GetLastConfiguration() ?? await File.ReadAllTextAsync(ContentFolder.File("backend/game-config.json"));
+        token.ThrowIfCancellationRequested();
+        Apply(document);
+    }
+
     public async Task Run(CancellationToken token)
     {
         await Wait.Until(() => !string.IsNullOrEmpty(backend.ApiGatewayHostName), token);

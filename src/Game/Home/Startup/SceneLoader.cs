@@ -18,9 +18,11 @@ public sealed class SceneLoader : MonoSingleton<SceneLoader>
         var container = QiroApplication.RootContainer;
         var end = container.Resolve<IGameShutdownCancellationTokenProvider>().Token;
         SignalBus.Get<LoadingStartedSignal>().Invoke();
-        container.Create<BackendLogin>().Run(end).Forget(ErrorTags.Network);
-
+        var login = container.Create<BackendLogin>();
         var scenes = container.Resolve<ISceneNavigationService>();
+        await login.ApplyLastConfiguration(end);
+        login.Run(end).Forget(ErrorTags.Network);
+
         await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
         await scenes.LoadSceneAsync(SceneMap.SampleScene, end);

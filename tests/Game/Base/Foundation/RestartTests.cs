@@ -114,6 +114,13 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
+    public void The_interface_is_built_with_the_games_features_also_where_no_backend_ever_answered()
+    {
+        Start();
+        Assert.True(QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle("vi_in_level_backgrounds", false));
+    }
+
+    [Fact]
     public void An_account_that_is_being_deleted_leaves_nothing_on_the_device_and_starts_over_once()
     {
         Start();

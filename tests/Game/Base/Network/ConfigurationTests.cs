@@ -62,7 +62,10 @@ public sealed class ConfigurationTests : IDisposable
         Assert.True(service.LoadedFromCache);
         Assert.EndsWith("/client-config/assign-config-version", Assert.Single(_backend.Requests).Address.AbsolutePath);
 
+        Assert.Equal(document, _backend.Host.Finish(service.GetLastConfiguration()));
+
         service.DeleteConfigurationCache();
+        Assert.Null(_backend.Host.Finish(service.GetLastConfiguration()));
         Assert.Equal(document, _backend.Host.Finish(service.GetConfiguration()));
         Assert.False(service.LoadedFromCache);
 

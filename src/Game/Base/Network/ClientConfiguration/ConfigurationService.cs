@@ -38,6 +38,7 @@ public sealed class ConfigurationService(
     private const string LogTag = "ConfigurationService";
     private const string CacheFile = "cached_configuration.json";
     private const string CachedVersionKey = "remote_config_version";
+    private const string ApplicationVersionKey = "application_version_for_cache";
 
     private readonly HttpProxy _proxy = proxies.Create(new() { Timeout = 10 });
     private AssignConfigInfoResponse? _currentInfo;
@@ -103,6 +104,12 @@ public sealed class ConfigurationService(
         return document;
     }
 
+    /// <summary>The last document that this version of the game was given. Asks nobody.</summary>
+    public async Task<string?> GetLastConfiguration() =>
+        Preferences.Current.GetText(ApplicationVersionKey) == PlatformApplication.Version && fileSystem.FileExists(CacheFile, TargetDirectory.Cache)
+            ? await fileSystem.LoadTextFileAsync(CacheFile, TargetDirectory.Cache)
+            : null;
+
     /// <summary>Asks which configuration the player is to have now.</summary>
     public async Task<AssignConfigInfoResponse?> GetConfigurationInfo()
     {
@@ -158,6 +165,7 @@ public sealed class ConfigurationService(
             return;
 
         Preferences.Current.Set(CachedVersionKey, version);
+        Preferences.Current.Set(ApplicationVersionKey, PlatformApplication.Version);
         Preferences.Current.Flush();
     }
 }
