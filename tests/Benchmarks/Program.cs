@@ -26,7 +26,18 @@ var missed = 0;
 foreach (var (method, benchmark) in benchmarks)
 {
     using var host = new HeadlessHost();
-    var measured = Measurement.Of((Delegate)method.Invoke(null, null)!);
+    Measurement measured;
+    try
+    {
+        measured = Measurement.Of(method.CreateDelegate<Func<Delegate>>()());
+    }
+    catch (Exception e)
+    {
+        missed++;
+        Console.WriteLine($"{benchmark.What,-52}  FAILED: {e}");
+        continue;
+    }
+
     var isWithin = benchmark.AtLeast ? measured.Value >= benchmark.Budget : measured.Value <= benchmark.Budget;
     isWithin &= !benchmark.NoGarbage || measured.Garbage == 0;
     missed += isWithin ? 0 : 1;

@@ -1,8 +1,8 @@
-using System.Diagnostics;
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Tools.Boards;
+using System.Diagnostics;
 
 namespace Oravine.Benchmarks;
 
@@ -14,7 +14,7 @@ internal static class PuzzleBenchmarks
     [Benchmark("A full level by its rules alone, times real time", 1000, Unit = "x", AtLeast = true)]
     private static Func<double> LevelSpeed() => () =>
     {
-        using var run = new LevelRun(new NoLogger());
+        using var run = new LevelRun(new SilentLogger());
         var board = RingBoard().ToObject<VedevIvuveLevelLayout>()!;
 
         // Long enough for the compiler to have made its best of the code.
@@ -30,7 +30,7 @@ internal static class PuzzleBenchmarks
     [Benchmark("Start of a level of 1,600 cells, without its views", 30)]
     private static Action LevelStart()
     {
-        var run = new LevelRun(new NoLogger());
+        var run = new LevelRun(new SilentLogger());
         var board = RingBoard().ToObject<VedevIvuveLevelLayout>()!;
         return () => run.Start(board);
     }
@@ -76,24 +76,5 @@ internal static class PuzzleBenchmarks
         if (bullets != null)
             configurations.Add(new JObject { ["name"] = "shoot", ["amount"] = bullets });
         return new JObject { ["element_type"] = type, ["position"] = new JObject { ["x"] = x, ["y"] = y }, ["configurations"] = configurations };
-    }
-
-    private sealed class NoLogger : ILogger
-    {
-        public void Info(string message, string tag, object? context = null)
-        {
-        }
-
-        public void Warning(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
-        {
-        }
-
-        public void Error(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
-        {
-        }
-
-        public void Exception(Exception exception, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
-        {
-        }
     }
 }

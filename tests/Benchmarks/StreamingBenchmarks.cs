@@ -9,6 +9,7 @@ using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Tests;
+using Oravine.Tools.Boards;
 using Oravine.Tools.Sprites;
 
 namespace Oravine.Benchmarks;
@@ -34,7 +35,7 @@ internal static class StreamingBenchmarks
 
         Internet.Current = new RealInternet();
         using var game = new Container();
-        game.Single<VelmoraLogger>().As<ILogger>();
+        game.Single<SilentLogger>().As<ILogger>();
         BackendEnvironmentService.Address = new Uri(server.Address);
         game.Install<BackendEnvironmentInstaller>();
         game.Single<Cards>().AsInterfaces();

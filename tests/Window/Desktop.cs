@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Oravine.Engine.Hosting;
 
 namespace Oravine.Window.Tests;
@@ -23,6 +24,22 @@ internal sealed partial class Desktop : IDisposable
     {
         _ = CloseDisplay(_connection);
         _screen.Dispose();
+    }
+
+    /// <summary>Starts the real program, whose files go into the given folder.</summary>
+    public static Process StartGame(string home, string? display = null)
+    {
+        // Its own build, not the copy beside those who start it.
+        var folder = Regex.Replace(AppContext.BaseDirectory, @"tests.\w+(?=.bin)", Path.Combine("src", "App"));
+        var start = new ProcessStartInfo(Path.Combine(folder, "OravineVale"))
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+            Environment = { ["XDG_DATA_HOME"] = home },
+        };
+        if (display != null)
+            start.Environment["DISPLAY"] = display;
+        return Process.Start(start)!;
     }
 
     /// <summary>Waits for a window of that title; gives its place on the screen.</summary>

@@ -6,10 +6,6 @@ namespace Oravine.Window.Tests;
 /// <summary>The real program, seen from outside.</summary>
 public sealed class ProgramTests : IDisposable
 {
-    // Its own build, not the copy beside the tests.
-    private static readonly string Executable =
-        Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Window"), Path.Combine("src", "App")), "OravineVale");
-
     private readonly string _home = Directory.CreateTempSubdirectory("oravine-home-").FullName;
 
     public void Dispose() => Directory.Delete(_home, recursive: true);
@@ -18,7 +14,7 @@ public sealed class ProgramTests : IDisposable
     public void A_click_on_a_shooter_clears_blocks_and_closing_the_window_ends_the_program_in_order()
     {
         using var desktop = new Desktop();
-        using var program = Start();
+        using var program = Desktop.StartGame(_home);
 
         var window = desktop.FindWindow("Oravine Vale");
         Assert.True(window.Height > window.Width * 1.5, $"{window.Width} x {window.Height}");
@@ -41,7 +37,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void Without_a_display_it_says_so_in_one_line()
     {
-        using var program = Start(display: "");
+        using var program = Desktop.StartGame(_home, display: "");
         var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
         program.WaitForExit();
 
@@ -57,18 +53,5 @@ public sealed class ProgramTests : IDisposable
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(50))
             Assert.True(watch.Elapsed.TotalSeconds < 20, "Still not so after 20 s");
-    }
-
-    private Process Start(string? display = null)
-    {
-        var start = new ProcessStartInfo(Executable)
-        {
-            RedirectStandardError = true,
-            RedirectStandardOutput = true,
-            Environment = { ["XDG_DATA_HOME"] = _home },
-        };
-        if (display != null)
-            start.Environment["DISPLAY"] = display;
-        return Process.Start(start)!;
     }
 }

@@ -106,6 +106,7 @@ public static class Drawing
             catch (Exception e)
             {
                 Log.Exception(e, "Graphics");
+                painter.Recover(clips: 0);
             }
         }
 

@@ -80,6 +80,17 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
         Switch(_state with { Clip = Clip is { } outer ? ToPixels(outer) : null });
     }
 
+    /// <summary>How many clips lie inside each other.</summary>
+    internal int ClipCount => _clips.Count;
+
+    /// <summary>Back to plain drawing after a shape broke off, inside the clips that stood before it.</summary>
+    internal void Recover(int clips)
+    {
+        while (_clips.Count > clips)
+            _clips.Pop();
+        Switch(_state with { Clip = Clip is { } outer ? ToPixels(outer) : null, Tones = null, Glows = false });
+    }
+
     /// <summary>A plain rectangle.</summary>
     public void Quad(Rect area, Color color) => Quad(null, area, color);
 

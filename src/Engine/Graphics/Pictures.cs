@@ -87,8 +87,8 @@ public static class Pictures
         try
         {
             var svg = new SKSvg();
-            if (svg.Load(ContentFolder.File($"art/{name}.svg")) is { } picture)
-                return new(picture, FrameIn(name, picture));
+            if (svg.Load(ContentFolder.File($"art/{name}.svg")) is { } picture && FrameIn(name, picture) is { Width: > 0, Height: > 0 } frame)
+                return new(picture, frame);
             Log.Error($"The picture '{name}' can't be read", "Graphics");
         }
         catch (Exception e)

@@ -78,14 +78,31 @@ public sealed class Canvas : Renderer
             {
                 painter.Transform = element.LocalToWorld;
                 painter.Tint = tint;
-                element.Draw(painter);
-                drawn = element;
+                if (TryDraw(element, painter))
+                    drawn = element;
             }
         }
 
         for (var i = 0; i < place.Children.Count; i++)
             Draw(place.Children[i], painter, tint);
         drawn?.DrawAfterChildren(painter);
+    }
+
+    /// <summary>One element that fails must not take the rest of the screen with it.</summary>
+    private static bool TryDraw(Element element, Painter painter)
+    {
+        var clips = painter.ClipCount;
+        try
+        {
+            element.Draw(painter);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(new InvalidOperationException($"'{element.Name}' can't be drawn", e), "Graphics");
+            painter.Recover(clips);
+            return false;
+        }
     }
 
     private void Hit(SceneObject place, Vector2 point, List<Element> hits, bool caught)

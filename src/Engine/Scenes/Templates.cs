@@ -1,3 +1,6 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+
 namespace Oravine.Engine.Scenes;
 
 /// <summary>Marks a static method that builds an object tree, under the key by which it is asked for.</summary>
@@ -14,9 +17,6 @@ public static class Templates
 
     public static IEnumerable<string> Keys => Known.Value.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Builds what stands in for a template that does not exist.</summary>
-    public static Func<string, SceneObject> StandIn { get; set; } = key => new SceneObject($"Missing {key}");
-
     public static bool Has(string key) => Known.Value.ContainsKey(key);
 
     /// <summary>Builds a new tree that is not in the world yet.</summary>
@@ -26,11 +26,18 @@ public static class Templates
             return build();
 
         Log.Error($"No template '{key}'");
-        return StandIn(key);
+        return MakeStandIn(key);
     }
 
     /// <summary>Adds or replaces a template at run time.</summary>
     public static void Register(string key, Func<SceneObject> build) => Known.Value[key] = build;
+
+    /// <summary>A pink plate with the template's name, so that a missing one is seen.</summary>
+    private static Plate MakeStandIn(string key) => new(new(Palette.Pink) { Radius = 40 }, $"Missing {key}")
+    {
+        Size = new(600, 200),
+        Content = [new Label(key) { Inset = new(30), Style = new() { Size = 60, AutoSize = true }, RichText = false }],
+    };
 
     private static Dictionary<string, Func<SceneObject>> Scan()
     {

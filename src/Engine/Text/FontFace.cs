@@ -34,7 +34,7 @@ internal sealed class FontFace(string file)
     public string Path => ContentFolder.File(System.IO.Path.Combine("fonts", file));
 
     public SKTypeface Typeface => _typeface ??=
-        SKTypeface.FromFile(Path) ?? throw new FileNotFoundException($"The _font {file} is missing or broken", Path);
+        SKTypeface.FromFile(Path) ?? throw new FileNotFoundException($"The font {file} is missing or broken", Path);
 
     public Font Font => _font ??= OpenTables();
 

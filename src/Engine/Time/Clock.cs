@@ -79,12 +79,4 @@ public sealed class Clock
         Delta = Math.Min((float)seconds, MaximumDelta) * Scale;
         Time += Delta;
     }
-
-    /// <summary>Begins a frame in which no game time passes.</summary>
-    public void AdvanceWhileMinimised()
-    {
-        Frame++;
-        UnscaledDelta = 0f;
-        Delta = 0f;
-    }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
+using Oravine.Engine.Interface;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Xunit;
@@ -67,6 +68,21 @@ public sealed class DrawingTests : IDisposable
 
         Assert.Equal(["whole"], Draw());
         Assert.Contains(_host.Logged, line => line.Text.Contains("out of ink"));
+    }
+
+    [Fact]
+    public void An_element_that_fails_to_draw_leaves_its_neighbours_as_they_are()
+    {
+        Stage.Add(new Element("Screen")
+        {
+            new BrokenElement("Broken"),
+            new Picture(name: "Whole") { Size = new(100), Sprite = new Sprite(new Texture(4, 4, "whole")) },
+        });
+        _host.Step();
+
+        var drawn = Assert.Single(_device.Batches);
+        Assert.Equal(("whole", null, null), (drawn.State.Texture.Name, drawn.State.Clip, drawn.State.Tones));
+        Assert.Contains(_host.Logged, line => line.Text.Contains("'Broken'") && line.Text.Contains("out of ink"));
     }
 
     [Fact]
@@ -159,6 +175,16 @@ public sealed class DrawingTests : IDisposable
         _device.Forget();
         _host.Step();
         return _device.Batches.Select(batch => batch.State.Texture.Name).ToArray();
+    }
+
+    private sealed class BrokenElement(string name) : Element(name)
+    {
+        protected override void Draw(Painter painter)
+        {
+            painter.PushClip(new(0, 0, 1, 1));
+            painter.Tones = (Color.Black, Color.White);
+            throw new InvalidOperationException("out of ink");
+        }
     }
 
     private sealed class BrokenRenderer : Renderer

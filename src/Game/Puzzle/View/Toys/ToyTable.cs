@@ -87,7 +87,7 @@ public static class ToyTable
     {
         var colors = lines.Skip(1).TakeWhile(line => line.Length > 0).Select(line => line.Split(' '))
             .ToDictionary(parts => parts[0][0], parts => Colors[parts[1]]);
-        var rows = lines.SkipWhile(line => line.Length > 0).Skip(1).ToArray();
+        var rows = lines.SkipWhile(line => line.Length > 0).Skip(1).TakeWhile(line => line.Length > 0).ToArray();
         var (width, height) = (rows[0].Length, rows.Length);
         var cell = BoardSize / Math.Max(width, height);
         var shadow = new BoardShadow(width, height) { CellSize = cell };

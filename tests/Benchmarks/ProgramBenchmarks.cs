@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using Newtonsoft.Json.Linq;
+using Oravine.Window.Tests;
+
+namespace Oravine.Benchmarks;
+
+/// <summary>The real program with its own backend, seen from outside on a screen in memory.</summary>
+internal static class ProgramBenchmarks
+{
+    private const int Runs = 3;
+    private const int FirstPlayerInLobby = 20;
+
+    [Benchmark("From the program's start to its first frame", 1, Unit = "s")]
+    private static Func<double> FirstFrame() => () => MiddleOf(() =>
+    {
+        using var game = new RunningGame();
+        return game.SecondsUntil(colors => colors.Any(color => color != 0));
+    });
+
+    [Benchmark("From the program's start to the lobby", 3, Unit = "s")]
+    private static Func<double> Lobby() => () =>
+    {
+        using var home = new TemporaryFolder();
+        using (var first = new RunningGame(home.Path))
+        {
+            first.SecondsUntil(IsBoard);
+            first.Close();
+        }
+
+        LeadToLobby(home.Path);
+        return MiddleOf(() =>
+        {
+            using var game = new RunningGame(home.Path);
+            return game.SecondsUntil(IsLobby);
+        });
+    };
+
+    [Benchmark("Memory in a level", 350, Unit = "MB")]
+    private static Func<double> Memory() => () =>
+    {
+        using var game = new RunningGame();
+        game.SecondsUntil(IsBoard);
+        Thread.Sleep(2000);
+        return game.Megabytes;
+    };
+
+    /// <summary>The first board is a red heart.</summary>
+    private static bool IsBoard(IReadOnlyList<int> colors) => colors.Count(color => IsNear(color, 0xFF4D5E)) > 60;
+
+    /// <summary>The big button that starts a level.</summary>
+    private static bool IsLobby(IReadOnlyList<int> colors) => colors.Count(color => IsNear(color, 0x4AD27B)) > 60;
+
+    private static bool IsNear(int color, int other) =>
+        Math.Abs((color >> 16) - (other >> 16)) + Math.Abs((color >> 8 & 0xFF) - (other >> 8 & 0xFF)) + Math.Abs((color & 0xFF) - (other & 0xFF)) < 60;
+
+    // The first levels follow each other without a lobby between them.
+    private static void LeadToLobby(string home)
+    {
+        var file = Path.Combine(home, "OravineVale", "Data", "preferences.json");
+        var preferences = JObject.Parse(File.ReadAllText(file));
+        var player = JObject.Parse((string)preferences["PlayerModel"]!);
+        player["Progress"] = FirstPlayerInLobby;
+        preferences["PlayerModel"] = player.ToString();
+        File.WriteAllText(file, preferences.ToString());
+    }
+
+    private static double MiddleOf(Func<double> run) => Enumerable.Range(0, Runs).Select(_ => run()).Order().ElementAt(Runs / 2);
+
+    private sealed class TemporaryFolder : IDisposable
+    {
+        public string Path { get; } = Directory.CreateTempSubdirectory("oravine-home-").FullName;
+
+        public void Dispose() => Directory.Delete(Path, recursive: true);
+    }
+
+    private sealed class RunningGame : IDisposable
+    {
+        private readonly Desktop _desktop = new();
+        private readonly TemporaryFolder? _ownHome;
+        private readonly Stopwatch _watch = Stopwatch.StartNew();
+        private readonly Process _program;
+
+        public RunningGame(string? home = null)
+        {
+            _ownHome = home == null ? new() : null;
+            _watch.Restart();
+            _program = Desktop.StartGame(home ?? _ownHome!.Path);
+            _program.ErrorDataReceived += static (_, _) => { };
+            _program.BeginErrorReadLine();
+            _program.OutputDataReceived += static (_, _) => { };
+            _program.BeginOutputReadLine();
+        }
+
+        public double Megabytes
+        {
+            get
+            {
+                _program.Refresh();
+                return _program.WorkingSet64 / 1048576.0;
+            }
+        }
+
+        public double SecondsUntil(Func<IReadOnlyList<int>, bool> isSeen)
+        {
+            while (!isSeen(_desktop.Look()))
+            {
+                if (_program.HasExited || _watch.Elapsed.TotalMinutes > 1)
+                    throw new TimeoutException("The program does not show what is waited for");
+                Thread.Sleep(5);
+            }
+
+            return _watch.Elapsed.TotalSeconds;
+        }
+
+        public void Close()
+        {
+            _desktop.Close(_desktop.FindWindow("Oravine Vale").Id);
+            _program.WaitForExit(TimeSpan.FromSeconds(20));
+        }
+
+        public void Dispose()
+        {
+            _program.Kill();
+            _program.WaitForExit();
+            _program.Dispose();
+            _desktop.Dispose();
+            _ownHome?.Dispose();
+        }
+    }
+}
