@@ -23,7 +23,7 @@ internal static class ProgramBenchmarks
         using var home = new TemporaryFolder();
         using (var first = new RunningGame(home.Path))
         {
-            first.SecondsUntil(IsBoard);
+            first.SecondsUntil(IsReady);
             first.Close();
         }
 
@@ -31,7 +31,7 @@ internal static class ProgramBenchmarks
         return MiddleOf(() =>
         {
             using var game = new RunningGame(home.Path);
-            return game.SecondsUntil(IsLobby);
+            return game.SecondsUntil(IsReady);
         });
     };
 
@@ -39,19 +39,14 @@ internal static class ProgramBenchmarks
     private static Func<double> Memory() => () =>
     {
         using var game = new RunningGame();
-        game.SecondsUntil(IsBoard);
+        game.SecondsUntil(IsReady);
         Thread.Sleep(2000);
         return game.Megabytes;
     };
 
-    /// <summary>The first board is a red heart.</summary>
-    private static bool IsBoard(IReadOnlyList<int> colors) => colors.Count(color => IsNear(color, 0xFF4D5E)) > 60;
-
-    /// <summary>The big button that starts a level.</summary>
-    private static bool IsLobby(IReadOnlyList<int> colors) => colors.Count(color => IsNear(color, 0x4AD27B)) > 60;
-
-    private static bool IsNear(int color, int other) =>
-        Math.Abs((color >> 16) - (other >> 16)) + Math.Abs((color >> 8 & 0xFF) - (other >> 8 & 0xFF)) + Math.Abs((color & 0xFF) - (other & 0xFF)) < 60;
+    /// <summary>The first red on the way: the heart on the first board, the next level in the lobby.</summary>
+    private static bool IsReady(IReadOnlyList<int> colors) =>
+        colors.Count(static color => color >> 16 > 230 && (color >> 8 & 0xFF) < 110 && (color & 0xFF) < 130) > 25;
 
     // The first levels follow each other without a lobby between them.
     private static void LeadToLobby(string home)
@@ -105,7 +100,7 @@ internal static class ProgramBenchmarks
             while (!isSeen(_desktop.Look()))
             {
                 if (_program.HasExited || _watch.Elapsed.TotalMinutes > 1)
-                    throw new TimeoutException("The program does not show what is waited for");
+                    throw new TimeoutException(_program.HasExited ? $"The program has ended ({_program.ExitCode})" : "The program does not show what is waited for");
                 Thread.Sleep(5);
             }
 

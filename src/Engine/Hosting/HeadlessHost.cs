@@ -1,4 +1,5 @@
 using Oravine.Engine.Maths;
+using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 
@@ -6,6 +7,7 @@ namespace Oravine.Engine.Hosting;
 
 /// <summary>
 /// Runs the game without a window: a fresh world on the calling thread, whose clocks move only with its steps.
+/// Whoever wants to watch gives it a window.
 /// </summary>
 public sealed partial class HeadlessHost : IDisposable
 {
@@ -27,6 +29,9 @@ public sealed partial class HeadlessHost : IDisposable
 
     public Clock Clock => Stage.Clock;
 
+    /// <summary>Shows every frame, each of them for as long as a player would see it. Nothing else changes.</summary>
+    public Window? Window { get; init; }
+
     /// <summary>Every line that was logged since this host began.</summary>
     public IReadOnlyList<LogLine> Logged
     {
@@ -37,7 +42,13 @@ public sealed partial class HeadlessHost : IDisposable
         }
     }
 
-    public void Step(double seconds = FrameSeconds) => Stage.Step(seconds);
+    public void Step(double seconds = FrameSeconds)
+    {
+        if (Window == null)
+            Stage.Step(seconds);
+        else
+            Window.ShowFrame(_ => Stage.Step(seconds));
+    }
 
     /// <summary>Steps frame by frame for a time.</summary>
     public void Run(double seconds)
