@@ -33,7 +33,7 @@ public static class Templates
     public static void Register(string key, Func<SceneObject> build) => Known.Value[key] = build;
 
     /// <summary>A pink plate with the template's name, so that a missing one is seen.</summary>
-    private static Plate MakeStandIn(string key) => new(new(Palette.Pink) { Radius = 40 }, $"Missing {key}")
+    private static Plate MakeStandIn(string key) => new(new(Palette.Pink) { Radius = 40 }, key)
     {
         Size = new(600, 200),
         Content = [new Label(key) { Inset = new(30), Style = new() { Size = 60, AutoSize = true }, RichText = false }],
