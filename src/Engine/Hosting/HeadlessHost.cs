@@ -47,7 +47,7 @@ public sealed partial class HeadlessHost : IDisposable
         if (Window == null)
             Stage.Step(seconds);
         else
-            Window.ShowFrame(_ => Stage.Step(seconds));
+            Show(Window, seconds);
     }
 
     /// <summary>Steps frame by frame for a time.</summary>
@@ -97,6 +97,8 @@ public sealed partial class HeadlessHost : IDisposable
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
     }
+
+    private static void Show(Window window, double seconds) => window.ShowFrame(_ => Stage.Step(seconds));
 
     private void Remember(LogLine line)
     {
