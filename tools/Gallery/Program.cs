@@ -10,6 +10,7 @@ using Oravine.Tools.Gallery;
 const string usage = """
     Draws a template or a scene into a picture.
       dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
+      dotnet run --project tools/Gallery -- NAME@1600x900 out.png    in a window of another shape
       dotnet run --project tools/Gallery -- --list                   all names
     NAME may also be a board's document; a fourth argument then holds the taps, as the board tool prints them.
     """;
@@ -30,6 +31,9 @@ if (args.Length is < 2 or > 4 || !double.TryParse(args.ElementAtOrDefault(2) ?? 
 }
 
 var (name, path) = (args[0], args[1]);
+var (width, height) = (1125, 2436);
+if (name.Split('@') is [var plainName, var size] && size.Split('x') is [var across, var up] && int.TryParse(across, out var w) && int.TryParse(up, out var h))
+    (name, width, height) = (plainName, w, h);
 var template = Templates.Keys.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
 var scene = SceneList.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
 var isBoard = name.EndsWith(".json") && File.Exists(name);
@@ -55,11 +59,11 @@ else
 // Nothing is shown before the last frame, so only that one is drawn.
 var device = Drawing.Device;
 Drawing.Device = null;
-Display.Resize(1125, 2436);
+Display.Resize(width, height);
 for (var passed = 0.0; passed < seconds; passed += frame)
     Stage.Step(frame);
 Drawing.Device = device;
-window.DrawPicture(path, 1125, 2436, () => Stage.Step(frame));
+window.DrawPicture(path, width, height, () => Stage.Step(frame));
 PlayedBoard.Running?.DeinitializeLevel();
 Stage.Close();
 Directory.Delete(Folders.Current.Root, recursive: true);

@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
@@ -21,7 +22,7 @@ internal static class ScreenScenes
             Step("15", 18, 855, 138, 126), Step("14", 50, 1130, 150, 136), Step("13", -26, 1402, 162, 148),
             new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
             {
-                Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194),
+                Anchor = Side.Bottom, Offset = new(150, 779), Size = new(234, 194),
                 Content = [new Label("12") { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, Engine.Text.FontWeight.Black) }],
             },
 
@@ -47,7 +48,7 @@ internal static class ScreenScenes
     private static Plate Step(string number, float x, float y, float width, float height) =>
         new(new(Palette.Paper, Palette.Mist) { LipColor = Engine.Graphics.Color.Hex("#B3A2E6"), Radius = 48, Lip = 14, Drop = 12 }, number)
         {
-            Anchor = Side.Top, Offset = new(x, -y), Size = new(width, height),
+            Anchor = Side.Bottom, Offset = new(x, Display.Height - y), Size = new(width, height),
             Content = [new Label(number) { Inset = new(0, 0, 0, 14), Style = Lettering.OneLine(height / 2.2f, Engine.Text.FontWeight.Black), Color = Palette.Violet }],
         };
 

@@ -24,8 +24,8 @@ public sealed class Camera : Component
 
     public bool IsPerspective { get; set; }
 
-    /// <summary>How much world a flat camera shows from bottom to top.</summary>
-    public float Height { get; set; } = Display.Height;
+    /// <summary>How much world a flat camera shows from bottom to top; as much as the display is high unless it is set.</summary>
+    public float Height { get => field > 0 ? field : Display.Size.Y; set; }
 
     /// <summary>Degrees from bottom to top.</summary>
     public float FieldOfView { get; set; } = 40;

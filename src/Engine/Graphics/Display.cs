@@ -3,10 +3,13 @@ using System.Numerics;
 namespace Oravine.Engine.Graphics;
 
 /// <summary>
-/// The surface the game is shown on, in the game's own units: always 2436 high, as wide as the window's shape makes it.
+/// The surface the game is shown on, in the game's own units. The picture it was composed for, 1125 by 2436, always fits: a
+/// wider window shows more at its sides, a narrower one more above and below.
 /// </summary>
 public static class Display
 {
+    public const float Width = 1125;
+
     public const float Height = 2436;
 
     public static int PixelWidth { get; private set; } = 1125;
@@ -14,10 +17,10 @@ public static class Display
     public static int PixelHeight { get; private set; } = 2436;
 
     /// <summary>Width and height in the game's units.</summary>
-    public static Vector2 Size => new(Height * PixelWidth / PixelHeight, Height);
+    public static Vector2 Size => IsNarrow ? new(Width, Width * PixelHeight / PixelWidth) : new(Height * PixelWidth / PixelHeight, Height);
 
     /// <summary>Real pixels to one unit. Pictures and letters are rasterised at this scale, so that they are sharp.</summary>
-    public static float Scale => PixelHeight / Height;
+    public static float Scale => IsNarrow ? PixelWidth / Width : PixelHeight / Height;
 
     /// <summary>How many pictures a second the screen can show.</summary>
     public static int RefreshRate { get; internal set; } = 60;
@@ -26,6 +29,8 @@ public static class Display
     public static int FrameRate { get; set; }
 
     public static event Action? Resized;
+
+    private static bool IsNarrow => PixelWidth * Height < PixelHeight * Width;
 
     public static void Resize(int pixelWidth, int pixelHeight)
     {

@@ -152,8 +152,8 @@ public sealed class Window : IDisposable
         var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
         if (screenWidth <= 0 || screenHeight <= 0)
             return;
-        var height = (int)MathF.Min(screenHeight * 0.9f, screenWidth * Display.Height / 1125);
-        var width = height * 1125 / (int)Display.Height;
+        var height = (int)MathF.Min(screenHeight * 0.9f, screenWidth * Display.Height / Display.Width);
+        var width = (int)(height * Display.Width / Display.Height);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((screenWidth - width) / 2, (screenHeight - height) / 2);
     }

@@ -108,6 +108,26 @@ public class PointerTests
     }
 
     [Fact]
+    public void All_of_a_composed_picture_fits_a_narrow_window()
+    {
+        using var host = new HeadlessHost();
+        var isClicked = false;
+        var button = Stage.Add(new Button("Close", () => isClicked = true) { Dock = Side.TopRight, Size = new(100) });
+        try
+        {
+            Display.Resize(500, 2436);
+            Assert.Equal((1125, 2436), (Display.Size.X, Display.Size.Y * Display.Scale));
+            Assert.Equal(Display.Size / 2, new Vector2(button.WorldPosition.X, button.WorldPosition.Y));
+            host.Press("Close");
+            Assert.True(isClicked);
+        }
+        finally
+        {
+            Display.Resize(1125, 2436);
+        }
+    }
+
+    [Fact]
     public void A_button_that_cannot_be_used_still_tells_of_the_click()
     {
         using var host = new HeadlessHost();

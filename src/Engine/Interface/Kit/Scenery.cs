@@ -3,7 +3,7 @@ using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Interface.Kit;
 
-/// <summary>A part of a background, at the place on the canvas that its drawing names.</summary>
+/// <summary>A part of a background, at the place on the canvas that its drawing names. The ground stands at the bottom of the display.</summary>
 public sealed class Scenery : Picture
 {
     private static readonly Vector2 Reference = new(1125, 2436);
@@ -12,7 +12,8 @@ public sealed class Scenery : Picture
     {
         var frame = Pictures.FrameOf(art);
         Size = frame.Size;
-        Offset = new(frame.Center.X - Reference.X / 2, Reference.Y / 2 - frame.Center.Y);
+        Anchor = Side.Bottom;
+        Offset = new(frame.Center.X - Reference.X / 2, Reference.Y - frame.Center.Y);
     }
 
     /// <summary>A strip that is stretched over the whole display, such as a sky.</summary>

@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
@@ -78,7 +79,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                 Step(steps, -26, 1402, 162, 148), Step(steps, 50, 1130, 150, 136), Step(steps, 18, 855, 138, 126),
                 new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
                 {
-                    Anchor = Side.Top, Offset = new(150, -1657), Size = new(234, 194), Content = [now],
+                    Anchor = Side.Bottom, Offset = new(150, 779), Size = new(234, 194), Content = [now],
                 },
                 playButton.Button, .. LobbyIcons.Places(plant.Tile, collection.Tile),
                 new LobbyScreenLifeSystem([playButton, plant, collection], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
@@ -92,7 +93,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         steps.Add(number);
         return new(new(Palette.Paper, Palette.Mist) { LipColor = Engine.Graphics.Color.Hex("#B3A2E6"), Radius = 48, Lip = 14, Drop = 12 }, "Step")
         {
-            Anchor = Side.Top, Offset = new(x, -y), Size = new(width, height), Content = [number],
+            Anchor = Side.Bottom, Offset = new(x, Display.Height - y), Size = new(width, height), Content = [number],
         };
     }
 }

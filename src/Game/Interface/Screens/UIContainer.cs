@@ -3,6 +3,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Curtains;
@@ -121,11 +122,13 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         MenuManager.PageMoved += CurrencyVisualizerContainer.OnPageMove;
         ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
+        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Subscribe(ShowOfflineFloatingMessage);
     }
 
     protected override void OnDestroy()
     {
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Unsubscribe(ToggleGeneralCanvasVisibility);
+        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Unsubscribe(ShowOfflineFloatingMessage);
         MenuManager?.Dispose();
         if (Instance == this)
             Instance = null;
@@ -134,6 +137,13 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     private T Spawn<T>(string template) where T : Component => QiroApplication.RootContainer.Spawn(template, generalParent).Get<T>()!;
 
     private void ToggleGeneralCanvasVisibility(bool value) => generalParent.Active = value;
+
+    /// <summary>Tapping again while the message can be read does not start it anew.</summary>
+    private void ShowOfflineFloatingMessage(FloatingMessageType type)
+    {
+        if (!WarningNotificationManager.IsShown)
+            WarningNotificationManager.Show(OfflineFloatingMessage.Of(type));
+    }
 
     private void SetInteractable(bool value)
     {

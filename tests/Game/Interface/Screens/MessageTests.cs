@@ -5,6 +5,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
@@ -68,6 +69,16 @@ public sealed class MessageTests : IDisposable
         _host.Run(0.5);
         _host.Press("TRY_AGAIN");
         Assert.Equal(0, open);
+    }
+
+    [Fact]
+    public void What_needs_the_internet_says_so_once()
+    {
+        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+        SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+        Assert.Equal("Connect to the internet to visit the store!", _host.Text("Warnings"));
+        _host.Run(3);
+        Assert.False(UIContainer.Instance!.WarningNotificationManager.IsShown);
     }
 
     [Fact]

@@ -63,18 +63,25 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _counting = Tween.To(_shown, _target, CountSeconds, Show);
     }
 
-    protected override void OnCreate() => EventManager.CoinArrived += _arrival.Play;
+    protected override void OnCreate() => EventManager.CoinArrived += Greet;
 
     protected override void OnDestroy()
     {
         _counting?.Kill();
-        EventManager.CoinArrived -= _arrival.Play;
+        EventManager.CoinArrived -= Greet;
     }
 
     private static void GetMoreCoin()
     {
         new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
         SignalBus.Get<CoinVisualizerClickedSignal>().Invoke();
+    }
+
+    // Each screen with coins has its own counter; only the one in sight is heard.
+    private void Greet()
+    {
+        if (_isEnabled)
+            _arrival.Play();
     }
 
     private void Show(int coins)

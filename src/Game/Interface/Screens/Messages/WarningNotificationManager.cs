@@ -29,6 +29,8 @@ public sealed class WarningNotificationManager(Element notification, Label text)
 
     private Sequence? _animation;
 
+    public bool IsShown => notification.Active;
+
     [Template(Template)]
     public static SceneObject Build()
     {

@@ -1,4 +1,3 @@
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
@@ -11,17 +10,13 @@ namespace Oravine.Game.Interface.Screens.Play;
 /// <summary>Stands over the board: the level's name in the colour of its difficulty, the time that is left, and a dot for each board.</summary>
 public sealed class TopUIInLevel : Element, IScreenElement
 {
-    // In a narrower window the coins would touch the level's name, which then stands below them.
-    private const float RoomForOneRow = 1090;
-    private const float Below = 150;
-
     private readonly SecondsToDurationTimerUI _timer;
     private readonly BoardProgressController _boards = new() { Dock = Side.Top, Offset = new(0, -158) };
     private Headline? _title;
 
     public TopUIInLevel() : base("Top")
     {
-        (Dock, Size) = (Side.Top, new(400, 260));
+        (Dock, Size, Offset) = (Side.Top, new(400, 260), new(0, -84));
         var clock = new Pill("icons/clock", "") { Dock = Side.Top, Offset = new(-380, -136), Size = new(220, 72), Active = false };
         clock.Add(_timer = new(clock.Label));
         Content = [clock, _boards];
@@ -61,30 +56,12 @@ public sealed class TopUIInLevel : Element, IScreenElement
         _timer.Deactivate();
     }
 
-    protected override void OnActiveChanged()
-    {
-        base.OnActiveChanged();
-        Display.Resized -= Arrange;
-        if (!IsActive)
-            return;
-        Display.Resized += Arrange;
-        Arrange();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Display.Resized -= Arrange;
-        base.OnDestroyed();
-    }
-
     private static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
     {
         LevelDifficulty.Hard => Tone.Yellow,
         LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
         _ => Tone.Calm,
     };
-
-    private void Arrange() => Offset = new(0, Display.Size.X < RoomForOneRow ? -84 - Below : -84);
 
     private void ShowTime(double seconds) => _timer.UpdateRemainingSeconds((int)seconds);
 }
