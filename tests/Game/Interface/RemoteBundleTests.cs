@@ -77,6 +77,19 @@ public sealed class RemoteBundleTests : IDisposable
         Assert.True(game.Load<Sprite>(asset).IsSuccessful);
     }
 
+    [Fact]
+    public void A_bundle_that_was_damaged_on_this_device_is_replaced_at_once()
+    {
+        _server.Serve("a.bundle", Pack(("banner.sprite", Art)));
+        using (var game = new StreamingGame(_folder, _server.Address))
+            game.Load<Sprite>(game.Bundles.Register("a.bundle").GetAsset("banner"));
+        File.WriteAllText(Assert.Single(Directory.GetFiles(_folder, "a.bundle", SearchOption.AllDirectories)), "nonsense");
+
+        using var next = new StreamingGame(_folder, _server.Address);
+        Assert.True(next.Load<Sprite>(next.Bundles.Register("a.bundle").GetAsset("banner")).IsSuccessful);
+        Assert.Equal(2, _server.Requests.Count);
+    }
+
     private static byte[] Pack(params (string Name, byte[] Content)[] entries)
     {
         using var file = new MemoryStream();

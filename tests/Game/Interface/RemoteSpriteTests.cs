@@ -54,7 +54,7 @@ public sealed class RemoteSpriteTests : IDisposable
     [Fact]
     public void Frames_go_on_with_a_stand_in_until_the_picture_is_there()
     {
-        _server.Serve("card", Card, TimeSpan.FromSeconds(0.5));
+        _server.Serve("card", Card, TimeSpan.FromSeconds(0.25));
         using var game = new StreamingGame(_folder, _server.Address);
         var image = Stage.Add(new AsyncImage { Size = new(100) });
         image.Load(new RemoteSpriteAsset("card", "Cards"));
@@ -187,6 +187,27 @@ public sealed class RemoteSpriteTests : IDisposable
         game.Assets.Release(b);
         Assert.Equal((true, false), (a.Texture.IsDisposed, c.Texture.IsDisposed));
         Assert.Contains("due to size mismatch", game.Load<Sprite>(new RemoteSpriteAsset("card", "Stickers")).Exception!.Message);
+    }
+
+    [Fact]
+    public void Pictures_without_an_atlas_wait_for_a_free_texture()
+    {
+        var tile = SpriteFile.Write(2, 2, new byte[16], 100, 1, 1);
+        foreach (var name in new[] { "a", "b", "c" })
+            _server.Serve(name, [.. tile[..4], .. tile]);
+        _server.Serve("broken", tile[..20]);
+        using var game = new StreamingGame(_folder, _server.Address);
+        static RemoteSpriteAsset Tile(string name) => new(name, "Tiles");
+
+        Assert.False(game.Load<Sprite>(Tile("broken")).IsSuccessful);
+        var (a, b) = (game.Load<Sprite>(Tile("a")).Result!, game.Load<Sprite>(Tile("b")).Result!);
+        Assert.NotSame(a.Texture, b.Texture);
+        var third = game.Begin(Tile("c"));
+        Assert.False(third.IsCompleted);
+
+        game.Assets.Release(a);
+        Assert.Same(a, game.Finish(third).Result);
+        Assert.False(a.Texture.IsDisposed);
     }
 
     [Fact]

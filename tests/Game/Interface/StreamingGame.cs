@@ -31,6 +31,7 @@ internal sealed class StreamingGame : IDisposable
         });
         _container.Single<Cards>().AsInterfaces();
         _container.Single<Stickers>().AsInterfaces();
+        _container.Single<Tiles>().AsInterfaces();
         _container.Install<AssetManagerInstaller>();
         _container.Start();
         Assets = _container.Resolve<IAssetManager>();
@@ -54,6 +55,17 @@ internal sealed class StreamingGame : IDisposable
     public LoadResult<Sprite> Load(string card) => Load<Sprite>(new RemoteSpriteAsset(card, "Cards"));
 
     public LoadResult<T> Load<T>(IAsset asset) where T : class => _host.Finish(Assets.LoadAssetAsync<T>(asset, new("Test")));
+
+    /// <summary>Lets some frames pass in which a load may or may not end.</summary>
+    public Task<LoadResult<Sprite>> Begin(IAsset asset)
+    {
+        var load = Assets.LoadAssetAsync<Sprite>(asset, new("Test"));
+        for (var i = 0; i < 20 && !load.IsCompleted; i++, Thread.Sleep(5))
+            _host.Step();
+        return load;
+    }
+
+    public T Finish<T>(Task<T> task) => _host.Finish(task);
 
     /// <summary>The names of all textures that one frame draws with.</summary>
     public IReadOnlySet<string> DrawFrame()
@@ -91,6 +103,20 @@ internal sealed class StreamingGame : IDisposable
         public int AtlasWidth => 8;
 
         public int AtlasHeight => 4;
+    }
+
+    /// <summary>Pictures of 2 x 2 take turns in two textures.</summary>
+    private sealed class Tiles : IRemoteSpriteConfig
+    {
+        public string UniqueId => "Tiles";
+
+        public bool UseAtlas => false;
+
+        public int AtlasCellWidth => 2;
+
+        public int AtlasCellHeight => 2;
+
+        public int NonAtlasSupportMaxSpriteAllocators => 2;
     }
 
     public sealed class Observer : IRemoteSpriteLogger

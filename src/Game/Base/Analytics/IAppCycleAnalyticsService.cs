@@ -29,7 +29,7 @@ public interface IAppCycleAnalyticsService
 
     void SendBundleDownloadCompleted(string source, string type, float downloadSeconds, int sizeInBytes);
 
-    void SendBundleDownloadFailed(string source, string reason);
+    void SendBundleDownloadFailed(string source, string reason, bool isLoadedFromCache);
 
     /// <summary>Coins, or something else that the player had, were spent.</summary>
     void SendSoftCurrencyStat(InventorySpendType type, InventorySpendSource source, InventorySpendReason reason, int amount, int coinAmount);

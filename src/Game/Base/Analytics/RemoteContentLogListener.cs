@@ -16,8 +16,9 @@ public sealed class RemoteContentLogListener(IAppCycleAnalyticsService? analytic
         SendCompleted(bundleName, BundleContentType, startTime, sizeInBytes);
 
     public void OnBundleDownloadFailed(
-        string url, string bundleName, ulong bytesDownloaded, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage) =>
-        analytics?.SendBundleDownloadFailed(bundleName, errorMessage);
+        string url, string bundleName, ulong bytesDownloaded, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage,
+        bool isLoadedFromCache) =>
+        analytics?.SendBundleDownloadFailed(bundleName, errorMessage, isLoadedFromCache);
 
     public void DownloadStarted(string url, string contentName, int retryCount, string flowId) =>
         analytics?.SendBundleDownloadStarted(contentName, SpriteContentType);
@@ -26,7 +27,7 @@ public sealed class RemoteContentLogListener(IAppCycleAnalyticsService? analytic
         string url, string contentName, ulong sizeInBytes, int retryCount, DateTime startTime, float startTimeInSeconds, string errorMessage, string flowId)
     {
         if (errorMessage.Length > 0)
-            analytics?.SendBundleDownloadFailed(contentName, errorMessage);
+            analytics?.SendBundleDownloadFailed(contentName, errorMessage, isLoadedFromCache: false);
         else
             SendCompleted(contentName, SpriteContentType, startTime, sizeInBytes);
     }

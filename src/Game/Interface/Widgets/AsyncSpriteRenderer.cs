@@ -14,6 +14,9 @@ public sealed class AsyncSpriteRenderer : Component
 
     private AsyncSpriteLoader? _loader;
 
+    /// <summary>Hides what the renderer shows until the first picture is there.</summary>
+    public bool HideOnInit { get; init; } = true;
+
     public AsyncSpriteLoaderParams Loading { get; init; } = new();
 
     public SpriteRenderer Renderer => field ??= Get<SpriteRenderer>() ?? throw new InvalidOperationException($"{Owner.Name} has no sprite renderer");
@@ -23,6 +26,12 @@ public sealed class AsyncSpriteRenderer : Component
     public void Load(IAsset? asset) => LoadAsync(asset).Forget();
 
     public Task LoadAsync(IAsset? asset) => asset == null && _loader == null ? Task.CompletedTask : AsyncSpriteLoader.Load(asset);
+
+    protected override void OnCreate()
+    {
+        if (HideOnInit && _loader == null)
+            Renderer.Color = Renderer.Color.WithAlpha(0);
+    }
 
     protected override void OnDestroy() => _loader?.Unload();
 

@@ -10,7 +10,7 @@ public class RemoteContentLogListenerTests
 {
     [Theory]
     [InlineData("", "SendBundleDownloadCompleted card sprite 2 100")]
-    [InlineData("404", "SendBundleDownloadFailed card 404")]
+    [InlineData("404", "SendBundleDownloadFailed card 404 False")]
     public void Only_a_picture_that_arrived_counts_as_downloaded(string error, string told)
     {
         using var host = new HeadlessHost();

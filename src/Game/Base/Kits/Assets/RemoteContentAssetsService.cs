@@ -13,16 +13,19 @@ namespace Oravine.Game.Base.Kits.Assets;
 public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteAssetsService
 {
     private readonly Dictionary<string, Bundle> _catalog = [];
+    private readonly Dictionary<string, Task<string>> _opening = [];
+    private readonly HashSet<string> _opened = [];
     private readonly RemoteContentConfigModel _config;
     private readonly IBackendConfiguration _backend;
     private readonly RemoteBundleDownloadService _downloads;
+    private readonly IRemoteContentLogger? _observer;
     private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
 
     public RemoteContentAssetsService(
         RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
         IBackendConfiguration backend, IRemoteContentLogger? observer = null)
     {
-        (_config, _backend) = (config, backend);
+        (_config, _backend, _observer) = (config, backend, observer);
         var folder = Path.Combine(Folders.Current.Cache, "Bundles");
         if (!config.CacheContent && Directory.Exists(folder))
             Directory.Delete(folder, recursive: true);
@@ -58,7 +61,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
 
     public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
 
-    public Task DownloadDependencies(IAsset asset) => Fetch((RemoteAsset)asset);
+    public Task DownloadDependencies(IAsset asset) => Task.WhenAll(FilesOf((RemoteAsset)asset, Fetch));
 
     public bool IsCached(IAsset asset) =>
         asset is RemoteAsset wanted && _catalog.ContainsKey(wanted.BundleKey) && AddressesOf(wanted.BundleKey).All(IsHere);
@@ -69,7 +72,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
 
     private async Task<T> Read<T>(RemoteAsset asset, Func<string, string, T?> read) where T : class
     {
-        foreach (var file in await Fetch(asset))
+        foreach (var file in await Task.WhenAll(FilesOf(asset, Open)))
         {
             try
             {
@@ -116,12 +119,56 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         }
     }
 
-    private async Task<string[]> Fetch(RemoteAsset asset) => _catalog.ContainsKey(asset.BundleKey)
-        ? await Task.WhenAll(AddressesOf(asset.BundleKey).Select(Fetch))
+    private IEnumerable<Task<string>> FilesOf(RemoteAsset asset, Func<string, Task<string>> get) => _catalog.ContainsKey(asset.BundleKey)
+        ? AddressesOf(asset.BundleKey).Select(get)
         : throw new KeyNotFoundException($"No bundle is called '{asset.BundleKey}'");
 
     private Task<string> Fetch(string address) =>
         IsLocal(address) ? Task.FromResult(new Uri(address).LocalPath) : _downloads.DownloadResource(address);
+
+    /// <summary>The file of a bundle, which is known to be one.</summary>
+    private async Task<string> Open(string address)
+    {
+        if (_opened.Contains(address))
+            return await Fetch(address);
+        if (_opening.TryGetValue(address, out var opening))
+            return await opening;
+        try
+        {
+            return await (_opening[address] = OpenFirst(address));
+        }
+        finally
+        {
+            _opening.Remove(address);
+        }
+    }
+
+    private async Task<string> OpenFirst(string address)
+    {
+        var name = Path.GetFileNameWithoutExtension(address);
+        var wasHere = !IsLocal(address) && IsHere(address);
+        var file = await Fetch(address);
+        _observer?.OnBundleLoadStarted(address, name);
+        if (!await Wait.OnWorker(() => AssetBundle.IsSound(file)))
+        {
+            var error = $"Can't load asset bundle from {address}";
+            if (!IsLocal(address))
+                File.Delete(file);
+            if (!wasHere)
+            {
+                _observer?.OnBundleLoadFailed(address, name, error);
+                throw new InvalidDataException(error);
+            }
+
+            // It was damaged on this device; the network has it whole.
+            _observer?.OnBundleDownloadFailed(address, name, 0, 0, Stage.Clock.LocalNow, (float)Stage.Clock.RealTime, error, isLoadedFromCache: true);
+            return await OpenFirst(address);
+        }
+
+        _opened.Add(address);
+        _observer?.OnBundleLoadFinished(address, name);
+        return file;
+    }
 
     /// <summary>The bundle's own address, then those that it depends on. Unknown ones are left out.</summary>
     private IEnumerable<string> AddressesOf(string bundleKey)

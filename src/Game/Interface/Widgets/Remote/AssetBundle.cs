@@ -15,6 +15,20 @@ internal static class AssetBundle
     private static readonly string[] PictureEndings = [".sprite", ".png", ".jpg", ".webp"];
     private static readonly string[] TextEndings = [".json", ".txt"];
 
+    /// <summary>Whether the file is a bundle at all.</summary>
+    public static bool IsSound(string file)
+    {
+        try
+        {
+            ZipFile.OpenRead(file).Dispose();
+            return true;
+        }
+        catch (Exception e) when (e is InvalidDataException or IOException)
+        {
+            return false;
+        }
+    }
+
     public static Sprite? ReadSprite(string file, string key) => Read(file, key, PictureEndings, (content, name) => name.EndsWith(".sprite")
         ? SpriteVersionHandlerV3.ImportSprite(new MemoryStream(content), name)
         : new(ImageFile.Read(content, key)));

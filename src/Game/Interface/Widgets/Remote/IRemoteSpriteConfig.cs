@@ -20,8 +20,14 @@ public interface IRemoteSpriteConfig
     /// <summary>Gives each picture a texture of its own, of whatever size.</summary>
     bool UseSpriteAllocator => false;
 
-    /// <summary>Puts pictures of one size side by side into large textures, so that many are drawn at once.</summary>
+    /// <summary>
+    /// Puts pictures of one size side by side into large textures, so that many are drawn at once. Else they take turns
+    /// in textures of that size.
+    /// </summary>
     bool UseAtlas => true;
+
+    /// <summary>How many such textures there are at most.</summary>
+    int NonAtlasSupportMaxSpriteAllocators => 1000;
 
     /// <summary>How the pixels are packed in files that do not say it themselves.</summary>
     TextureFormat TextureFormat => TextureFormat.Etc2Rgba8;

@@ -13,12 +13,14 @@ internal sealed class RemoteBundleDownloadService(
         string url, string file, RemoteContentProviderOptions options, WebRequestQueue queue, IRemoteContentLogger? observer)
         : RemoteDownload(url, file, options, queue)
     {
+        protected override string WrongAddress => $"Invalid path in AssetBundleProvider: '{Url}'.";
+
         protected override void OnStarted(int retry) => observer?.OnBundleDownloadStart(Url, ContentName, retry);
 
         protected override void OnCompleted(int retry, ulong bytes) =>
             observer?.OnBundleDownloadFinished(Url, ContentName, bytes, retry, StartDate, StartSeconds);
 
         protected override void OnFailed(int retry, ulong bytes, string error) =>
-            observer?.OnBundleDownloadFailed(Url, ContentName, bytes, retry, StartDate, StartSeconds, error);
+            observer?.OnBundleDownloadFailed(Url, ContentName, bytes, retry, StartDate, StartSeconds, error, isLoadedFromCache: false);
     }
 }

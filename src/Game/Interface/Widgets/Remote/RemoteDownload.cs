@@ -21,11 +21,14 @@ internal abstract class RemoteDownload(string url, string file, RemoteContentPro
 
     protected float StartSeconds { get; private set; }
 
+    /// <summary>What is said of an address that is none of the web.</summary>
+    protected virtual string WrongAddress => $"'{url}' is no web address";
+
     /// <summary>Ends when the file is there; fails with the reason of the last attempt.</summary>
     public async Task Run(int priority)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttp && address.Scheme != Uri.UriSchemeHttps)
-            throw new NotSupportedException($"'{url}' is no web address");
+            throw new NotSupportedException(WrongAddress);
 
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         for (var retry = 0; ; retry++)

@@ -1,5 +1,4 @@
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
@@ -9,11 +8,10 @@ internal sealed class RemoteSpriteController(
     IRemoteSpriteConfig config, Func<string> remoteContentUrl, RemoteContentProviderOptions options, WebRequestQueue queue,
     ILogger logger, IRemoteSpriteLogger? observer)
 {
-    // Pictures often arrive in crowds, and the frames need their share of the machine.
-    private static readonly SemaphoreSlim Readers = new(2);
-
-    private readonly RemoteSpriteAtlasCollection? _atlases =
-        config is { UseAtlas: true, UseSpriteAllocator: false, IsRawTexture: false } ? new(config) : null;
+    // None where each picture has a texture of its own.
+    private readonly ISharedTextures? _shared =
+        config.UseSpriteAllocator || config.IsRawTexture ? null :
+        config.UseAtlas ? new RemoteSpriteAtlasCollection(config) : new TextureAllocatorPool(config);
 
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);
 
@@ -25,12 +23,11 @@ internal sealed class RemoteSpriteController(
     public async Task<Sprite> Load(RemoteSpriteLocation location)
     {
         var file = await _downloads.DownloadResource(AddressOf(location));
-        await Readers.WaitAsync();
         try
         {
-            if (_atlases != null)
-                return await _atlases.Load(file);
-            return await Wait.OnWorker(() => config.IsRawTexture
+            if (_shared != null)
+                return await _shared.Load(file);
+            return await PictureReading.Run(() => config.IsRawTexture
                 ? new Sprite(ImageFile.Read(File.ReadAllBytes(file), Path.GetFileName(file)))
                 : SpriteVersionHandlerV3.ImportSprite(file));
         }
@@ -40,16 +37,12 @@ internal sealed class RemoteSpriteController(
             File.Delete(file);
             throw;
         }
-        finally
-        {
-            Readers.Release();
-        }
     }
 
     public void Release(Sprite sprite)
     {
-        if (_atlases != null)
-            _atlases.Release(sprite);
+        if (_shared != null)
+            _shared.Release(sprite);
         else
             sprite.Texture.Dispose();
     }
