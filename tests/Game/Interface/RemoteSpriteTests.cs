@@ -210,6 +210,22 @@ public sealed class RemoteSpriteTests : IDisposable
         Assert.False(a.Texture.IsDisposed);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_whole_texture_comes_out_of_a_file_of_any_version(byte version)
+    {
+        // Files of the second version have two short numbers in place of the measures, and one block of packed pixels here.
+        _server.Serve("card", version == 3 ? Card : [2, 0, 0, 0, 4, 0, 2, 0, .. SpriteFile.Write(2, 2, new byte[16], 100, 1, 1)[48..]]);
+        using var game = new StreamingGame(_folder, _server.Address);
+
+        var texture = game.Load<Texture>(new RemoteSpriteAsset("card", "Cards")).Result!;
+
+        Assert.Equal(("card", 4, 2), (texture.Name, texture.Width, texture.Height));
+        game.Assets.Release(texture);
+        Assert.True(texture.IsDisposed);
+    }
+
     [Fact]
     public void An_ordinary_picture_becomes_a_sprite()
     {

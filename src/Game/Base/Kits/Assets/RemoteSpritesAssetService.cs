@@ -10,6 +10,7 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
 {
     private readonly Dictionary<string, RemoteSpriteController> _controllers;
     private readonly SharedLoads<RemoteSpriteLocation, Sprite> _sprites;
+    private readonly SharedLoads<RemoteSpriteLocation, Texture> _textures;
 
     public RemoteSpritesAssetService(
         IReadOnlyList<IRemoteSpriteConfig> configs, RemoteContentConfigModel options, WebRequestQueue queue, ILogger logger,
@@ -18,16 +19,27 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
         _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
             config, backend.StaticContentUrl, options, queue, logger, observer));
         _sprites = new(location => ControllerOf(location).Load(location), (location, sprite) => ControllerOf(location).Release(sprite));
+        _textures = new(location => ControllerOf(location).LoadTexture(location), (_, texture) => texture.Dispose());
     }
 
     public Type SupportedType => typeof(RemoteSpriteLocation);
 
-    public async Task<T> Load<T>(IAsset asset) where T : class =>
-        typeof(T) == typeof(Sprite)
-            ? (T)(object)await _sprites.Get((RemoteSpriteLocation)asset)
-            : throw new NotSupportedException($"{asset} is a picture, no {typeof(T).Name}");
+    public async Task<T> Load<T>(IAsset asset) where T : class
+    {
+        var location = (RemoteSpriteLocation)asset;
+        if (typeof(T) == typeof(Sprite))
+            return (T)(object)await _sprites.Get(location);
+        if (typeof(T) == typeof(Texture))
+            return (T)(object)await _textures.Get(location);
+        throw new NotSupportedException($"{asset} is a picture, no {typeof(T).Name}");
+    }
 
-    public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
+    public bool Release(object loaded) => loaded switch
+    {
+        Sprite sprite => _sprites.Release(sprite),
+        Texture texture => _textures.Release(texture),
+        _ => false,
+    };
 
     public Task DownloadDependencies(IAsset asset) => ControllerOf((RemoteSpriteLocation)asset).DownloadSprite((RemoteSpriteLocation)asset);
 

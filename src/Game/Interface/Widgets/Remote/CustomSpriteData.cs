@@ -17,6 +17,8 @@ internal readonly record struct CustomSpriteData(
     // What textures can hold; a small file may claim to be far larger.
     private const int LongestSide = 4096;
 
+    public (int Width, int Height, int Levels, TextureFormat Format) Measures => (Width, Height, MipmapCount, TextureFormat);
+
     public static CustomSpriteData Read(BinaryReader file)
     {
         var data = new CustomSpriteData(

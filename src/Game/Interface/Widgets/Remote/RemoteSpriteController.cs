@@ -20,24 +20,12 @@ internal sealed class RemoteSpriteController(
 
     public bool IsCached(RemoteSpriteLocation location) => _downloads.IsCached(AddressOf(location));
 
-    public async Task<Sprite> Load(RemoteSpriteLocation location)
-    {
-        var file = await _downloads.DownloadResource(AddressOf(location));
-        try
-        {
-            if (_shared != null)
-                return await _shared.Load(file);
-            return await PictureReading.Run(() => config.IsRawTexture
-                ? new Sprite(ImageFile.Read(File.ReadAllBytes(file), Path.GetFileName(file)))
-                : SpriteVersionHandlerV3.ImportSprite(file));
-        }
-        catch (Exception)
-        {
-            // A damaged file would stay damaged for ever; without it the next request asks the network again.
-            File.Delete(file);
-            throw;
-        }
-    }
+    public Task<Sprite> Load(RemoteSpriteLocation location) => Load(location, file => _shared?.Load(file) ?? PictureReading.Run(() =>
+        config.IsRawTexture ? new Sprite(ReadImage(file)) : SpriteVersionHandlerV3.ImportSprite(file)));
+
+    /// <summary>The whole texture, for those who do not draw it as a sprite.</summary>
+    public Task<Texture> LoadTexture(RemoteSpriteLocation location) => Load(location, file => PictureReading.Run(() =>
+        config.IsRawTexture ? ReadImage(file) : RemoteTextureHandler.LoadTexture(file, config.TextureFormat)));
 
     public void Release(Sprite sprite)
     {
@@ -45,6 +33,23 @@ internal sealed class RemoteSpriteController(
             _shared.Release(sprite);
         else
             sprite.Texture.Dispose();
+    }
+
+    private static Texture ReadImage(string file) => ImageFile.Read(File.ReadAllBytes(file), Path.GetFileName(file));
+
+    private async Task<T> Load<T>(RemoteSpriteLocation location, Func<string, Task<T>> read)
+    {
+        var file = await _downloads.DownloadResource(AddressOf(location));
+        try
+        {
+            return await read(file);
+        }
+        catch (Exception)
+        {
+            // A damaged file would stay damaged for ever; without it the next request asks the network again.
+            File.Delete(file);
+            throw;
+        }
     }
 
     private string AddressOf(RemoteSpriteLocation location) =>

@@ -38,8 +38,7 @@ internal static class TextureAllocator
                 // Unlike the files of single sprites, these say their version twice.
                 if (file.ReadInt32() is not Version and var second)
                     throw new FormatException($"Version for file {second} is not supported");
-                var data = CustomSpriteData.Read(file);
-                return (data.Width, data.Height, data.MipmapCount, data.TextureFormat);
+                return CustomSpriteData.Read(file).Measures;
             case var unknown:
                 throw new FormatException($"can't find texture version handler: {unknown}");
         }
