@@ -105,6 +105,27 @@ public sealed class AsyncImageTests : IDisposable
         Assert.Null(_image.Art);
     }
 
+    [Fact]
+    public void A_sprite_of_the_world_hides_until_its_picture_is_there_and_gives_its_stand_in_its_own_place()
+    {
+        var renderer = new SpriteRenderer(new Sprite(Texture.White)) { Layer = SortingLayers.Screens, Order = 7 };
+        var loading = new AsyncSpriteRenderer();
+        Stage.Add(new SceneObject("Prize") { renderer, loading });
+        Assert.Equal(0, renderer.Color.A);
+
+        loading.Load(new Card("a"));
+        _host.Run(0.5);
+        var standIn = loading.Owner.Children.Single().GetBelow<SpriteRenderer>(inactive: true)!;
+        Assert.Equal((renderer.Layer, 7), (standIn.Layer, standIn.Order));
+
+        _shelf.Bring("a");
+        _host.Run(0.1);
+        Assert.Equal(("a", 1f), (renderer.Sprite?.Name, renderer.Color.A));
+        Assert.Empty(loading.Owner.Children);
+        loading.Owner.DestroyNow();
+        Assert.Empty(_shelf.Held);
+    }
+
     private void OnImpression(AsyncSpriteLoaderImpressionPayload payload) => _impressions.Add(payload.Asset);
 
     private sealed record Card(string Name) : IAsset;
