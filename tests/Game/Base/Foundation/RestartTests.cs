@@ -93,8 +93,9 @@ public sealed class RestartTests : IDisposable
         _host.Step();
         End();
 
+        // What it still reads on other threads needs real time, which the frames here don't take.
+        _host.Finish(start, limit: 10);
         _host.Run(1);
-        Assert.True(start.IsCompleted);
         Assert.Null(QiroApplication.RootContext);
         Assert.Empty(Errors());
     }
