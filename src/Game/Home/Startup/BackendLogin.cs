@@ -65,11 +65,11 @@ public sealed class BackendLogin(
 
         if (result == null)
         {
-            loginService.StartAttemptingLoginInBackground(late => Welcome(late).Forget(ErrorTags.Network), SessionId, SessionNumber);
+            loginService.StartAttemptingLoginInBackground(late => Welcome(late, token).Forget(ErrorTags.Network), SessionId, SessionNumber);
             return;
         }
 
-        await Welcome(result);
+        await Welcome(result, token);
         if (isKnown && !result.DeleteUserData)
             await loginService.UpdateDevice(device);
     }
@@ -86,7 +86,7 @@ public sealed class BackendLogin(
         return loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
     }
 
-    private async Task Welcome(LoginResult result)
+    private async Task Welcome(LoginResult result, CancellationToken token)
     {
         if (result.DeleteUserData)
         {
@@ -103,13 +103,21 @@ public sealed class BackendLogin(
 
         if (configuration.ClientConfigData == null)
             await configuration.DownloadAndGetClientConfig();
-        if (await configuration.GetConfiguration() is not { } document || Apply(document))
+        if (await ApplyConfiguration(token))
             return;
 
         // The copy on the disk may be damaged.
         configuration.DeleteConfigurationCache();
-        if (await configuration.GetConfiguration() is { } fresh)
-            Apply(fresh);
+        await ApplyConfiguration(token);
+    }
+
+    /// <summary>False when there is a document that can't be read.</summary>
+    private async Task<bool> ApplyConfiguration(CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        var document = await configuration.GetConfiguration();
+        token.ThrowIfCancellationRequested();
+        return document == null || Apply(document);
     }
 
     private bool Apply(string document)

@@ -95,6 +95,30 @@ public sealed class RestartTests : IDisposable
 
         // What it still reads on other threads needs real time, which the frames here don't take.
         _host.Finish(start, limit: 10);
+        Assert.Null(QiroApplication.RootContext);
+        Assert.Empty(Errors());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void The_window_may_close_at_any_moment_of_the_login(int requests)
+    {
+        _host.Internet.Answer("/client/config", "{}");
+        _host.Internet.Answer("/devices", """{"country":"US","deviceToken":"d1"}""");
+        _host.Internet.Answer("/login", """{"userId":"u1","token":"t1","profileData":{},"userData":{}}""");
+        _host.Internet.Answer("/assign-config-version", """{"configVersion":"1"}""");
+        _host.Internet.Answer("/get-config", """{"gameConfig":{}}""");
+        BackendEnvironmentService.Address = new Uri("http://backend/");
+        StartUp.StartApplication().Forget();
+        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count == requests));
+        Platform.Quit();
+        _host.Step();
+        End();
+
         _host.Run(1);
         Assert.Null(QiroApplication.RootContext);
         Assert.Empty(Errors());

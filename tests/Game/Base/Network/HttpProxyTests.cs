@@ -70,6 +70,18 @@ public sealed class HttpProxyTests : IDisposable
         Assert.Equal("mine", own["Authorization"]);
     }
 
+    [Fact]
+    public void A_silent_backend_costs_the_patience_of_two_attempts()
+    {
+        _host.Internet.Delay = 60;
+        var start = _host.Clock.Steady;
+
+        var failure = Fail(Proxy().Get<Thing>(Address));
+
+        Assert.Equal((true, "Request Timeout"), (failure.IsTimeout, failure.Details));
+        Assert.Equal(10, (_host.Clock.Steady - start).TotalSeconds, 0.5);
+    }
+
     [Theory]
     [InlineData("things", null)]
     [InlineData("users/login", null)]

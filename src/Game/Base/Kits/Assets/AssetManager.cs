@@ -6,7 +6,7 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Assets;
 
-public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsService> services, Container container) : IAssetManager
+public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsService> services, Container container) : IAssetManager, IDisposable
 {
     // A network has its troubles, and nobody needs to read of each.
     private static readonly string[] IgnoredErrors =
@@ -16,6 +16,10 @@ public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsServ
     ];
 
     private readonly ConditionalWeakTable<SceneObject, AssetManager> _instances = [];
+    private bool _hasEnded;
+
+    /// <summary>A load that ends after the game did is given back.</summary>
+    public void Dispose() => _hasEnded = true;
 
     public async Task<LoadResult<T>> LoadAssetAsync<T>(IAsset? asset, LogOptions logOptions, CancellationToken cancellationToken = default)
         where T : class
@@ -28,7 +32,7 @@ public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsServ
             var loaded = await ServiceOf(asset).Load<T>(asset);
             if (loaded is SceneObject instance)
                 _instances.Add(instance, this);
-            if (!cancellationToken.IsCancellationRequested)
+            if (!cancellationToken.IsCancellationRequested && !_hasEnded)
                 return new(true, loaded);
 
             Release(loaded);

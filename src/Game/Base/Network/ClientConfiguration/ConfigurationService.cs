@@ -56,7 +56,7 @@ public sealed class ConfigurationService(
     public async Task<ClientConfigData?> DownloadAndGetClientConfig()
     {
         if (offline.IsOffline)
-            return ClientConfigData = await offlineStorage.GetDataAsync<ClientConfigData>(OfflineStorageType.ClientConfig);
+            return ClientConfigData = await Recall<ClientConfigData>(OfflineStorageType.ClientConfig, "ClientConfig");
         if (string.IsNullOrEmpty(backend.ApiGatewayHostName))
             return null;
 
@@ -118,7 +118,7 @@ public sealed class ConfigurationService(
 
         if (offline.IsOffline)
         {
-            var known = await offlineStorage.GetDataAsync<AssignConfigInfoResponse>(OfflineStorageType.ProfileConfig);
+            var known = await Recall<AssignConfigInfoResponse>(OfflineStorageType.ProfileConfig, "ConfigInfo");
             _currentInfo = known ?? _currentInfo;
             return known;
         }
@@ -145,6 +145,16 @@ public sealed class ConfigurationService(
 
     /// <summary>For a document that turned out to be unusable; the next one is fetched.</summary>
     public void DeleteConfigurationCache() => fileSystem.DeleteFile(CacheFile, TargetDirectory.Cache);
+
+    private async Task<T?> Recall<T>(OfflineStorageType slot, string name) where T : class
+    {
+        var known = await offlineStorage.GetDataAsync<T>(slot);
+        if (known == null)
+            logger.Warning($"No {name} in offline storage", LogTag);
+        else
+            logger.Info($"Loaded {name} from offline storage", LogTag);
+        return known;
+    }
 
     private async Task<string?> TryGetText(FormattableString path, params (string, string)[] query)
     {
