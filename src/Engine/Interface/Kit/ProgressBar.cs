@@ -1,6 +1,7 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
 
 namespace Oravine.Engine.Interface.Kit;
 
@@ -13,13 +14,19 @@ public sealed class ProgressBar : Element
     private static readonly Mould Track = new(Palette.Deep) { Radius = 100 };
     private static readonly Mould Fill = new(Tone.Yellow) { Radius = 100, Lip = 11 };
 
+    // Its outline keeps it apart from the fill, wherever that ends.
+    private static readonly TextStyle Count = Lettering.OneLine(44, FontWeight.Black) with
+    {
+        Material = new() { Outline = 5, OutlineColor = Palette.Deep, Shadow = 3, ShadowColor = Palette.Deep },
+    };
+
     private readonly MouldPicture _track = new();
     private readonly MouldPicture _fill = new();
 
     public ProgressBar(float value = 0, Text.Text text = default) : base("ProgressBar")
     {
         (Size, Value) = (new(800, Height), value);
-        Label = new(text) { Inset = new(40, 40, 0, 6), Style = Lettering.On(Palette.Deep, 44) };
+        Label = new(text) { Inset = new(40, 40, 0, 6), Style = Count };
         Add(Label);
     }
 

@@ -77,9 +77,10 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                 new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
                 new Scenery("backgrounds/lobby-path"),
                 Step(steps, -26, 1402, 162, 148), Step(steps, 50, 1130, 150, 136), Step(steps, 18, 855, 138, 126),
-                new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")
+                new Button("Now", PlayButton.Play)
                 {
-                    Anchor = Side.Bottom, Offset = new(150, 779), Size = new(234, 194), Content = [now],
+                    Anchor = Side.Bottom, Offset = new(150, 779), Size = new(234, 194),
+                    Content = [new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }) { Inset = default, Content = [now] }],
                 },
                 playButton.Button, .. LobbyIcons.Places(plant.Tile, collection.Tile),
                 new LobbyScreenLifeSystem([playButton, plant, collection], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },

@@ -16,6 +16,9 @@ public sealed class CollectionScreen : Screen
 
     private const float ScrollOffset = 0.5f;
 
+    // The packs pass behind it. It begins above the display, so that its upper corners are never seen.
+    private static readonly Mould Header = new(Palette.Violet) { Radius = 68, Lip = 14, LipColor = Palette.Plum, Drop = 12 };
+
     private readonly ContentBlockList _contentBlockList;
     private IContentBlockService _contentBlockService = null!;
 
@@ -69,9 +72,9 @@ public sealed class CollectionScreen : Screen
             Content =
             [
                 Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-                list,
+                list, new Plate(Header, "Header") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(0, 410), Offset = new(0, 100) },
                 new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -230) },
-                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopRight, -44, -92),
+                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name), Tone.Violet).At(Side.TopRight, -44, -92),
                 screen,
             ],
         };

@@ -17,7 +17,7 @@ public sealed class PlayButton : IScreenElement
 
     public PlayButton()
     {
-        Button = new("", OnPlayButtonDown) { Name = "Play" };
+        Button = new("", Play) { Name = "Play" };
         _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
         Button.Add(_difficulty);
     }
@@ -32,6 +32,13 @@ public sealed class PlayButton : IScreenElement
 
     public void Deactivate() => SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
 
+    /// <summary>Starts the next level, if the player has a life for it.</summary>
+    public static void Play()
+    {
+        SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
+        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.NORMALSEQUENCE)).Forget());
+    }
+
     public void UpdateViewState()
     {
         Button.Text = LevelName.Current;
@@ -42,11 +49,5 @@ public sealed class PlayButton : IScreenElement
             _ => (Tone.Green, default),
         };
         (_difficulty.Active, _difficultyText.Text) = (difficulty != default, difficulty);
-    }
-
-    private static void OnPlayButtonDown()
-    {
-        SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
-        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.NORMALSEQUENCE)).Forget());
     }
 }
