@@ -32,5 +32,9 @@ public sealed class SpriteRendererGroupTests : IDisposable
         group.FadeIn();
         _host.Run(1.1);
         Assert.Equal((1f, 1f, 1f), (back.Color.A, front.Color.A, text.Color.A));
+
+        group.SetAlpha(0);
+        group.FadeOut();
+        Assert.Equal(0, back.Color.A);
     }
 }

@@ -197,7 +197,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal("GeneralErrorPopUp", Screens.Peek()!.GetName());
         _host.Press("OK");
         _host.Run(0.5);
-        _host.Press("Play");
+        _host.Press("Now");
         _host.Run(3);
         Assert.Equal((LevelState.InLevel, 5), (LevelState, LifeSystemData.CurrentLifeCount));
     }

@@ -13,6 +13,7 @@ public sealed class SpriteRendererGroup : Component
     // Each with its own place among the others.
     private readonly List<(Renderer Renderer, int Order)> _renderers = [];
     private Tween? _fade;
+    private float _alpha = 1;
 
     /// <summary>Finds what belongs to the group; for those who added something.</summary>
     public void ReDetectSpriteRenderers()
@@ -33,7 +34,8 @@ public sealed class SpriteRendererGroup : Component
 
     public Tween FadeIn() => Fade(0, 1);
 
-    public Tween FadeOut() => Fade(1, 0);
+    /// <summary>From as much as is seen now.</summary>
+    public Tween FadeOut() => Fade(_alpha, 0);
 
     /// <summary>Puts the group at a place in the order of all that is drawn. Inside it the order stays.</summary>
     public void SetSpriteOrders(string sortingLayerName, int order)
@@ -52,6 +54,7 @@ public sealed class SpriteRendererGroup : Component
 
     private void Show(float alpha)
     {
+        _alpha = alpha;
         foreach (var (renderer, _) in _renderers)
         {
             if (renderer is SpriteRenderer sprite)
