@@ -2,8 +2,11 @@ using System.Numerics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 using Oravine.Game.Tests.Puzzle.Rules;
 using Xunit;
@@ -55,6 +58,37 @@ public sealed class BoardBlockerTests : ShownLevel
         }
 
         Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Warning);
+    }
+
+    [Fact]
+    public void A_level_that_ends_while_a_blocker_breaks_leaves_nobody_listening()
+    {
+        var board = new TestBoard("RRRR", "RRRR").Queue("R10").Fillers();
+        for (var i = 0; i < 4; i++)
+            board.Add("merged_cell", i / 2, 5 + i % 2, Color('R'), Group(7, i), new { name = "blocker_view", view_type = "MergedPixel" });
+        Start(board);
+        var merged = Stage.Find<VedevIvuveMergedPixelView>()!;
+        var number = merged.GetBelow<TextRenderer>()!;
+        merged.PlayDestroyAnimation().Forget();
+        Host.Run(0.1);
+        EndLevel();
+
+        SignalBus.Get<VedevIvuveBulletHitSignal>().Invoke(new(new(0, 5, 0), RemainingHealth: 2, Destroyed: false, GroupId: 7));
+        Assert.False(merged.Exists());
+        Assert.Equal("4", number.Text.ToString());
+    }
+
+    /// <summary>Two cells or four give no way for a tube to run, and still have to be seen.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void The_shortest_colour_tube_is_seen(int cells)
+    {
+        var board = new TestBoard("RRRR", "RRRR").Queue("R10").Fillers();
+        for (var i = 0; i < cells; i++)
+            board.Add("color_changing_cell", i % 2, 5 + i / 2, Group(8, i), new { name = "color_phases", phases = new[] { new { color_index = 0, hits = cells } } });
+        Start(board);
+        Assert.NotNull(Stage.Find<VedevIvuveBlockerColorChangingVisuals>());
     }
 
     /// <summary>Two by two blocks, one after the other; the last pair is drawn to the block before it.</summary>

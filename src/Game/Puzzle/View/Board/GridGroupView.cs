@@ -20,12 +20,6 @@ public interface ICleanable
     void Cleanup();
 }
 
-/// <summary>A view that plays its effects once out of sight, so that they don't hold up a frame later.</summary>
-public interface IWarmable
-{
-    Task Warmup();
-}
-
 /// <summary>A group that does something when the board comes to life.</summary>
 public interface IBoardActivationHandler
 {

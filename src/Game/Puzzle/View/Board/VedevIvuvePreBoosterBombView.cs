@@ -67,16 +67,18 @@ public sealed class VedevIvuvePreBoosterBombView : Component, IGridGroupView, IC
 
     public async Task PlayDestroyAnimation()
     {
+        var exploded = _level;
         Tweens.Kill(_bombHolder);
         await _bombHolder.ScaleTo(_bombSize * 1.5f, 0.16f).Ease(Ease.InQuad).Finished(DestroyToken);
         SoundManager.Instance?.PlaySoundFx(AudioClip.Get("fireworkExplosion"), volume: 1, isLooping: false);
         _bombHolder.Active = _plate.Active = false;
         _fire.Emit(90);
         await Wait.Seconds(0.7, DestroyToken);
-        if (_level is not { } level)
+        // By now it may lie on the next board.
+        if (exploded == null || _level != exploded)
             return;
         Cleanup();
-        level.Pool.GiveBack(Owner);
+        exploded.Pool.GiveBack(Owner);
     }
 
     public void Cleanup()

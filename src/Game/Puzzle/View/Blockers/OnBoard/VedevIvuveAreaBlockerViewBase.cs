@@ -14,6 +14,7 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView, ICleanable
 {
     private CancellationTokenSource _cleanup = new();
+    private bool _hasLevel;
 
     public bool IsReturnedToPool { get; private set; } = true;
 
@@ -37,7 +38,7 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
     public void Initialize(int groupId, IReadOnlyList<GridPoint> cells, VedevIvuveGridView grid, LevelContext level)
     {
         (GroupId, Area, Grid, Level, IsReturnedToPool) = (groupId, CellArea.Around(cells), grid, level, false);
-        _cleanup = new();
+        (_cleanup, _hasLevel) = (new(), true);
         Owner.Position = Area.CenterOn(grid);
         Owner.Scale = VedevIvuveCellView.ScaleOf(grid.CalculatedCellSize);
         Body = new("Body");
@@ -84,10 +85,18 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
     /// <summary>The surface of the group's own colour.</summary>
     protected Material GroupMaterial => Level.Configuration.ColorConfiguration.GetPixelColorDefinition(GroupColorId).Material;
 
-    protected override void OnDestroy() => Cleanup();
+    // The level may end while the view still breaks.
+    protected override void OnDestroy()
+    {
+        IsReturnedToPool = true;
+        LetGo();
+    }
 
     private void LetGo()
     {
+        if (!_hasLevel)
+            return;
+        _hasLevel = false;
         OnCleanup();
         _cleanup.Cancel();
         Body.Destroy();

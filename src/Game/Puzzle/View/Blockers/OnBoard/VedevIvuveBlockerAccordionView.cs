@@ -19,7 +19,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     private readonly Queue<double> _hitTimestamps = [];
     private readonly List<SceneObject> _folds = [];
     private SceneObject _lastEnd = null!;
-    private int _initialCellCount;
+    private int _initialHealth;
     private float _fullLength;
     private float _currentLength;
 
@@ -31,7 +31,7 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         var members = Level.World.GetEntitiesInGroup(GroupId)!;
         var line = GroupLine.Of(members, Area);
         var tones = Level.Configuration.GetToneMapColors(GroupColorId);
-        (_initialCellCount, _fullLength) = (members.Count, line.Length);
+        (_initialHealth, _fullLength) = (Math.Max(1, VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId)), line.Length);
         _hitTimestamps.Clear();
 
         // Along x, from the end that stays to the one that comes closer.
@@ -71,7 +71,8 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         _hitTimestamps.Enqueue(Stage.Clock.Time);
         var shortest = Level.Configuration.AccordionBlockerConfiguration.MinVisualLength;
         Tweens.Kill(_lastEnd);
-        Tween.To(_currentLength, shortest + (_fullLength - shortest) * hit.RemainingHealth / _initialCellCount, MoveSeconds(), Show).Of(_lastEnd);
+        Tween.To(_currentLength, shortest + (_fullLength - shortest) * hit.RemainingHealth / _initialHealth, MoveSeconds(), Show).Of(_lastEnd);
+        Body.Bump(0.03f);
     }
 
     /// <summary>The time of the next move: the more hits in the last moments, the shorter.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
@@ -47,7 +48,7 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         var places = members.ConvertAll(static cell => cell.GetComponent<PositionComponent>());
         var line = SnakeCenterLine.Through(places.ConvertAll(static place => new GridPoint(place.X, place.Y)), width);
         if (line.Count < 2)
-            return;
+            line = StubOf(places, line, width);
         // The line begins in the middle of a block; the tube reaches further, and its nozzle fills the last one.
         line[0] += Vector2.Normalize(line[0] - line[1]) * (width * 0.25f);
         var middle = new Vector2(Area.Left + (Area.Width - 1) / 2f, Area.Bottom + (Area.Height - 1) / 2f);
@@ -84,7 +85,22 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         }
     }
 
-    private Color ColorOf(int colorIndex) => Level.Configuration.ColorChangingBlockerConfiguration.GetColor(Level.ColorIdOf(colorIndex));
+    /// <summary>A tube of a single block has no way to run, so it lies in the direction of its cells.</summary>
+    private static List<Vector2> StubOf(List<PositionComponent> cells, List<Vector2> middle, int width)
+    {
+        var (first, last) = (new Vector2(cells[0].X, cells[0].Y), new Vector2(cells[^1].X, cells[^1].Y));
+        var start = middle.Count > 0 ? middle[0] : first;
+        var direction = MathF.Abs(last.X - first.X) > MathF.Abs(last.Y - first.Y) ? Vector2.UnitX : Vector2.UnitY;
+        return [start, start + direction * (width * 0.25f)];
+    }
+
+    private Color ColorOf(int colorIndex)
+    {
+        if (colorIndex >= 0 && colorIndex < Level.Layout.AvailableColors.Count)
+            return Level.Configuration.ColorChangingBlockerConfiguration.GetColor(Level.ColorIdOf(colorIndex));
+        Log.Error($"Color index {colorIndex} out of range for group {GroupId}", "VedevIvuve");
+        return Level.Configuration.ColorChangingBlockerConfiguration.DefaultColor;
+    }
 
     private void OnBulletHit(VedevIvuveBulletHitPayload hit)
     {
@@ -92,6 +108,7 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
             return;
         var health = hit.RemainingHealth / _initialGroupHealth;
         _visual?.SetProgress(health, PhasePart(_phases, health));
+        _visual?.TakeHit();
     }
 
     private void OnColorPhaseChanged(VedevIvuveColorPhaseChangedPayload changed)

@@ -99,6 +99,9 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
             .Ease(Ease.Linear).Of(Owner);
     }
 
+    /// <summary>The nozzle gives way under a hit.</summary>
+    public void TakeHit() => _nozzle.Bump(0.16f);
+
     public void BlendTo(Color color)
     {
         _colorTween?.Kill();

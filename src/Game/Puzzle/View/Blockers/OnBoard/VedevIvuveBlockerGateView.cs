@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -12,7 +13,7 @@ using Oravine.Game.Puzzle.View.Toys;
 namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 
 /// <summary>A pencil across some cells. Every hit pushes it further into its sharpener, so its length is the health left.</summary>
-public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
+public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, IUpdate
 {
     private const float MoveSeconds = 0.25f;
     private const float FullTurn = 360;
@@ -26,11 +27,25 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
     private SceneObject _rubber = null!;
     private ParticleSystem _shavings = null!;
     private float _longestShaft;
+    private SceneObject _healthText = null!;
     private int _initialHealth;
+    private int _currentHealth;
     private float _part;
+
+    /// <summary>For those who build levels: lets every gate say how many hits it still takes.</summary>
+    public static bool ShowHealthText { get; set; }
 
     [Template("Puzzle/GateBlockerView")]
     public static SceneObject BuildView() => new("Gate") { new VedevIvuveBlockerGateView() };
+
+    public void Update()
+    {
+        if (IsReturnedToPool)
+            return;
+        _healthText.Active = ShowHealthText;
+        if (ShowHealthText)
+            _healthText.Get<TextRenderer>()!.Text = _currentHealth.ToString();
+    }
 
     protected override void Build()
     {
@@ -38,7 +53,8 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
         var scale = line.Width / 2f;
         var color = GroupMaterial;
         _longestShaft = MathF.Max(line.Length / scale - 1 - ShaftStart - 0.8f, ShortestShaft);
-        _initialHealth = Math.Max(1, VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
+        _currentHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
+        _initialHealth = Math.Max(1, _currentHealth);
 
         var sharpener = BoardToys.Sharpener.Show();
         sharpener.SetMaterial(1, color);
@@ -66,6 +82,9 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
                 new SceneObject("Base") { Position = new(0, 0, 1 - line.Length / 2f / scale), Content = [new SceneObject("Sharpener") { sharpener }, _pencil, crumbs] },
             ],
         });
+        _healthText = ToyKit.AreaNumber(Area.Width, Area.Height);
+        (_healthText.Position, _healthText.Active) = (new(0, 1.9f, 0), false);
+        Body.Add(_healthText);
         Show(1);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);
     }
@@ -90,6 +109,7 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase
     {
         if (hit.GroupId != GroupId || IsReturnedToPool)
             return;
+        _currentHealth = hit.RemainingHealth;
         _shavings.Emit(5);
         MoveTo(hit.RemainingHealth / (float)_initialHealth);
     }

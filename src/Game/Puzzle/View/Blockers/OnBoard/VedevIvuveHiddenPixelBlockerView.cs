@@ -11,6 +11,8 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>The lid with a question mark over a block whose colour is still hidden. It stands on the block's own object.</summary>
 public sealed class VedevIvuveHiddenPixelBlockerView : Component, IVedevIvuveCellBlockerView
 {
+    public const float RevealSeconds = 0.34f;
+
     private static readonly Material Mark = ToyMaterials.Sign("toys/question");
 
     public Material HiddenMaterial => ToyMaterials.Of(Palette.Lilac);
@@ -35,7 +37,7 @@ public sealed class VedevIvuveHiddenPixelBlockerView : Component, IVedevIvuveCel
         Breaking.Sound("hiddenRotate", 0.5f);
         return new Sequence()
             .Append(Owner.MoveTo(new(0, 2.2f, 0), 0.3f).Ease(Ease.OutQuad))
-            .Join(Owner.TurnBy(new(200, 0, 60), 0.34f).Ease(Ease.Linear))
+            .Join(Owner.TurnBy(new(200, 0, 60), RevealSeconds).Ease(Ease.Linear))
             .Insert(0.12f, Owner.ScaleTo(0, 0.22f).Ease(Ease.InQuad))
             .Of(Owner).Finished();
     }

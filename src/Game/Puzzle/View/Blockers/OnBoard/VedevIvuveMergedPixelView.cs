@@ -44,9 +44,15 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
 
     protected override Tween PlayUnlockAnimation()
     {
-        Reveal();
-        Grid.Bursts.Pop(Owner.WorldPosition, GroupColor, Grid.CalculatedCellSize * Math.Min(Area.Width, Area.Height));
-        return new Sequence()
+        var pop = new Sequence();
+        if (_cover != null)
+        {
+            Reveal().Forget();
+            pop.Interval(VedevIvuveHiddenPixelBlockerView.RevealSeconds);
+        }
+
+        return pop
+            .Callback(() => Grid.Bursts.Pop(Owner.WorldPosition, GroupColor, Grid.CalculatedCellSize * Math.Min(Area.Width, Area.Height)))
             .Append(Body.ScaleTo(1.12f, 0.08f).Ease(Ease.OutQuad))
             .Append(Body.ScaleTo(0, 0.17f).Ease(Ease.InQuad))
             .Of(Body);
@@ -67,15 +73,18 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
     private void OnHiddenPixelRevealed(int entityId)
     {
         if (Level.World.GetEntity(entityId) is { } cell && cell.TryGetComponent<GroupComponent>(out var group) && group.GroupId == GroupId)
-            Reveal();
+            Reveal().Forget();
     }
 
-    private void Reveal()
+    private async Task Reveal()
     {
-        if (_cover == null)
+        if (_cover is not { } cover)
             return;
-        _cover.Get<IVedevIvuveCellBlockerView>()!.PlayDestroyAnimation().Forget();
         _cover = null;
+        await cover.Get<IVedevIvuveCellBlockerView>()!.PlayDestroyAnimation();
+        if (!cover.Exists())
+            return;
+        cover.Destroy();
         _number.Active = true;
     }
 
