@@ -192,7 +192,9 @@ public sealed class VedevIvuveGridView : Component
         if (GetGridGroupView(groupId) is not { } group)
             return;
         await group.PlayDestroyAnimation();
-        _gridGroupViews.Remove(groupId);
+        // The next board may have a group of the same number by now.
+        if (GetGridGroupView(groupId) == group)
+            _gridGroupViews.Remove(groupId);
     }
 
     // Groups draw themselves; only their shadow is part of the board's.

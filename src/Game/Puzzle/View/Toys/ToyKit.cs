@@ -73,23 +73,18 @@ public static class ToyKit
         ],
     };
 
-    /// <summary>A white number as large as fits so much ground. It lies on the origin.</summary>
-    public static SceneObject AreaNumber(float width, float height)
+    /// <summary>A white number as large as fits on so many cells, less a margin. It lies on the origin.</summary>
+    public static SceneObject AreaNumber(int widthInCells, int heightInCells, float margin = 0.2f)
     {
-        var size = Math.Clamp(MathF.Min(height, width) * 76, 36, 230);
-        return new("Number")
+        const float unitsPerCell = 100;
+        var size = Math.Clamp((Math.Min(widthInCells, heightInCells) - margin) * 0.76f * unitsPerCell, 36, 230);
+        var text = new TextRenderer
         {
-            Rotation = Rotations.FromEuler(NumberTilt, 0, 0),
-            Scale = new(0.01f),
-            Content =
-            [
-                new TextRenderer
-                {
-                    Size = new(width * 100, size * 1.3f),
-                    Order = 1,
-                    Style = Lettering.OneLine(size, FontWeight.Black) with { Material = new() { Outline = size * 0.06f, OutlineColor = Palette.Deep } },
-                },
-            ],
+            Order = 1,
+            Style = Lettering.OneLine(size, FontWeight.Black) with { Material = new() { Outline = size * 0.06f, OutlineColor = Palette.Deep } },
         };
+        var room = new TextSizeConstraint(text) { Offset = new(margin) };
+        room.UpdateTextSize(widthInCells, heightInCells, unitsPerCell, blockerRoot: null);
+        return new("Number") { Rotation = Rotations.FromEuler(NumberTilt, 0, 0), Scale = new(1 / unitsPerCell), Content = [text, room] };
     }
 }

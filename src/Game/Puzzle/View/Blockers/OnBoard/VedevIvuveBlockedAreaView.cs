@@ -32,7 +32,7 @@ public sealed class VedevIvuveBlockedAreaView : VedevIvuveAreaBlockerViewBase
         AddBar(rim, height, (width - rim) / 2, 0);
         AddBar(rim, height, (rim - width) / 2, 0);
 
-        _number = ToyKit.AreaNumber(width - rim, height - rim);
+        _number = ToyKit.AreaNumber(width, height, rim);
         _number.Position = new(0, BlockHeight + 0.45f, -0.08f);
         Body.Add(_number);
         _unlockCondition = Level.Layout.UnlockConditions.Find(condition => condition.Id == GroupId);

@@ -26,7 +26,7 @@ public sealed class VedevIvuveMergedPixelView : VedevIvuveAreaBlockerViewBase
 
     protected override void Build()
     {
-        _number = ToyKit.AreaNumber(Area.Width * 0.86f, Area.Height * 0.86f);
+        _number = ToyKit.AreaNumber(Area.Width, Area.Height);
         _number.Position = new(0, BlockHeight + 0.35f, -0.1f);
         Body.Content = [new MeshRenderer(Block(Area.Width, Area.Height), GroupMaterial), _number];
         ShowHealth(VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId));
