@@ -23,7 +23,9 @@ public sealed partial class RaylibAudio : IAudioDevice
     public static RaylibAudio? Open()
     {
         SilenceSoundSystem();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             Log.Info("No loudspeaker: the game is silent", "Sounds");
@@ -66,7 +68,7 @@ public sealed partial class RaylibAudio : IAudioDevice
         return sound;
     }
 
-    // The sound system of Linux fills the console when there is no sound card; one line of our own says it.
+    // The sound system of Linux fills the console when there is no sound card; one line of our own says it all.
     private static unsafe void SilenceSoundSystem()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out _))

@@ -40,7 +40,16 @@ public static class AtomicFile
             return null;
 
         Log.Warning($"{path} came back from its last good copy", "Storage");
-        File.Copy(backup, path, overwrite: true);
+        try
+        {
+            File.Copy(backup, path, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full or locked disk keeps nobody from playing with what was read.
+            Log.Exception(e, "Storage");
+        }
+
         return former;
     }
 

@@ -21,6 +21,7 @@ internal sealed class FontFace(string file)
     private readonly Dictionary<uint, GlyphBox> _boxes = [];
     private Font? _font;
     private SKTypeface? _typeface;
+    private bool _isBroken;
 
     /// <summary>Thickens the strokes of a font that is lighter than the rest, by this part of an em on each side.</summary>
     public float Embolden { get; init; }
@@ -40,7 +41,22 @@ internal sealed class FontFace(string file)
 
     public float UnitsPerEm { get; private set; }
 
-    public bool Has(int codepoint) => Font.TryGetGlyph(codepoint, out _);
+    /// <summary>Whether the font can draw a character. One whose file can't be read draws none, and leaves them to the others.</summary>
+    public bool Has(int codepoint)
+    {
+        if (_isBroken)
+            return false;
+        try
+        {
+            return Font.TryGetGlyph(codepoint, out _);
+        }
+        catch (Exception e)
+        {
+            _isBroken = true;
+            Log.Error($"The font {file} is missing or broken: {e.Message}", "Text");
+            return false;
+        }
+    }
 
     public GlyphBox BoxOf(uint glyph)
     {

@@ -32,6 +32,17 @@ public class TextLayoutTests
     }
 
     [Fact]
+    public void A_character_that_no_font_has_is_seen_and_named()
+    {
+        using var host = new HeadlessHost();
+
+        var stranger = Make("\uE123");
+
+        Assert.True(stranger.Bounds is { Width: > 10, Height: > 10 }, $"{stranger.Bounds}");
+        Assert.Contains(host.Logged, line => line.Text.Contains("U+E123"));
+    }
+
+    [Fact]
     public void Automatic_size_is_the_largest_that_fits()
     {
         var style = new TextStyle { Size = 90, AutoSize = true };
