@@ -24,7 +24,7 @@ public sealed class LevelBoards(VedevIvuveConfiguration configuration)
             {
                 return BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), configuration);
             }
-            catch (Exception error) when (error is IOException or InvalidDataException)
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
             {
                 Log.Error($"A board can't be played: {error.Message}", "Boards");
             }

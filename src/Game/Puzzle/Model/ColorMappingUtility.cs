@@ -36,6 +36,7 @@ public static class ColorMappingUtility
         return mappings;
     }
 
-    public static string GetColorName(List<string> availableColors, int colorIndex)
-        => (uint)colorIndex < (uint)availableColors.Count ? availableColors[colorIndex] : "unknown";
+    /// <summary>"unknown" for a colour that the level does not have.</summary>
+    public static string GetColorName(List<string>? availableColors, int colorIndex)
+        => availableColors != null && (uint)colorIndex < (uint)availableColors.Count ? availableColors[colorIndex] : "unknown";
 }

@@ -26,6 +26,8 @@ public sealed class VedevIvuveController(
     IVedevIvuveLevelScenery? scenery = null,
     IVedevIvuvePreBoostersController? preBoosters = null) : IVedevIvuveController, IDisposable
 {
+    private readonly Queue<IVedevIvuveService> _startedServices = [];
+
     public VedevIvuveLevelState? CurrentLevelState { get; private set; }
     public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
     public VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; private set; }
@@ -33,22 +35,16 @@ public sealed class VedevIvuveController(
     public void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
     {
         DeinitializeLevel();
-
-        layout = difficultyPreprocessor.PreprocessLayout(levelId, difficultyData.GetDifficultyParams(levelId), layout, out var difficultyAnalytics);
-        layout = balancing.PreprocessLayout(layout);
-        LevelLayoutPlacing.Normalize(layout);
-        var state = CreateState(layout);
-        CurrentLevelLayout = layout;
-        CurrentLevelState = state;
-        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics,
-            BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: false));
-
-        scenery?.PutUp(this, playFtueMoveInAnimation);
-        foreach (var service in services)
-            service.StartLevel(this, layout, state);
-        preBoosters?.ActivatePreBooster(state);
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
+        try
+        {
+            Begin(layout, levelId, playFtueMoveInAnimation);
+        }
+        catch
+        {
+            // Half a level would keep every later one from starting.
+            DeinitializeLevel();
+            throw;
+        }
     }
 
     public void DeinitializeLevel()
@@ -56,10 +52,11 @@ public sealed class VedevIvuveController(
         if (CurrentLevelState == null)
             return;
 
-        foreach (var service in services)
-            service.DeinitializeLevel();
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke();
-        scenery?.TakeDown();
+        while (_startedServices.TryDequeue(out var service))
+            Attempt(service.DeinitializeLevel);
+        Attempt(SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke);
+        if (scenery != null)
+            Attempt(scenery.TakeDown);
         CurrentLevelState = null;
         CurrentLevelLayout = null;
         CurrentAnalyticsData = null;
@@ -67,6 +64,43 @@ public sealed class VedevIvuveController(
 
     /// <summary>A level that runs when the game ends would go on hearing its signals.</summary>
     public void Dispose() => DeinitializeLevel();
+
+    private void Begin(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
+    {
+        layout = difficultyPreprocessor.PreprocessLayout(levelId, difficultyData.GetDifficultyParams(levelId), layout, out var difficultyAnalytics);
+        layout = balancing.PreprocessLayout(layout);
+        LevelLayoutPlacing.Normalize(layout);
+
+        var state = CreateState(layout);
+        CurrentLevelLayout = layout;
+        CurrentLevelState = state;
+        CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics,
+            BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: false));
+        scenery?.PutUp(this, playFtueMoveInAnimation);
+        foreach (var service in services)
+        {
+            _startedServices.Enqueue(service);
+            service.StartLevel(this, layout, state);
+        }
+
+        preBoosters?.ActivatePreBooster(state);
+
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
+    }
+
+    // Whoever can't end must not keep the others in a level that is over.
+    private void Attempt(Action end)
+    {
+        try
+        {
+            end();
+        }
+        catch (Exception error)
+        {
+            logger.Exception(error, "VedevIvuve");
+        }
+    }
 
     private VedevIvuveLevelState CreateState(VedevIvuveLevelLayout layout)
     {

@@ -32,6 +32,11 @@ public sealed class BoardCheckTests
     [InlineData("elements[1].position.x", "900", "901 x 2")]
     [InlineData("elements[4].position.x", "3", "elements[4] (shooter at 3, 100): the queue has only 2 columns")]
     [InlineData("elements[4].position", "null", "no position")]
+    [InlineData("shootersQueueColumns", "1000000000", "shootersQueueColumns: 1000000000")]
+    [InlineData("elements[4].configurations[0]", "{\"name\": \"unlock\"}", "elements[4] (shooter at 0, 100): it can't have 'unlock'")]
+    [InlineData("elements[4].configurations[0]", "{\"name\": \"blocker_view\", \"view_type\": \"Gate\"}", "looks like its blocker_view")]
+    [InlineData("elements[0].configurations[0]", "{\"name\": \"damage\", \"damage_type\": 99}", "its damage can't be read")]
+    [InlineData("elements", "[]", "there is no cell to clear")]
     public void A_broken_element_is_named(string path, string value, string message)
     {
         var document = JObject.Parse(Json.Write(GoodBoard().Layout()));
@@ -69,15 +74,22 @@ public sealed class BoardCheckTests
             var damaged = tokens[random.Next(tokens.Count)];
             var (path, value) = (damaged.Path, values[random.Next(values.Length)]);
             damaged.Replace(value.DeepClone());
+            VedevIvuveLevelLayout layout;
             try
             {
-                run.Start(BoardDocument.Read(document.ToString(), "", Configuration));
-                run.TapQueue(random.Next(6));
-                run.RunUntil(3);
-                played++;
+                layout = BoardDocument.Read(document.ToString(), "", Configuration);
             }
             catch (InvalidDataException)
             {
+                continue;
+            }
+
+            try
+            {
+                run.Start(layout);
+                run.TapQueue(random.Next(6));
+                run.RunUntil(3);
+                played++;
             }
             catch (Exception problem)
             {

@@ -1,9 +1,12 @@
 using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Xunit;
@@ -21,6 +24,22 @@ public sealed class LevelTests : IDisposable
     {
         SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(HearDenied);
         _run.Dispose();
+    }
+
+    [Fact]
+    public void A_level_that_fails_to_start_leaves_room_for_the_next()
+    {
+        using var game = new Container();
+        game.Instance<ILogger>(new RecordingLogger());
+        game.Single<FailsOnce>().AsInterfaces();
+        game.Install<VedevIvuveInstaller>();
+        var puzzle = game.Resolve<VedevIvuveController>();
+        void Start() => puzzle.StartLevel(new TestBoard("RBR").Queue("R2 B1").Layout(), levelId: 0, playFtueMoveInAnimation: false);
+
+        Assert.Throws<InvalidOperationException>(Start);
+        Assert.Null(puzzle.CurrentLevelState);
+        Start();
+        Assert.NotNull(puzzle.CurrentLevelState);
     }
 
     [Fact]
@@ -235,4 +254,22 @@ public sealed class LevelTests : IDisposable
     private int Bullets(int machineId) => _run.State.World.GetEntity(machineId)!.GetComponent<ShooterComponent>().Amount.Value;
 
     private void HearDenied(int machineId, MachineClickDeniedReason reason) => _denied.Add(reason.ToString());
+
+    private sealed class FailsOnce : IVedevIvuveService
+    {
+        private bool _hasFailed;
+
+        public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+        {
+            if (!_hasFailed)
+            {
+                _hasFailed = true;
+                throw new InvalidOperationException("Not this one");
+            }
+        }
+
+        public void DeinitializeLevel()
+        {
+        }
+    }
 }

@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
 
 namespace Oravine.Game.Play.Levels.Editor;
@@ -64,7 +65,7 @@ internal static class EditorScene
         {
             (_configuration, Size) = (configuration, new(330, 390));
             Content = [_picture, _name];
-            Clicked += () => TestLevelService.DispatchTestLevel(_board!);
+            Clicked += TryBoard;
         }
 
         public void Show(string? board)
@@ -80,12 +81,21 @@ internal static class EditorScene
 
         protected override void Draw(Painter painter) => _frame.Draw(painter, Frame, Rect);
 
-        /// <summary>A square for each cell. What is no cell, or can't be read, stays empty.</summary>
-        private Sprite Draw(string board)
+        // It may have been changed since it was drawn. A broken one must not take its maker into the game and leave them there.
+        private void TryBoard()
+        {
+            _picture.Sprite = Draw(_board!);
+            if (_picture.Sprite != null)
+                TestLevelService.DispatchTestLevel(_board!);
+        }
+
+        /// <summary>A square for each cell. What is no cell stays empty; a board that can't be played says why.</summary>
+        private Sprite? Draw(string board)
         {
             try
             {
-                var layout = BoardDocument.Parse(File.ReadAllText(board));
+                var layout = BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), _configuration);
+                LevelLayoutPlacing.Normalize(layout);
                 var colors = layout.AvailableColors.ConvertAll(color => _configuration.ColorConfiguration.GetPixelColorDefinition(color).ReferenceColor);
                 var cells = BoardElement.AllOf(layout).FindAll(element => !element.IsQueueItem && element is { Color: not null, Data.Position: not null });
                 var (width, height) = (cells.Max(cell => cell.Data.Position!.X) + 1, cells.Max(cell => cell.Data.Position!.Y) + 1);
@@ -100,10 +110,10 @@ internal static class EditorScene
 
                 return new(texture);
             }
-            catch (Exception e) when (e is IOException or InvalidDataException or ArgumentException or InvalidOperationException)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {
                 _name.Text = e.Message;
-                return new(Texture.Spot);
+                return null;
             }
         }
     }

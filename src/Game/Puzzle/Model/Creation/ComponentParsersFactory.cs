@@ -56,14 +56,15 @@ public sealed class ComponentParsersFactory
         return components;
     }
 
+    /// <summary>Null when there is no such type.</summary>
+    internal static DamageType? ReadDamageType(ComponentData data)
+        => Enum.TryParse<DamageType>(data.GetProperty("damage_type", nameof(DamageType.None)), out var type) && Enum.IsDefined(type) ? type : null;
+
     // Unlike the other settings, a damage type that does not exist is an error: the cell could never be cleared.
-    private static DamageComponent ParseDamage(ComponentData data)
+    private static DamageComponent ParseDamage(ComponentData data) => new()
     {
-        var name = data.GetProperty("damage_type", nameof(DamageType.None));
-        return Enum.TryParse<DamageType>(name, out var type) && Enum.IsDefined(type)
-            ? new DamageComponent { Type = type }
-            : throw new InvalidDataException($"There is no damage_type '{name}'");
-    }
+        Type = ReadDamageType(data) ?? throw new InvalidDataException($"There is no damage_type '{data.GetProperty("damage_type", "")}'"),
+    };
 
     private static ShooterComponent ParseShooter(ComponentData data)
     {

@@ -35,9 +35,6 @@ public static class BlockerAnalyticsHelper
         return list.Count == 0 ? null : list.ToString(Formatting.None);
     }
 
-    /// <summary>A colour by its name in the level; "unknown" for one that the level does not have.</summary>
-    public static string ColorName(VedevIvuveLevelLayout? layout, int colorIndex) => layout?.AvailableColors.ElementAtOrDefault(colorIndex) ?? "unknown";
-
     private static JObject? Count(string type, int count) => count < 1 ? null : new() { ["type"] = type, ["count"] = count };
 
     private static JObject? Describe(Board board, UnlockConditionData condition)
@@ -50,7 +47,7 @@ public static class BlockerAnalyticsHelper
 
         var entry = new JObject { ["type"] = type };
         if (type != BricksWall && first.TryGetComponent<ColorComponent>(out var color))
-            entry["color"] = ColorName(board.Layout, color.ColorIndex);
+            entry["color"] = ColorMappingUtility.GetColorName(board.Layout?.AvailableColors, color.ColorIndex);
         entry["count"] = condition.Goal;
         entry["health_layer"] = $"{condition.Goal - condition.Progress.Value}";
         if (first.TryGetComponent<PositionComponent>(out var place) && !first.HasComponent<ViewComponent>())
@@ -139,7 +136,8 @@ public static class BlockerAnalyticsHelper
 
         public bool IsStanding(List<Entity> group) => !isOnlyRemaining || HealthOf(group) >= 1;
 
-        public string ColorOf(List<Entity> group) => ColorName(layout, group[0].TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0);
+        public string ColorOf(List<Entity> group) => ColorMappingUtility.GetColorName(
+            layout?.AvailableColors, group[0].TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0);
 
         public JObject Entry(string type, List<Entity> group, params ReadOnlySpan<(string Key, int Value)> values)
         {

@@ -86,7 +86,7 @@ public sealed class VedevIvuveAnalyticsService(
 
         CreateEvent("first_shooter_picked")
             .AddParam("shooter_size", BulletsOf(machineId))
-            .AddParam("shooter_color", BlockerAnalyticsHelper.ColorName(Layout, machine.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : -1))
+            .AddParam("shooter_color", ColorMappingUtility.GetColorName(Layout?.AvailableColors, machine.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : -1))
             .Send();
     }
 

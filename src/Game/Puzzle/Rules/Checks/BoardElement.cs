@@ -39,5 +39,6 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
     public override string ToString()
         => $"elements[{Index}] ({Type}{(Data.Position is { } position ? $" at {position.X}, {position.Y}" : "")})";
 
-    private ComponentData? Find(string configuration) => Data.Components.Find(component => component.Name == configuration);
+    // Of several of one name the last counts, as it does for what is created.
+    private ComponentData? Find(string configuration) => Data.Components.FindLast(component => component.Name == configuration);
 }

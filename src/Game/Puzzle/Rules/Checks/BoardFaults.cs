@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Creation;
 using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Puzzle.Rules.Checks;
@@ -20,6 +21,14 @@ public static class BoardFaults
         ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow,
     ];
 
+    // On anything else these would take it out of the level while others still count on it.
+    private static readonly Dictionary<string, string[]> TypesOf = new()
+    {
+        [ConfigurationNames.Unlock] = [ElementTypes.Key, ElementTypes.RemovableWallKey],
+        [ConfigurationNames.Collectable] = [ElementTypes.Ufo],
+        [ConfigurationNames.HolderLock] = [ElementTypes.Cow],
+    };
+
     /// <summary>Each fault names its place in the document.</summary>
     public static List<string> Find(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
     {
@@ -29,11 +38,14 @@ public static class BoardFaults
             return [$"{place} is missing"];
 
         var faults = new List<string>();
+        if (layout.ShootersQueueColumns is < 0 or > LargestSide)
+            faults.Add($"shootersQueueColumns: {layout.ShootersQueueColumns} is no number of columns; {LargestSide} is the most");
         for (var i = 0; i < layout.AvailableColors.Count; i++)
             if (!configuration.IsColorExist(layout.AvailableColors[i]))
                 faults.Add($"AvailableColors[{i}]: there is no colour '{layout.AvailableColors[i]}'");
 
         var elements = BoardElement.AllOf(layout);
+        var collected = elements.Where(element => element.Type == ElementTypes.Ufo && element.Group >= 0).Select(element => element.Group).ToHashSet();
         foreach (var element in elements)
             if (!KnownTypes.Contains(element.Type))
                 faults.Add($"{element}: there is no such type");
@@ -41,15 +53,23 @@ public static class BoardFaults
                 faults.Add($"{element}: it has no position");
             else if (element.Data.Components.Find(part => !IsWellFormed(part)) is { } damaged)
                 faults.Add($"{element}: its {damaged.Name} can't be read");
-            else if (element.Has(ConfigurationNames.Damage)
-                && !Enum.TryParse<DamageType>(element.Get(ConfigurationNames.Damage, "damage_type", nameof(DamageType.None)), out _))
-                faults.Add($"{element}: there is no such damage_type");
+            else if (element.Data.Components.Find(part => TypesOf.TryGetValue(part.Name, out var types) && !types.Contains(element.Type)) is { } strange)
+                faults.Add($"{element}: it can't have '{strange.Name}'");
+            else if (element.IsQueueItem && element.Has(ConfigurationNames.BlockerView)
+                && !configuration.QueueElements.Any(kind => kind.Id == element.Get(ConfigurationNames.BlockerView, "view_type", "")))
+                faults.Add($"{element}: nothing in the queue looks like its blocker_view");
+            else if (element.IsQueueItem && collected.Contains(element.Group))
+                faults.Add($"{element}: its group {element.Group} is that of something to collect from the board");
             else if (FindWrongColor(element, layout.AvailableColors.Count) is { } color)
                 faults.Add($"{element}: colour {color} is none of the {layout.AvailableColors.Count} in AvailableColors");
 
         foreach (var condition in layout.UnlockConditions)
             if (condition.ColorIndex >= layout.AvailableColors.Count)
                 faults.Add($"UnlockConditions, id {condition.Id}: colour {condition.ColorIndex} is none of those in AvailableColors");
+
+        if (elements.TrueForAll(element => element.IsQueueItem
+            || element.Type is ElementTypes.Ufo or ElementTypes.Cow or ElementTypes.BlockedArea or ElementTypes.CupcakeTray))
+            faults.Add("elements: there is no cell to clear");
 
         // Places mean something only when all of them are there.
         if (faults.Count == 0)
@@ -79,6 +99,7 @@ public static class BoardFaults
         ConfigurationNames.Size => configuration.Properties.GetValueOrDefault("size") is not JObject size || HasNumbers(size, "x", "y"),
         ConfigurationNames.ColorPhases => configuration.Properties.GetValueOrDefault("phases") is not JArray phases
             || phases.All(phase => phase is JObject one && HasNumbers(one, "color_index", "hits")),
+        ConfigurationNames.Damage => ComponentParsersFactory.ReadDamageType(configuration) != null,
         ConfigurationNames.MultiColor => configuration.Properties.GetValueOrDefault("color_indexes") is not JArray colors || colors.All(IsNumber),
         _ => true,
     };

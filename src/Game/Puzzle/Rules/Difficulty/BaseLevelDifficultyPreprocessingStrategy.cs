@@ -12,6 +12,9 @@ public abstract class BaseLevelDifficultyPreprocessingStrategy
 
     public abstract string StrategyName { get; }
 
+    /// <summary>What the log calls it.</summary>
+    public virtual string Title => $"{char.ToUpperInvariant(StrategyName[0])}{StrategyName[1..].Replace('_', ' ')}";
+
     public void SetSeed(int seed) => _random = new Random(seed);
 
     public abstract VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(

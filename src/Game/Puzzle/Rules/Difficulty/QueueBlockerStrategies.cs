@@ -55,6 +55,8 @@ public sealed class YinYangDifficultyPreprocessingStrategy : BaseLevelDifficulty
 {
     public override string StrategyName => "yin_yang";
 
+    public override string Title => "Yin-yang";
+
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
         VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
     {

@@ -48,7 +48,7 @@ public sealed class VedevIvuveLevelDifficultyPreprocessor(ILogger logger)
         }
         catch (Exception error)
         {
-            logger.Error($"{strategy.StrategyName} DLB reduction failed: {error.Message}", "LevelDifficultyPreprocessor");
+            logger.Error($"{strategy.Title} DLB reduction failed: {error.Message}", "LevelDifficultyPreprocessor");
             return default;
         }
     }

@@ -80,7 +80,8 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
 
     protected virtual void OnCleanup() { }
 
-    protected string GroupColorId => Level.ColorIdOf(Level.World.GetEntitiesInGroup(GroupId)![0].GetComponent<ColorComponent>().ColorIndex);
+    protected string GroupColorId => Level.ColorIdOf(
+        Level.World.GetEntitiesInGroup(GroupId)![0].TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0);
 
     /// <summary>The surface of the group's own colour.</summary>
     protected Material GroupMaterial => Level.Configuration.ColorConfiguration.GetPixelColorDefinition(GroupColorId).Material;
