@@ -5,7 +5,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Tools.Gallery;
 
@@ -30,7 +30,7 @@ internal static class MessageScenes
             var bubbles = root.Children.OfType<TextBubbleDisplayer>().ToList();
             for (var i = 0; i < tiles.Count; i++)
                 bubbles[i].Display(new(texts[i], new(0, tiles[i].Anchor.Y * 90), tiles[i].Tile, tiles[i].Anchor, BubbleTextDisplayKind.TextBubbleDisplayer));
-            SignalBus.Get<WarningSignal>().Invoke(new("NO_INTERNET_WARNING"));
+            root.GetBelow<WarningNotificationManager>()!.Show(OfflineFloatingMessage.Of(FloatingMessageType.InsufficientCoins));
         }));
         return root;
     }

@@ -63,5 +63,15 @@ public sealed class LobbyPagesTests : IDisposable
         Assert.Equal([2, 0, 3, 2], _announced);
     }
 
+    [Fact]
+    public void Pages_keep_apart_when_the_window_grows()
+    {
+        _menu.OpenPage(2);
+        Display.Resize(2250, 2436);
+        var (before, present) = (_pages["Album"].CanvasGroup.Offset.X, _pages["Lobby"].CanvasGroup.Offset.X);
+        Display.Resize(1125, 2436);
+        Assert.True(before <= -2250 && present == 0);
+    }
+
     private IEnumerable<string> Visible() => _pages.Where(page => page.Value.CanvasGroup.Alpha > 0).Select(page => page.Key);
 }

@@ -40,6 +40,7 @@ public sealed class MenuManager : IDisposable
         MenuScreen = loadedScreens.GetValueOrDefault(MenuScreenName) as MenuScreen;
         MenuScreen?.CreateTabs(this);
         SignalBus.Get<OpenLobbyScreenSignal>().Subscribe(OpenLobby);
+        Display.Resized += Arrange;
     }
 
     /// <summary>The place of the pages while they move: 2.5 is half way between the pages 2 and 3.</summary>
@@ -59,7 +60,11 @@ public sealed class MenuManager : IDisposable
     /// <summary>Whether the tabs react.</summary>
     public bool AreMenuItemsEnabled { get; set; } = true;
 
-    public void Dispose() => SignalBus.Get<OpenLobbyScreenSignal>().Unsubscribe(OpenLobby);
+    public void Dispose()
+    {
+        SignalBus.Get<OpenLobbyScreenSignal>().Unsubscribe(OpenLobby);
+        Display.Resized -= Arrange;
+    }
 
     public bool IsInScreen(int screenIndex) => screenIndex == CurrentScreenIndex;
 
@@ -161,10 +166,16 @@ public sealed class MenuManager : IDisposable
     private void Place(float position)
     {
         _position = position;
-        foreach (var page in _pages)
-            page.Screen.CanvasGroup.Offset = new((Display.Size.X + PageGap) * (page.Index - position), 0);
         ShowPagesAt(position);
-        PageMoved?.Invoke(position);
+        Arrange();
+    }
+
+    /// <summary>Puts the pages side by side; a window that changes its width moves them.</summary>
+    private void Arrange()
+    {
+        foreach (var page in _pages)
+            page.Screen.CanvasGroup.Offset = new((Display.Size.X + PageGap) * (page.Index - _position), 0);
+        PageMoved?.Invoke(_position);
     }
 
     /// <summary>Only the pages that can be seen are drawn and take taps.</summary>

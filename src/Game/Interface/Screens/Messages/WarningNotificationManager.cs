@@ -5,6 +5,7 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 
@@ -21,6 +22,7 @@ public sealed class WarningNotificationManager(Element notification, Label text)
 
     // Just below the curtain, which covers it.
     private const int Order = 99;
+    private const float MaxTextWidth = 840;
     private const float StartHeight = -620;
     private const float RiseBy = 150;
     private const float PopInTime = 0.25f;
@@ -34,7 +36,7 @@ public sealed class WarningNotificationManager(Element notification, Label text)
     [Template(Template)]
     public static SceneObject Build()
     {
-        var text = new Label { Style = Lettering.Plain(50), MinSize = new(0, 64) };
+        var text = new Label { Style = Lettering.Plain(50), MinSize = new(0, 64), Content = [new LayoutMaximum { MaxWidth = MaxTextWidth }] };
         var notification = new Row
         {
             Dock = Side.Top, Padding = new(56, 34), Active = false,
