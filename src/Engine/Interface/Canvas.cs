@@ -52,7 +52,12 @@ public sealed class Canvas : Renderer
         }
     }
 
-    protected override void OnShown() => Shown.Add(this);
+    protected override void OnShown()
+    {
+        Shown.Add(this);
+        // The display may have changed since it was hidden.
+        (Owner as Element)?.FollowDisplay();
+    }
 
     protected override void OnHidden() => Shown.Remove(this);
 

@@ -108,6 +108,22 @@ public class PointerTests
     }
 
     [Fact]
+    public void What_was_hidden_while_the_display_changed_follows_when_it_is_shown()
+    {
+        using var host = new HeadlessHost();
+        var canvas = new Canvas();
+        var corner = new Slot { Dock = Side.TopRight, Size = new(100) };
+        Stage.Add(new Slot { Inset = default, Content = [canvas, corner] });
+        Assert.Equal(562.5f, corner.WorldPosition.X);
+        canvas.Enabled = false;
+        Display.Resize(2250, 2436);
+        canvas.Enabled = true;
+        var wide = corner.WorldPosition.X;
+        Display.Resize(1125, 2436);
+        Assert.Equal(1125, wide);
+    }
+
+    [Fact]
     public void All_of_a_composed_picture_fits_a_narrow_window()
     {
         using var host = new HeadlessHost();

@@ -51,19 +51,7 @@ internal static class CurtainTemplate
 
     private static CurtainModuleBase Moving(string name, Color top, Color bottom, string[] icons)
     {
-        var pattern = new Slot("Pattern") { Size = new(10 * Step, 12 * Step) };
-        for (var row = 0; row < 12; row++)
-        {
-            for (var column = 0; column < 10; column++)
-            {
-                pattern.Add(new Picture(icons[(column + row * 2) % icons.Length])
-                {
-                    Size = new(130), Dock = Side.BottomLeft, Alpha = 0.16f, EulerAngles = new(0, 0, (column + row) % 2 == 0 ? 12 : -12),
-                    Offset = new((column + row % 2 * 0.5f) * Step, row * Step),
-                });
-            }
-        }
-
+        var pattern = new CurtainPattern(icons, Step) { Alpha = 0.16f };
         var logo = LoadingPanel.Logo().At(Side.Center);
         var sign = new Picture(icons[0]) { Size = new(460), Shadow = 16 };
         return On(
