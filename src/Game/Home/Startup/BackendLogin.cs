@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
@@ -14,6 +13,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -143,7 +143,7 @@ public sealed class BackendLogin(
         AdvertisingId: "",
         AdvertisingState: "True",
         NotificationState: $"{PlayerData.IsNotificationsOn}",
-        DeviceMemory: Platform.MemoryInMB / 1024,
+        DeviceMemory: (int)MemorySnapshotUtility.TotalMemoryInGB,
         Language: localization.GetCurrentLocalizationCode,
         InitialProfile: PlayerData.InitialProfile ?? "",
         SystemDeviceId: userInfo.SystemDeviceId);

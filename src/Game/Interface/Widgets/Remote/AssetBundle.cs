@@ -23,7 +23,7 @@ internal static class AssetBundle
             ZipFile.OpenRead(file).Dispose();
             return true;
         }
-        catch (Exception e) when (e is InvalidDataException or IOException)
+        catch (InvalidDataException)
         {
             return false;
         }

@@ -44,9 +44,10 @@ internal sealed class RemoteSpriteController(
         {
             return await read(file);
         }
-        catch (Exception)
+        catch (Exception e) when (e is EndOfStreamException or not (IOException or OutOfMemoryException))
         {
             // A damaged file would stay damaged for ever; without it the next request asks the network again.
+            // One that only can't be read just now may be the last that a player without a network has.
             File.Delete(file);
             throw;
         }
