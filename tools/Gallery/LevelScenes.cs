@@ -76,7 +76,7 @@ internal static class LevelScenes
     private static SceneObject Win() => InGame(() => Win((3, 5), null));
 
     [Template("opened/win-chest")]
-    private static SceneObject WinChest() => InGame(() => Win((5, 5), new(100, 0, GiftType.Coin)));
+    private static SceneObject WinChest() => InGame(() => Win((5, 5), new(100, 0, GiftType.Coin), LevelDifficulty.SuperHard));
 
     [Template("opened/win-lives")]
     private static SceneObject WinLives() => InGame(() => Win((5, 5), new(900, 0, GiftType.LimitlessLife)));
@@ -97,8 +97,8 @@ internal static class LevelScenes
         QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
     }
 
-    private static void Win((int, int) chest, GiftData? gift) => Screens.OpenScreen(
-        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift });
+    private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
 
     internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
 

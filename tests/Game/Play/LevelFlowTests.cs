@@ -72,6 +72,18 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(2, PlayerData.LevelStartCount);
     }
 
+    [Theory]
+    [InlineData(28, 20)]
+    [InlineData(29, 50)]
+    [InlineData(54, 100)]
+    public void Hard_levels_pay_more(int progress, int coins)
+    {
+        PlayerData.Progress = progress;
+        EnterLevel();
+        Win();
+        Assert.Equal(1000 + coins, PlayerData.Coin);
+    }
+
     [Fact]
     public void Who_has_no_life_to_go_on_with_can_still_go_home()
     {

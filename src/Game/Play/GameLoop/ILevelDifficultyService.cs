@@ -7,4 +7,7 @@ public interface ILevelDifficultyService
 {
     /// <summary>The difficulty of the level that the player has come to.</summary>
     LevelDifficulty GetLevelDifficultyForProgress();
+
+    /// <summary>The coins for winning that level; at least those for any other.</summary>
+    int GetRewardForLevel(int normalReward);
 }

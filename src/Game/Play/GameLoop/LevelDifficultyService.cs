@@ -12,6 +12,11 @@ public sealed record LevelDifficultyConfigDataModel
     public IReadOnlySet<int> HardProgressList { get; init; } = new HashSet<int>();
 
     public IReadOnlySet<int> SuperHardProgressList { get; init; } = new HashSet<int>();
+
+    /// <summary>The coins for a won hard level, where that is more than for any other.</summary>
+    public int HardCoinGift { get; init; }
+
+    public int SuperHardCoinGift { get; init; }
 }
 
 public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress) : ILevelDifficultyService
@@ -27,6 +32,13 @@ public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress) : I
             return LevelDifficulty.SuperHard;
         return _levels.HardProgressList.Contains(level) ? LevelDifficulty.Hard : LevelDifficulty.Normal;
     }
+
+    public int GetRewardForLevel(int normalReward) => GetLevelDifficultyForProgress() switch
+    {
+        LevelDifficulty.Hard => Math.Max(normalReward, _levels.HardCoinGift),
+        LevelDifficulty.SuperHard => Math.Max(normalReward, _levels.SuperHardCoinGift),
+        _ => normalReward,
+    };
 }
 
 [RootInstaller]

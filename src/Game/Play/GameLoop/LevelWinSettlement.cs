@@ -10,15 +10,16 @@ namespace Oravine.Game.Play.GameLoop;
 /// Gives the player what a won level brings. All of it reaches the disk at once and before the celebration, so that
 /// closing the window in the middle loses nothing and gives nothing twice.
 /// </summary>
-public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts, ILevelDifficultyService? difficulty = null)
+public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels)
 {
     /// <returns>What the win screen shows of it.</returns>
     public WinScreenArguments Settle()
     {
         var won = PlayerData.Progress;
-        SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal);
+        var difficulty = levels.GetLevelDifficultyForProgress();
+        SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty);
 
-        var coins = new CoinReward(prices.GetWinEarnings());
+        var coins = new CoinReward(levels.GetRewardForLevel(prices.GetWinEarnings()));
         GiftData? gift = null;
         BaseData.ChangeTogether(() =>
         {
@@ -43,7 +44,7 @@ public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts,
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
         return new(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
-            ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
+            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
         };
     }
 }

@@ -42,12 +42,9 @@ public sealed class PlayButton : IScreenElement
     public void UpdateViewState()
     {
         Button.Text = LevelName.Current;
-        (Button.Tone, var difficulty) = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() switch
-        {
-            LevelDifficulty.Hard => (Tone.Yellow, Text.Of("LEVEL_HARD")),
-            LevelDifficulty.SuperHard or LevelDifficulty.Expert => (Tone.Red, Text.Of("LEVEL_SUPER_HARD")),
-            _ => (Tone.Green, default),
-        };
-        (_difficulty.Active, _difficultyText.Text) = (difficulty != default, difficulty);
+        var difficulty = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
+        Button.Tone = DifficultyLook.ToneOf(difficulty, Tone.Green);
+        _difficultyText.Text = DifficultyLook.NameOf(difficulty);
+        _difficulty.Active = _difficultyText.Text != default;
     }
 }

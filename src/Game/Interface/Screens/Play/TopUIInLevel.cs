@@ -39,7 +39,7 @@ public sealed class TopUIInLevel : Element, IScreenElement
     public void SetLevelText(LevelDifficulty difficulty)
     {
         _title?.Destroy();
-        _title = new(LevelName.Current, ToneOf(difficulty), textSize: 64) { Size = new(400, 132), Dock = Side.Top };
+        _title = new(LevelName.Current, DifficultyLook.ToneOf(difficulty, Tone.Calm), textSize: 64) { Size = new(400, 132), Dock = Side.Top };
         Add(_title);
     }
 
@@ -55,13 +55,6 @@ public sealed class TopUIInLevel : Element, IScreenElement
         EventManager.TimerChanged -= ShowTime;
         _timer.Deactivate();
     }
-
-    private static Tone ToneOf(LevelDifficulty difficulty) => difficulty switch
-    {
-        LevelDifficulty.Hard => Tone.Yellow,
-        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
-        _ => Tone.Calm,
-    };
 
     private void ShowTime(double seconds) => _timer.UpdateRemainingSeconds((int)seconds);
 }

@@ -11,6 +11,7 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.GameLoop;
 
@@ -36,6 +37,9 @@ public sealed class WinScreen : Screen
     public required Element Congrats { get; init; }
 
     public required TmpPopInEffect CongratsText { get; init; }
+
+    /// <summary>Praises who has won a hard level.</summary>
+    public required Label DifficultyText { get; init; }
 
     public required Element Cup { get; init; }
 
@@ -139,9 +143,10 @@ public sealed class WinScreen : Screen
     {
         CongratsText.Clear();
         RewardedClaimButton.Deactivate();
-        foreach (var part in (Element[])[Congrats, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
+        foreach (var part in (Element[])[Congrats, DifficultyText, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
             (part.Alpha, part.CatchesTaps) = (0, false);
         HomeButton.Active = _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel;
+        DifficultyText.Text = DifficultyLook.NameOf(_screenArguments.Difficulty);
         ChestProgress.Prepare(_screenArguments.ChestProgress);
     }
 
@@ -161,7 +166,8 @@ public sealed class WinScreen : Screen
                 Congrats.PopIn();
                 CongratsText.StartWithString(PickCongratulation());
             })
-            .InsertCallback(at + 0.2f, () => Cup.PopIn(0.5f));
+            .InsertCallback(at + 0.2f, () => Cup.PopIn(0.5f))
+            .InsertCallback(at + 0.3f, () => DifficultyText.PopIn());
 
         at += Times.CurrencyStartTime;
         Sequence
@@ -245,6 +251,7 @@ public sealed class WinScreen : Screen
         var screen = new WinScreen
         {
             Rays = rays, Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
+            DifficultyText = new() { Dock = Side.Top, Offset = new(0, -630), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow },
             Cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
             ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
             ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
@@ -262,7 +269,7 @@ public sealed class WinScreen : Screen
             Content =
             [
                 new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
-                screen.Confetti, headline, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton, screen,
+                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton, screen,
             ],
         };
     }

@@ -11,6 +11,8 @@ public sealed class WinScreenArguments(CoinReward coinReward, WinScreenAction wi
 
     public WinScreenAction WinScreenAction { get; } = winScreenAction;
 
+    public LevelDifficulty Difficulty { get; init; }
+
     /// <summary>The levels counted towards the chest, this one too, and those that it needs.</summary>
     public (int Count, int Period) ChestProgress { get; init; } = (0, 1);
 
