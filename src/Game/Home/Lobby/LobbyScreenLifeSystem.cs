@@ -1,6 +1,7 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
@@ -19,6 +20,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
 {
     private const float CoinsDelay = 0.4f;
 
+    private int _shownProgress = int.MaxValue;
+
     public override string GetName() => MenuManager.LobbyScreen;
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -30,8 +33,13 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
             part.Activate();
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
         CollectCoins().Forget();
+        var progress = PlayerData.CurrentProgress;
         for (var i = 0; i < steps.Count; i++)
-            steps[i].Text = $"{PlayerData.CurrentProgress + 1 + i}";
+            steps[i].Text = $"{progress + 1 + i}";
+        // The step on which the player stands jumps for joy when it is a new one.
+        if (progress > _shownProgress)
+            steps[0].Parent!.PunchScale(new(0.18f), 0.7f, swings: 5).Delay(CoinsDelay).Unscaled();
+        _shownProgress = progress;
     }
 
     protected override void OnClosing()
