@@ -80,9 +80,9 @@ public sealed class FailScreen(Label price) : PopUp
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
     private static SceneObject Build()
     {
-        var price = new Label { Style = Lettering.On(Tone.Yellow, 52) };
+        var price = new Label { Style = Lettering.On(Tone.Violet, 52) };
         var popUp = new FailScreen(price);
-        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn), Tone.Yellow) { Size = new(500, 144) };
+        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn)) { Size = new(500, 144) };
         playOn.Face.Add(new Picture("icons/coin") { Size = new(64), MinSize = new(64) });
         playOn.Face.Add(price);
         var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
