@@ -10,6 +10,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Widgets;
@@ -209,6 +210,7 @@ public sealed class WinScreen : Screen
         Sequence.OnComplete(() =>
         {
             Tell(15, "win_screen_buttons");
+            ServiceLocator.Get<IReviewService>()?.TryShowRateUs();
             ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(
                 _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, _shownCoins, "levelWon");
         });
