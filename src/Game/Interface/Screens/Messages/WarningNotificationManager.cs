@@ -23,8 +23,8 @@ public sealed class WarningNotificationManager(Element notification, Label text)
     // Just below the curtain, which covers it.
     private const int Order = 99;
     private const float MaxTextWidth = 840;
-    private const float StartHeight = -620;
-    private const float RiseBy = 150;
+    private const float StartHeight = -470;
+    private const float RiseBy = 120;
     private const float PopInTime = 0.25f;
     private const float RiseDuration = 1.3f;
     private const float FadeOutDuration = 0.3f;
