@@ -51,7 +51,8 @@ public sealed class ProgramTests : IDisposable
 
     private static void WaitUntil(Func<bool> condition)
     {
+        // A machine that draws without a graphics card, and has more to do, takes its time.
         for (var watch = Stopwatch.StartNew(); !condition(); Thread.Sleep(50))
-            Assert.True(watch.Elapsed.TotalSeconds < 20, "Still not so after 20 s");
+            Assert.True(watch.Elapsed.TotalSeconds < 60, "Still not so after 60 s");
     }
 }

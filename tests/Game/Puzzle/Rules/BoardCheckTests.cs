@@ -54,6 +54,8 @@ public sealed class BoardCheckTests
             problem => problem.Contains("it never opens"));
         Assert.Contains(Problems(GoodBoard().Add("chain", 0, 0, new { name = "blocker_group", group_id = 4 })),
             problem => problem.Contains("there is no key for group 4"));
+        Assert.Contains(Problems(GoodBoard().Add("regular_cell", 0, 2)), problem => problem.Contains("without a colour"));
+        Assert.Contains(Problems(GoodBoard().Queue("R0")), problem => problem.Contains("without a bullet"));
         Assert.Contains(Problems(GoodBoard().Condition(6, UnlockConditionType.DestroyCells, 1)), problem => problem.Contains("nothing that it opens"));
     }
 

@@ -38,6 +38,10 @@ public static class BoardRules
             yield return $"{element}: group ids begin with 1";
         if (element.Type == ElementTypes.RegularCell && element.Has(ConfigurationNames.BlockerGroup))
             yield return $"{element}: a regular cell joins no group; leave blocker_group out";
+        if (element.Type is ElementTypes.RegularCell or ElementTypes.GateCell or ElementTypes.AccordionCell or ElementTypes.MergedCell && element.Color == null)
+            yield return $"{element}: without a colour no shooter can hit it";
+        if (element.Type == ElementTypes.Shooter && element.Bullets < 1)
+            yield return $"{element}: without a bullet it never leaves the level";
         if (element.Type is ElementTypes.AccordionCell or ElementTypes.MergedCell
             && element.Get(ConfigurationNames.BlockerView, "view_type", "")
                 != (element.Type == ElementTypes.MergedCell ? ViewTypeIds.MergedPixel : ViewTypeIds.Accordion))
