@@ -47,12 +47,15 @@ public sealed class VedevIvuveBlockerCupcakeTrayView : VedevIvuveAreaBlockerView
         AddCupcakes(UnitsOnTray());
         SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Subscribe(GroupId, OnCupcakeRemoved);
         SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Subscribe(GroupId, OnTrayDestroyed);
+        // Lessons come before the board is activated, and one of them is about the cupcakes.
+        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Subscribe(OnBoardActivated);
     }
 
     protected override void OnCleanup()
     {
         SignalBus.Get<VedevIvuveCupcakeUnitRemovedSignal>().Unsubscribe(GroupId, OnCupcakeRemoved);
         SignalBus.Get<VedevIvuveCupcakeTrayDestroyedSignal>().Unsubscribe(GroupId, OnTrayDestroyed);
+        SignalBus.Get<VedevIvuveLevelTutorialStartedSignal>().Unsubscribe(OnBoardActivated);
         _cupcakes.Clear();
     }
 
