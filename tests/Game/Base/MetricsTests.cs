@@ -61,6 +61,22 @@ public sealed class MetricsTests : IDisposable
         Assert.Equal(2, _host.Internet.Requests.Count);
     }
 
+    [Theory]
+    [InlineData(202, true)]
+    [InlineData(204, false)]
+    [InlineData(500, false)]
+    public void The_runner_tells_before_a_batch_goes_and_how_it_went(int code, bool isSuccess)
+    {
+        var results = new List<(bool IsSuccess, int Size, string Name)>();
+        _host.Internet.Answer("/metric", "", code);
+        _runner.MetricsAboutToBeFlushed = () => _tracker.Track("last", 1);
+        _runner.SendResultCallback = result => results.Add((result.IsSuccess, result.PayloadSizeInBytes, result.Data.Single().Name));
+
+        Assert.Equal("last|1|\n", Publish());
+        _host.Run(0.1);
+        Assert.Equal([(isSuccess, 4096, "last")], results);
+    }
+
     private string Publish()
     {
         var sent = _host.Internet.Requests.Count;

@@ -71,7 +71,16 @@ public class UtilityTests
         Assert.Equal(100, names.Count);
         Assert.All(names, name => Assert.InRange(name.Length, 2, 10));
         Assert.Throws<ArgumentException>(() => NameListUtils.GetRandomUserNames(1000));
+        Assert.Equal(200, NameListUtils.GetRandomNames(200).Distinct().Count());
     }
+
+    [Theory]
+    [InlineData("a b", "b a", true, true)]
+    [InlineData("a", "a b", false, true)]
+    [InlineData("a", "a b", true, false)]
+    [InlineData("a c", "a b", true, false)]
+    public void Lists_are_compared_with_sets(string list, string set, bool countSensitive, bool isEqual) =>
+        Assert.Equal(isEqual, list.Split(' ').HashSetCompare(set.Split(' ').ToHashSet(), countSensitive));
 
     [Fact]
     public void States_leave_before_the_next_one_enters()

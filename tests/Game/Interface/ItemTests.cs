@@ -54,6 +54,14 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void There_is_an_icon_of_every_colour()
+    {
+        var icons = Enumerable.Range(1, 9).Select(id => IconTypeData.GetIconTypeData(id)!).ToList();
+        Assert.Equal(Enum.GetValues<IconColors>(), icons.Select(icon => icon.IconColor));
+        Assert.All(icons, icon => Assert.True(Pictures.Has(((ResourceAsset)icon.IconSprite).ResourcesPath)));
+    }
+
+    [Fact]
     public void A_plant_grows_in_every_month()
     {
         var plants = Enumerable.Range(1, 12).Select(month => PlantStagesContainer.GetPlantStagesContainer(PlantYearDataContainer.GetPlantYearDataContainer(2031)!.Months[month - 1])!).ToList();

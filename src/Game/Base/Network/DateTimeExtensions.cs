@@ -1,5 +1,6 @@
 using System.Globalization;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Web;
 
 namespace Oravine.Game.Base.Network;
 
@@ -8,6 +9,9 @@ public static class DateTimeExtensions
 {
     /// <summary>The events' clock keeps this distance from UTC in summer, too.</summary>
     private const int LosAngelesHours = -8;
+
+    /// <summary>A page that is always there, and whose server knows the time.</summary>
+    private const string KnownPage = "https://example.com";
 
     /// <summary>Milliseconds since 1970. A date that isn't in UTC counts as the device's local time.</summary>
     public static long ToUnixTimeMilliseconds(this DateTime date)
@@ -42,9 +46,42 @@ public static class DateTimeExtensions
     public static string GetShortDateString(this DateTime date) => date.ToString("MMM dd", CultureInfo.InvariantCulture);
 
     /// <summary>The key of the month's name in the game's texts.</summary>
-    public static string GetMonthLocalizationKey(this DateTime date) => $"MONTH_{date.Month}";
+    public static string GetMonthLocalizationKey(this DateTime date) => GetMonthLocalizationKey(date.Month);
 
-    public static string GetShortMonthLocalizationKey(this DateTime date) => $"MONTH_{date.Month}_SHORT";
+    /// <param name="month">From 1 to 12.</param>
+    public static string GetMonthLocalizationKey(int month) => $"MONTH_{month}";
+
+    public static string GetShortMonthLocalizationKey(this DateTime date) => GetShortMonthLocalizationKey(date.Month);
+
+    public static string GetShortMonthLocalizationKey(int month) => $"MONTH_{month}_SHORT";
+
+    /// <summary>The key of the day of the month.</summary>
+    public static string GetDayLocalizationKey(this DateTime date) => GetDayLocalizationKey(date.Day);
+
+    /// <param name="day">From 1 to 31.</param>
+    public static string GetDayLocalizationKey(int day) => $"DAY_{day}";
+
+    public static string GetShortDayLocalizationKey(this DateTime date) => GetShortDayLocalizationKey(date.Day);
+
+    public static string GetShortDayLocalizationKey(int day) => $"DAY_{day}_SHORT";
+
+    /// <summary>Years need no text of their own: the key is the number.</summary>
+    public static string GetYearLocalizationKey(this DateTime date) => GetYearLocalizationKey(date.Year);
+
+    public static string GetYearLocalizationKey(int year) => year.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>Asks the internet for the time, in UTC. An answer without a readable date throws.</summary>
+    public static async Task<RemoteDateTimeResult> TryGetRemoteDateTime()
+    {
+        var reply = await Internet.Current.Send(new WebRequest("GET", KnownPage));
+        return reply.IsSuccess
+            ? new(DateTime.ParseExact(
+                reply.Headers["date"],
+                "ddd, dd MMM yyyy HH:mm:ss 'GMT'",
+                CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal), true)
+            : new(DateTime.MinValue, false);
+    }
 
     private static DateTime SundayOf(DateTime date) => date.Date.AddDays(-(int)date.DayOfWeek);
 }

@@ -19,6 +19,23 @@ public sealed class DateTimeExtensionsTests
         Assert.Equal(new DateTime(1970, 7, 1, 17, 0, 0), date.UtcToLosAngeles());
     }
 
+    [Fact]
+    public void The_internet_tells_the_time_when_it_can_be_reached()
+    {
+        using var host = new HeadlessHost();
+        Assert.Equal(new(DateTime.MinValue, false), host.Finish(DateTimeExtensions.TryGetRemoteDateTime()));
+
+        host.Internet.Answer("", "");
+        host.Internet.ReplyHeaders["Date"] = "Sat, 07 Mar 2026 23:05:09 GMT";
+        var (date, isSuccessful) = host.Finish(DateTimeExtensions.TryGetRemoteDateTime());
+        Assert.True(isSuccessful);
+        Assert.Equal((new DateTime(2026, 3, 7, 23, 5, 9), DateTimeKind.Utc), (date, date.Kind));
+        Assert.Equal(("MONTH_3", "DAY_7_SHORT", "2026"), (date.GetMonthLocalizationKey(), date.GetShortDayLocalizationKey(), date.GetYearLocalizationKey()));
+
+        host.Internet.ReplyHeaders["Date"] = "yesterday";
+        Assert.Throws<FormatException>(() => host.Finish(DateTimeExtensions.TryGetRemoteDateTime()));
+    }
+
     [Theory]
     [InlineData("2026-12-26", "2026-12-27", false)]
     [InlineData("2026-12-27", "2027-01-02T23:59", true)]

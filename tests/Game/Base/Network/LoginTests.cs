@@ -47,6 +47,16 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_dropped_its_token_registers_again()
+    {
+        RegisterAndLogIn(_backend.StartGame());
+        SettingsFile.Load<ProfileSettingsModel>("profile").DeleteCachedDeviceTokens();
+
+        Assert.NotNull(RegisterAndLogIn(_backend.StartGame()));
+        Assert.Equal(["/api/v1/devices", "/api/v1/users/login"], Paths());
+    }
+
+    [Fact]
     public void A_backend_that_lost_its_data_gets_the_device_anew_after_one_restart()
     {
         RegisterAndLogIn(_backend.StartGame());

@@ -8,6 +8,12 @@ public class MetricModelRunner(MetricsTracker tracker, MetricsSender sender) : C
 {
     private const float PublishRateSeconds = 30;
 
+    /// <summary>Hears how each sending ended.</summary>
+    public Action<MetricsSendResult>? SendResultCallback { get; set; }
+
+    /// <summary>The last chance to track something that goes out with the next batch.</summary>
+    public Action? MetricsAboutToBeFlushed { get; set; }
+
     /// <summary>Seconds of real time since the last batch.</summary>
     protected float TimePassed { get; set; }
 
@@ -25,6 +31,7 @@ public class MetricModelRunner(MetricsTracker tracker, MetricsSender sender) : C
     /// <summary>Sends now. While the former batch is still on its way, this one is dropped.</summary>
     public void FlushAndSendMetric()
     {
+        MetricsAboutToBeFlushed?.Invoke();
         if (tracker.Flush() is not { } batch)
             return;
         if (InProgress)
@@ -38,7 +45,8 @@ public class MetricModelRunner(MetricsTracker tracker, MetricsSender sender) : C
         InProgress = true;
         try
         {
-            await sender.SendMetricAsync(batch);
+            var result = await sender.SendMetricAsync(batch);
+            SendResultCallback?.Invoke(result);
         }
         finally
         {

@@ -3,23 +3,29 @@ using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.Kits.Utilities;
 
-/// <summary>Makes up players for leaderboards.</summary>
+/// <summary>Names people, and makes up players for leaderboards.</summary>
 public static class NameListUtils
 {
     private const int LongestName = 10;
 
     private static readonly Lazy<ShortNames> Known = new(() => SettingsFile.Load<ShortNames>("short-names"));
 
-    /// <summary>Names such as "mira", "LEOADA" or "Tom1987". Each takes two of the list, which none of the others takes.</summary>
-    public static IReadOnlyList<string> GetRandomUserNames(int count)
+    public static string GetRandomName() => Dice.Pick(Known.Value.Names);
+
+    /// <summary>Names that all differ.</summary>
+    public static IReadOnlyList<string> GetRandomNames(int count)
     {
-        var left = Known.Value.Names.ToArray();
-        if (left.Length < count * 2)
+        var names = Known.Value.Names.ToArray();
+        if (names.Length < count)
             throw new ArgumentException("Asking for more random names than there actually are!");
 
-        Dice.Shuffle<string>(left);
-        return [.. left.Chunk(2).Take(count).Select(pair => MakeName(pair[0], pair[1]))];
+        Dice.Shuffle<string>(names);
+        return names[..count];
     }
+
+    /// <summary>Names such as "mira", "LEOADA" or "Tom1987". Each takes two of the list, which none of the others takes.</summary>
+    public static IReadOnlyList<string> GetRandomUserNames(int count) =>
+        [.. GetRandomNames(count * 2).Chunk(2).Select(pair => MakeName(pair[0], pair[1]))];
 
     private static string MakeName(string first, string second)
     {
