@@ -69,7 +69,7 @@ internal static class AvatarScenes
         return avatar;
     }
 
-    private sealed class Wardrobe : ICosmeticsService
+    internal sealed class Wardrobe : ICosmeticsService
     {
         private readonly AvatarAssetsBank _bank = SettingsFile.Load<AvatarAssetsBank>(AvatarAssetsBank.Address);
 

@@ -4,11 +4,14 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Tools.Gallery;
@@ -64,6 +67,31 @@ internal static class LobbyScenes
             ],
         });
         return lobby;
+    }
+
+    /// <summary>The real lobby with all that its upper edge can show.</summary>
+    [Template("lobby/panel")]
+    private static SceneObject Panel()
+    {
+        var game = QiroApplication.StartServices();
+        game.Instance<IStoreSaleService>(new Sale());
+        game.Instance<IProfileDisplayService>(new Profiles());
+        game.Instance<ICosmeticsService>(new AvatarScenes.Wardrobe());
+        var star = new CommonScenes.FeatureData { Id = "star", TimeLeft = new() { Value = TimeSpan.FromMinutes(20) } };
+        Templates.Register("star/icon", () => IconTile.Make("icons/star", new(), hasTimer: true));
+        game.Resolve<IIconService>().ShowIcon(new AddressableAsset("star/icon"), star, IconContainerType.LobbyTop).Forget();
+        return new Slot("Game")
+        {
+            Inset = default,
+            Content = [Templates.Create(UIContainer.Template), new Later(() => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen), 0.1f)],
+        };
+    }
+
+    private sealed class Profiles : IProfileDisplayService
+    {
+        public bool IsEnabled => true;
+
+        public void OpenProfilePopup(string userId, Action? onContinue) { }
     }
 
     private sealed class Sale : IStoreSaleService

@@ -75,6 +75,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
 
         var now = new Label { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, FontWeight.Black) };
         var steps = new List<Label> { now };
+        var darkener = BackGroundManager.MakeDarkener();
         return new Slot("Lobby")
         {
             Inset = default,
@@ -83,7 +84,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                 Scenery.Stretched("backgrounds/lobby-sky"),
                 new Scenery("backgrounds/lobby-sun"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
                 new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
-                new Scenery("backgrounds/lobby-path"),
+                new Scenery("backgrounds/lobby-path"), darkener, new BackGroundManager(darkener),
                 Step(steps, -26, 1402, 162, 148), Step(steps, 50, 1130, 150, 136), Step(steps, 18, 855, 138, 126),
                 new Button("Now", PlayButton.Play)
                 {
@@ -91,7 +92,10 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                     Content = [new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }) { Inset = default, Content = [now] }],
                 },
                 playButton.Button, .. LobbyIcons.Places(plant.Tile, collection.Tile),
-                new LobbyScreenLifeSystem([playButton, plant, collection], steps) { CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true) },
+                new LobbyScreenLifeSystem([playButton, plant, collection], steps)
+                {
+                    CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true, ShowTopBadges: true),
+                },
             ],
         };
     }

@@ -1,6 +1,7 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Lobby;
 
@@ -85,12 +86,14 @@ public sealed class UIContainerService(UILoader uiLoader) : IUIContainerService,
         RememberCurrencyPanel();
         Root.ScreenManager.CloseAllScreens();
         HideCurrencyPanel();
+        BackGroundManager.Instance?.SetDarkenerVisibility(false);
     }
 
     public void ShowLobbyUI()
     {
         Root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
         RestoreCurrencyPanel();
+        BackGroundManager.Instance?.SetDarkenerVisibility(true);
     }
 
     public void EnterMiniGameUI()
@@ -99,6 +102,7 @@ public sealed class UIContainerService(UILoader uiLoader) : IUIContainerService,
         Root.ScreenManager.CloseAllScreensNow();
         uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
         HideCurrencyPanel();
+        BackGroundManager.Instance?.SetDarkenerVisibility(false);
     }
 
     public void ExitMiniGameUI() => ShowLobbyUI();

@@ -2,6 +2,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -57,6 +58,41 @@ public sealed class CurrencyPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_pinned_panel_stays_and_a_lifted_one_still_knows_where_coins_will_land()
+    {
+        var root = UIContainer.Instance!;
+        var panel = root.CurrencyVisualizerContainer;
+        root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(0.1);
+        var coins = panel.GetCoinPosition();
+        panel.PinToCurrentPage(true);
+        panel.OnPageMove(3);
+        Assert.Equal(coins, panel.GetCoinPosition());
+        panel.ActivatePassiveMode();
+        _host.Run(1);
+        Assert.False(_host.IsVisible("Coins"));
+        Assert.Equal(coins.Y, panel.GetCoinPosition().Y, 0.01);
+        panel.ActivateDisplayMode();
+        _host.Run(1);
+        Assert.True(_host.IsVisible("Coins"));
+        panel.PinToCurrentPage(false);
+        Assert.False(_host.IsVisible("Coins"));
+    }
+
+    [Fact]
+    public void The_profile_button_shows_and_takes_rewards_only_while_there_are_profiles()
+    {
+        var panel = UIContainer.Instance!.CurrencyVisualizerContainer;
+        panel.CurrencyPanelVisibility = new(ShowSettings: true);
+        Assert.False(panel.TryGetProfileRewardPosition(out _));
+        _container.Instance<IProfileDisplayService>(new Profiles());
+        panel.CurrencyPanelVisibility = new(ShowSettings: true);
+        Assert.True(panel.TryGetProfileRewardPosition(out _));
+        panel.CurrencyPanelVisibility = new(ShowCoin: true);
+        Assert.False(panel.TryGetProfileRewardPosition(out _));
+    }
+
+    [Fact]
     public void Earned_coins_fly_to_the_counter_once_however_often_the_lobby_opens()
     {
         PlayerData.Coin = 100;
@@ -69,5 +105,12 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.AddToCoinQueue(5);
         _host.Run(3);
         Assert.Equal((145, "140"), (PlayerData.Coin, _host.Text("Coins")));
+    }
+
+    private sealed class Profiles : IProfileDisplayService
+    {
+        public bool IsEnabled => true;
+
+        public void OpenProfilePopup(string userId, Action? onContinue) { }
     }
 }

@@ -4,6 +4,7 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Currency;
@@ -28,6 +29,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         _arrival = new(Pill, Palette.Yellow);
+        StoreSaleBadgeView.PutOn(Pill, Side.Bottom, 10, -18);
         Pill.Add(this);
     }
 

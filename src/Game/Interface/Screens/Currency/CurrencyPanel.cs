@@ -1,7 +1,9 @@
 using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Lives;
 
 namespace Oravine.Game.Interface.Screens.Currency;
@@ -18,12 +20,15 @@ internal static class CurrencyPanel
     {
         var lives = new LifeSystemDataVisualizer();
         var coins = new CoinVisualizer();
-        var pills = new Row(90, "Pills") { Dock = Side.TopLeft, Offset = Corner, Content = [lives.Pill, coins.Pill] };
+        var profile = new LobbyProfileButton();
+        var pills = new Row(90, "Pills") { Content = [lives.Pill, coins.Pill] };
+        var left = new Row(44, "Left") { Anchor = Side.TopLeft, Pivot = Side.Left, Offset = Corner - new Vector2(0, PillSize.Y / 2), Content = [profile, pills] };
+        var topBadges = LobbyIcons.TopBadges();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -92);
         return new Slot("Currencies")
         {
             Inset = default, Active = false,
-            Content = [pills, settings, new EarnedCoins(coins), new CurrencyVisualizerContainer(coins, lives, settings)],
+            Content = [left, settings, topBadges, new EarnedCoins(coins), new CurrencyVisualizerContainer(coins, lives, settings, profile, topBadges)],
         };
     }
 }

@@ -2,27 +2,37 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Lives;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
 /// <summary>
-/// The panel at the top that the screens share: coins, lives, settings. Each screen says what of it shows. What the player
-/// earns flies to its places.
+/// The panel at the top that the screens share: profile, lives, coins, settings and badges. Each screen says what of it
+/// shows. What the player earns flies to its places.
 /// </summary>
-public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystemDataVisualizer lives, Element settings) : Component
+public sealed class CurrencyVisualizerContainer(
+    CoinVisualizer coins, LifeSystemDataVisualizer lives, Element settings, LobbyProfileButton profile, Element topBadges) : Component
 {
     // Between these pages of the lobby the panel stands still; beyond them it leaves with the page.
     private const float FirstPage = 1;
     private const float LastPage = 2;
+
+    // Above the display's edge, with all that hangs on the panel.
+    private const float PassiveHeight = 560;
+    private const float RiseSeconds = 0.3f;
 
     // What each open screen wants, the latest last. Screens close in any order, so none can remember what was before it.
     private readonly List<(object? Screen, CurrencyPanelVisibility Visibility)> _wishes = [(null, CurrencyPanelVisibility.HiddenVisibility)];
 
     private IDynamicCurrencyAnimationReferenceFetcher? _places;
     private float _pagePosition = FirstPage;
+    private bool _isPinned;
+    private float _height;
+    private Tween? _rising;
 
     [Inject]
     public void Initialize(IDynamicCurrencyAnimationReferenceFetcher places) => _places = places;
@@ -71,9 +81,29 @@ public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystem
         SlideWithPages();
     }
 
-    public Vector3 GetCoinPosition() => coins.Pill.Icon.WorldPosition;
+    /// <summary>Lets the panel stay in place, whichever page of the lobby shows.</summary>
+    public void PinToCurrentPage(bool pinned)
+    {
+        _isPinned = pinned;
+        SlideWithPages();
+    }
 
-    public Vector3 GetHeartPosition() => lives.Pill.Icon.WorldPosition;
+    /// <summary>Brings the panel back to its place.</summary>
+    public Tween ActivateDisplayMode() => RiseTo(0);
+
+    /// <summary>Lifts the panel out of sight, for something that needs the display for a while.</summary>
+    public Tween ActivatePassiveMode() => RiseTo(PassiveHeight);
+
+    public Vector3 GetCoinPosition() => AtDisplayHeight(coins.Pill.Icon.WorldPosition);
+
+    public Vector3 GetHeartPosition() => AtDisplayHeight(lives.Pill.Icon.WorldPosition);
+
+    /// <summary>Where rewards for the profile fly to; false while its button does not show.</summary>
+    public bool TryGetProfileRewardPosition(out Vector3 position)
+    {
+        position = AtDisplayHeight(profile.RewardPosition);
+        return profile.IsActive;
+    }
 
     /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
     public void CollectCoins(Vector3 from) => Get<EarnedCoins>()!.Fly(from);
@@ -96,15 +126,30 @@ public sealed class CurrencyVisualizerContainer(CoinVisualizer coins, LifeSystem
         Show(coins.Pill, coins, visibility.ShowCoin);
         Show(lives.Pill, lives, visibility.ShowLife);
         settings.Active = visibility.ShowSettings;
+        profile.SetVisible(visibility.ShowSettings);
+        topBadges.Active = visibility.ShowTopBadges;
         SlideWithPages();
     }
 
     // For what stands in front of the pages, the panel is there wherever they are.
     private void SlideWithPages()
     {
-        var isOfPages = _wishes[^1].Screen is Screen screen && UIContainer.Instance?.MenuManager?.CheckIfItIsMenuScreen(screen.GetName()) == true;
-        ((Element)Owner).Offset = isOfPages ? new((Math.Clamp(_pagePosition, FirstPage, LastPage) - _pagePosition) * Display.Size.X, 0) : default;
+        var slides = !_isPinned && _wishes[^1].Screen is Screen screen && UIContainer.Instance?.MenuManager?.CheckIfItIsMenuScreen(screen.GetName()) == true;
+        ((Element)Owner).Offset = new(slides ? (Math.Clamp(_pagePosition, FirstPage, LastPage) - _pagePosition) * Display.Size.X : 0, _height);
     }
+
+    private Tween RiseTo(float height)
+    {
+        _rising?.Kill();
+        return _rising = Tween.To(_height, height, RiseSeconds, value =>
+        {
+            _height = value;
+            SlideWithPages();
+        }).Ease(Ease.InOutSine).Unscaled().LinkTo(this);
+    }
+
+    // What flies in arrives where the panel will be, also while it is still on its way.
+    private Vector3 AtDisplayHeight(Vector3 place) => place - new Vector3(0, _height, 0);
 
     private static void Show(Element part, IScreenElement numbers, bool isShown)
     {

@@ -10,7 +10,6 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
@@ -98,7 +97,7 @@ public sealed class MenuScreen : Screen
         }
 
         if (model.ShowsSales)
-            AddSaleBadge(icon);
+            StoreSaleBadgeView.PutOn(icon, Side.TopRight);
         foreach (var scenario in item.Scenarios)
             button.Add(scenario);
         button.Add(item);
@@ -114,16 +113,6 @@ public sealed class MenuScreen : Screen
         {
             Anchor = Side.BottomRight, Offset = new(-14, 18), Size = new(60), Content = [new Picture("icons/lock") { Size = new(44) }],
         });
-    }
-
-    private static void AddSaleBadge(Element icon)
-    {
-        var badge = new Badge(Text.Of("SALE")) { Anchor = Side.TopRight, Active = false };
-        var animator = new SaleBadgeAnimator(badge)
-        {
-            InScenario = new Scenario { _ => badge.PopIn() }, OutScenario = new Scenario { _ => badge.PopOut() },
-        };
-        icon.Content = [badge, animator.InScenario, animator.OutScenario, animator, new StoreSaleBadgeView(animator)];
     }
 
     private static Tween Hop(Element icon) => icon.PunchScale(new(0.12f), 0.3f, 4).Unscaled();

@@ -1,7 +1,12 @@
+using System.Numerics;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Widgets;
 
@@ -13,6 +18,17 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
     private IStoreSaleService? _storeSaleService;
     private DateTime? _saleEndTimeUtc;
     private long _shownSecondsLeft = -1;
+
+    /// <summary>Puts a small badge on something that leads to the store.</summary>
+    public static void PutOn(Element place, Vector2 anchor, float x = 0, float y = 0)
+    {
+        var badge = new Badge(Text.Of("SALE")) { Anchor = anchor, Offset = new(x, y), Active = false };
+        var animator = new SaleBadgeAnimator(badge)
+        {
+            InScenario = new Scenario { _ => badge.PopIn() }, OutScenario = new Scenario { _ => badge.PopOut() },
+        };
+        place.Content = [badge, animator.InScenario, animator.OutScenario, animator, new StoreSaleBadgeView(animator)];
+    }
 
     /// <summary>Asks for the present sale.</summary>
     public void Refresh()

@@ -1,0 +1,37 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>The player's own picture, which leads to the profile. It only shows while there is a profile to open.</summary>
+public sealed class LobbyProfileButton : Button
+{
+    private const float Width = 120;
+
+    private readonly ProfileAvatarView _avatar;
+
+    public LobbyProfileButton() : base("Profile", Open)
+    {
+        (Size, Active) = (new(Width), false);
+        Add(ProfileAvatarView.Make(Width, out _avatar));
+    }
+
+    /// <summary>The middle of the picture, where rewards for the profile fly to.</summary>
+    public Vector3 RewardPosition => _avatar.Owner.WorldPosition;
+
+    public void SetVisible(bool isVisible)
+    {
+        Active = isVisible && ServiceLocator.Get<IProfileDisplayService>() is { IsEnabled: true };
+        if (Active)
+            _avatar.ShowAvatar(null, 0, isLocalPlayer: true);
+    }
+
+    private static void Open()
+    {
+        if (ServiceLocator.Get<IUserInfo>()?.UserId is { Length: > 0 } id)
+            ServiceLocator.Get<IProfileDisplayService>()?.OpenProfilePopup(id);
+    }
+}
