@@ -20,6 +20,9 @@ internal static class SettingsScenes
     [Template("opened/settings-accounts")]
     private static SceneObject Accounts() => Open("SettingsPopUpLifeSystem", """{"token_based_social_login":true,"google_play_login":true}""");
 
+    [Template("opened/menu")]
+    private static SceneObject Menu() => Open("HamburgerMenuPopup", """{"token_based_social_login":true,"google_play_login":true}""");
+
     [Template("opened/pause")]
     private static SceneObject Pause() => Open("SettingsPopupInLevel");
 

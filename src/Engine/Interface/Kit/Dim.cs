@@ -16,7 +16,9 @@ public sealed class Dim : Element, IPointerClick
     /// <summary>A tap beside the pop-up.</summary>
     public event Action? Clicked;
 
+    public Color Color { get; set; } = Palette.Dim;
+
     public void OnPointerClick(PointerEvent e) => Clicked?.Invoke();
 
-    protected internal override void Draw(Painter painter) => painter.Quad(Rect, Palette.Dim);
+    protected internal override void Draw(Painter painter) => painter.Quad(Rect, Color);
 }

@@ -9,7 +9,11 @@ public interface IAppCycleAnalyticsService
 {
     void SendSettingsButtonClickedStat(SettingsLocation location);
 
+    void SendMenuButtonClickedStat(SettingsLocation location);
+
     void SendSettingsImpressionEvent(SettingsLocation location);
+
+    void SendMenuImpressionEvent(SettingsLocation location);
 
     void SendInsideSettingsButtonClickedStat(SettingsLocation location, string button);
 

@@ -3,6 +3,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
@@ -10,6 +11,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Teams.Screens;
 using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
@@ -82,6 +84,50 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_of_the_teams_is_shown_with_its_values_and_no_notice_shows_nothing()
+    {
+        var warnings = UIContainer.Instance!.WarningNotificationManager;
+        warnings.WarnTeamsMessage(default);
+        Assert.False(warnings.IsShown);
+        Assert.Equal("", warnings.ResolveTeamsMessage(default));
+        warnings.WarnTeamsMessage(new(TeamsFloatingTextId.UnlockLevel, 12));
+        Assert.Equal("Reach Level 12 to join teams!", _host.Text("Warnings"));
+        Assert.All(Enum.GetValues<TeamsFloatingTextId>()[1..], id => Assert.NotEqual("", warnings.ResolveTeamsMessage(new(id, 5))));
+    }
+
+    [Theory, InlineData("Close"), InlineData("Dim")]
+    public void A_level_that_needs_an_update_reports_how_its_message_was_left(string leave)
+    {
+        var reports = new LevelReports();
+        _container.Instance<ILiveEventAnalyticsService>(reports);
+        _screens.OpenScreen("LevelUpdatePopup");
+        Stage.Find<LevelUpdatePopup>()!.Initialize("unknown toy", 7);
+        _host.Run(0.5);
+        _host.Press("UPDATE_BUTTON");
+        Assert.Equal(1, _screens.GetOpenedScreenAmount());
+        if (leave == "Dim")
+            _host.PressAt(5, 5);
+        else
+            _host.Press(leave);
+        Assert.Equal(["shown unknown toy 7", "clicked 7", "closed"], reports.Lines);
+        Assert.Equal(0, _screens.GetOpenedScreenAmount());
+    }
+
+    [Fact]
+    public void A_bubble_of_an_unknown_kind_is_a_plain_one_and_an_error_in_the_log()
+    {
+        var errors = new List<string>();
+        void Remember(LogMessageData line) => errors.Add(line.Message);
+        var tile = new Slot();
+        Stage.Add(tile);
+        CoreLogger.OnLogMessage += Remember;
+        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new("Hello", default, tile, new(0, 1), (BubbleTextDisplayKind)9));
+        CoreLogger.OnLogMessage -= Remember;
+        Assert.Equal(["GetDisplayer cannot convert displayer kind 9"], errors);
+        Assert.Equal("Hello", _host.Text("Bubble"));
+    }
+
+    [Fact]
     public void The_second_tap_on_a_button_closes_its_bubble_and_another_button_opens_its_own()
     {
         var bubbles = Stage.Find<TextBubbleDisplayerManager>()!;
@@ -96,6 +142,17 @@ public sealed class MessageTests : IDisposable
 
         _host.PressAt(5, 5);
         Assert.False(bubbles.IsBubbleShown);
+    }
+
+    private sealed class LevelReports : ILiveEventAnalyticsService
+    {
+        public List<string> Lines { get; } = [];
+
+        public void SendLevelCompatibilityPopupShownStat(string errorMessage, int boardId) => Lines.Add($"shown {errorMessage} {boardId}");
+
+        public void SendLevelCompatibilityPopupButtonClickedStat(int boardId) => Lines.Add($"clicked {boardId}");
+
+        public void SendLevelCompatibilityPopupClosedStat() => Lines.Add("closed");
     }
 
     private static Button Asks(string text, float x)

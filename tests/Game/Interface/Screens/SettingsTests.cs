@@ -1,10 +1,14 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
@@ -48,5 +52,41 @@ public sealed class SettingsTests : IDisposable
         SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(Opened);
         SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(Closed);
         Assert.Equal(["opened", "closed"], heard);
+    }
+
+    [Fact]
+    public void The_menu_takes_the_place_of_the_settings_and_leads_to_them()
+    {
+        var screens = UIContainer.Instance!.ScreenManager;
+        _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
+        ((ConfigDefaultsService)_container.Resolve<IConfigDefaultsService>()).Init(new Dictionary<string, bool> { ["new_menu"] = true }, null);
+        SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
+        _host.Run(0.5);
+        Assert.True(screens.IsScreenActive(HamburgerMenuPopup.Name));
+        _host.Press("SETTINGS");
+        _host.Run(0.5);
+        Assert.True(screens.IsScreenActive(SettingsPopUpLifeSystem.FullName));
+        Assert.False(screens.IsScreenActive(HamburgerMenuPopup.Name));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_turns_with_the_settings_does_so_only_where_friends_can_be_invited(bool canInvite)
+    {
+        _container.Instance<IInviteFriendsService>(new Friends(canInvite));
+        var turned = new Slot();
+        turned.Add(new SettingsPopupSignalResponder(null, _ => turned, SignalResponderAnimationData.Default));
+        Stage.Add(turned);
+        _host.Step();
+        SignalBus.Get<SettingsPopupOpenedSignal>().Invoke();
+        _host.Run(1);
+        Assert.Equal(canInvite, MathF.Abs(turned.Rotation.Z) > 0.5f);
+        SignalBus.Get<SettingsPopupClosedSignal>().Invoke();
+        _host.Run(1);
+        Assert.Equal(0, turned.Rotation.Z, 0.001f);
+    }
+
+    private sealed class Friends(bool canInvite) : IInviteFriendsService
+    {
+        public bool IsFeatureFlagActive() => canInvite;
     }
 }

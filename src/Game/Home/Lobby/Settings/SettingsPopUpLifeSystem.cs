@@ -11,30 +11,39 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Home.Lobby.Settings;
 
 /// <summary>The settings of the lobby: the switches, help, the legal pages and the player's id.</summary>
-public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
+public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
 {
     public const string Name = "SettingsPopUpLifeSystem";
+
+    /// <summary>The same, opened from the menu, which has the accounts itself.</summary>
+    public const string FullName = "SettingsPopUpV3";
 
     private readonly PlayerIdDisplayer _playerId = new();
     private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
     private Element _pages = null!;
 
-    public override string GetName() => Name;
+    public override string GetName() => name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
         _pages.Active = Settings.HasWebPages;
         _playerId.Activate();
-        _accounts.Activate();
+        if (name == Name)
+            _accounts.Activate();
     }
 
     protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpStatusSignal>().Invoke(isOpen);
 
     [Template("Screens/SettingsPopUpLifeSystem")]
-    private static SceneObject Build()
+    private static SceneObject Build() => Build(Name);
+
+    [Template("Screens/" + FullName)]
+    private static SceneObject BuildFull() => Build(FullName);
+
+    private static SceneObject Build(string name)
     {
-        var popUp = new SettingsPopUpLifeSystem();
+        var popUp = new SettingsPopUpLifeSystem(name);
         popUp._pages = new Column(20, "Pages")
         {
             Content =
@@ -45,7 +54,7 @@ public sealed class SettingsPopUpLifeSystem : SettingsPopUpBase
         };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
         return MessageLayout.Build(
-            popUp, Name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
+            popUp, name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
             popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, new Column { Content = [popUp._playerId, version] });
     }
 

@@ -2,6 +2,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -13,6 +14,19 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
     public const string Name = "SettingsPopupInLevel";
 
     public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        SignalBus.Get<SettingsPopupSortingOrderChangedSignal>().Invoke(Canvas.Order + 1);
+        SignalBus.Get<SettingsAnimationStartSignal>().Invoke(false);
+    }
+
+    protected override void OnClosing()
+    {
+        base.OnClosing();
+        SignalBus.Get<SettingsAnimationStartSignal>().Invoke(true);
+    }
 
     protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpInLevelStatusSignal>().Invoke(isOpen);
 

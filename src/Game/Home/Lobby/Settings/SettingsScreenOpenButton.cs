@@ -1,5 +1,6 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -11,8 +12,20 @@ namespace Oravine.Game.Home.Lobby.Settings;
 /// <summary>The gear that opens the settings, in the lobby and in a level.</summary>
 public static class SettingsScreenOpenButton
 {
-    public static SmallButton Build(SettingsLocation location) =>
-        SmallButton.WithIcon(location == SettingsLocation.Lobby ? "icons/gear" : "icons/pause", () => OnSettingsButtonDown(location));
+    private static bool IsMenu => ServiceLocator.Get<SettingsPopupNameResolver>()?.NewMenuEnabled == true;
+
+    public static SmallButton Build(SettingsLocation location)
+    {
+        var isInLobby = location == SettingsLocation.Lobby;
+        var button = SmallButton.WithIcon(isInLobby ? "icons/gear" : "icons/pause", () => OnSettingsButtonDown(location));
+        if (isInLobby)
+        {
+            button.Add(new LobbyIcon(button.Icon));
+            button.Icon.Add(new SettingsPopupSignalResponder(null, _ => button.Icon, SignalResponderAnimationData.Default));
+        }
+
+        return button;
+    }
 
     /// <summary>Opens the settings at once, or in their turn. Who must stand still meanwhile hears of it first.</summary>
     public static void OpenSettings(SettingsLocation location)
@@ -33,7 +46,23 @@ public static class SettingsScreenOpenButton
 
     private static void OnSettingsButtonDown(SettingsLocation location)
     {
-        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendSettingsButtonClickedStat(location);
+        var analytics = ServiceLocator.Get<IAppCycleAnalyticsService>();
+        if (IsMenu)
+            analytics?.SendMenuButtonClickedStat(location);
+        else
+            analytics?.SendSettingsButtonClickedStat(location);
         OpenSettings(location);
+    }
+
+    /// <summary>Shows whether the button leads to the settings or to the menu.</summary>
+    private sealed class LobbyIcon(Picture icon) : Component
+    {
+        protected override void OnStart()
+        {
+            if (!IsMenu)
+                return;
+            icon.Art = "icons/menu";
+            SignalBus.Get<HamburgerMenuAppearedSignal>().Invoke();
+        }
     }
 }

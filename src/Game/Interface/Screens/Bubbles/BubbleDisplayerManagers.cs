@@ -2,6 +2,7 @@ using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;
 
@@ -79,9 +80,16 @@ public sealed class TextBubbleDisplayerManager(TextBubbleDisplayer text, TextBub
         {
             BubbleTextDisplayKind.BoosterButtonToolTip => booster,
             BubbleTextDisplayKind.PreBoosterButtonToolTip => preBooster,
-            _ => text,
+            BubbleTextDisplayKind.None or BubbleTextDisplayKind.TextBubbleDisplayer => text,
+            var unknown => ShowUnknown(unknown),
         };
         displayer.Display(info);
         return displayer;
+    }
+
+    private TextBubbleDisplayer ShowUnknown(BubbleTextDisplayKind kind)
+    {
+        CoreLogger.LogError($"GetDisplayer cannot convert displayer kind {kind}");
+        return text;
     }
 }

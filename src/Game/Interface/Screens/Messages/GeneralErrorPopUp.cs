@@ -29,6 +29,9 @@ public sealed class GenericErrorPopUpArguments(Action? onCompleteAction, Somethi
 /// <summary>Says that something went wrong, above all that could be open.</summary>
 public sealed class GeneralErrorPopUp : PopUp
 {
+    // The daily puzzle has nothing to show behind its error.
+    private static readonly Color DailyPuzzleBackdrop = Color.Black.WithAlpha(0.95f);
+
     private SomethingWentWrongPopUpType? _type;
 
     public override string GetName() => "GeneralErrorPopUp";
@@ -38,6 +41,8 @@ public sealed class GeneralErrorPopUp : PopUp
         _type = (screenArguments as GenericErrorPopUpArguments)?.Type;
         base.Activate(screenArguments);
         Canvas.Layer = SortingLayers.WeakConnection;
+        if (BackGroundImage is Dim backdrop)
+            backdrop.Color = _type == SomethingWentWrongPopUpType.DailyPuzzle ? DailyPuzzleBackdrop : Palette.Dim;
         if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)
             SignalBus.Get<RewardClaimFailedPopupViewSignal>().Invoke(screenArguments!.ExtraParams ??= []);
         else if (_type != null)

@@ -3,6 +3,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
@@ -49,7 +50,31 @@ public sealed class UpdatePopUp : PopUp
 /// <summary>A level holds something that only a newer version of the game can play.</summary>
 public sealed class LevelUpdatePopup : PopUp
 {
+    private int _boardId;
+
+    private static ILiveEventAnalyticsService? Analytics => ServiceLocator.Get<ILiveEventAnalyticsService>();
+
     public override string GetName() => "LevelUpdatePopup";
+
+    /// <summary>Called by who has opened it.</summary>
+    /// <param name="errorMessage">Why the board can't be played.</param>
+    public void Initialize(string errorMessage, int boardId)
+    {
+        _boardId = boardId;
+        Analytics?.SendLevelCompatibilityPopupShownStat(errorMessage, boardId);
+    }
+
+    public override void OnCloseButtonDown()
+    {
+        Analytics?.SendLevelCompatibilityPopupClosedStat();
+        base.OnCloseButtonDown();
+    }
+
+    private void OnUpdateButtonDown()
+    {
+        new UpdateCommand().Execute();
+        Analytics?.SendLevelCompatibilityPopupButtonClickedStat(_boardId);
+    }
 
     [Template("Screens/LevelUpdatePopup")]
     private static SceneObject Build()
@@ -57,7 +82,7 @@ public sealed class LevelUpdatePopup : PopUp
         var popUp = new LevelUpdatePopup();
         var built = MessageLayout.Build(
             popUp, Text.Of("UPDATE_AVAILABLE_HEADER_TEXT"), MessageLayout.Icon("icons/game"), MessageLayout.Message(Text.Of("LEVEL_UPDATE_TEXT")),
-            new BigButton(Text.Of("UPDATE_BUTTON"), () => new UpdateCommand().Execute()));
+            new BigButton(Text.Of("UPDATE_BUTTON"), popUp.OnUpdateButtonDown));
         built.GetBelow<Dim>()!.Clicked += popUp.OnCloseButtonDown;
         return built;
     }

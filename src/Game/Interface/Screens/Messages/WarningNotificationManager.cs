@@ -3,9 +3,12 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Teams.Screens;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 
@@ -29,6 +32,8 @@ public sealed class WarningNotificationManager(Element notification, Label text)
     private const float RiseDuration = 1.3f;
     private const float FadeOutDuration = 0.3f;
 
+    private readonly Lazy<TeamsFloatingTextConfig> _teamsTexts = new(() => SettingsFile.Load<TeamsFloatingTextConfig>("teams-messages"));
+
     private Sequence? _animation;
 
     public bool IsShown => notification.Active;
@@ -49,6 +54,21 @@ public sealed class WarningNotificationManager(Element notification, Label text)
 
     /// <summary>Shows a text that is ready as it is.</summary>
     public void WarnMessageWithOutTranslation(string message) => Show(message);
+
+    /// <summary>Shows what the teams have to say.</summary>
+    public void WarnTeamsMessage(TeamsFloatingMessage message)
+    {
+        if (message.Id == TeamsFloatingTextId.None)
+            return;
+        if (_teamsTexts.Value.Find(message.Id) is { } entry)
+            Show(entry.With(message.Arguments));
+        else
+            CoreLogger.LogError($"Missing Teams floating text configuration for {message.Id}.");
+    }
+
+    /// <summary>The same text, to be shown elsewhere; empty where there is none.</summary>
+    public string ResolveTeamsMessage(TeamsFloatingMessage message) =>
+        _teamsTexts.Value.Find(message.Id)?.With(message.Arguments).ToString() ?? "";
 
     public void Show(Text message)
     {
