@@ -5,8 +5,10 @@ using Oravine.Engine.Time;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Tools.Gallery;
 
@@ -20,22 +22,38 @@ internal static class SettingsScenes
     [Template("opened/settings-accounts")]
     private static SceneObject Accounts() => Open("SettingsPopUpLifeSystem", """{"token_based_social_login":true,"google_play_login":true}""");
 
+    /// <summary>On a device that shows notifications, in a country with privacy choices.</summary>
+    [Template("opened/settings-full")]
+    private static SceneObject Full() => Open("SettingsPopUpV3", device: new Device());
+
+    [Template("opened/daily-error")]
+    private static SceneObject DailyError() =>
+        Open("GeneralErrorPopUp", arguments: new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.DailyPuzzle));
+
     [Template("opened/menu")]
     private static SceneObject Menu() => Open("HamburgerMenuPopup", """{"token_based_social_login":true,"google_play_login":true}""");
 
     [Template("opened/pause")]
     private static SceneObject Pause() => Open("SettingsPopupInLevel");
 
-    private static SceneObject Open(string screen, string? clientConfig = null) =>
-        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig)] };
+    private static SceneObject Open(string screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null) =>
+        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device)] };
 
-    private sealed class Opens(string screen, string? clientConfig) : Component
+    private sealed class Opens(string screen, string? clientConfig, ScreenArguments? arguments, Device? device) : Component
     {
         protected override void OnCreate() => Open().Forget();
 
         private async Task Open()
         {
-            QiroApplication.StartServices();
+            var services = QiroApplication.StartServices();
+            if (device != null)
+            {
+                services.Instance<INotificationManager>(device);
+                services.Instance<IAgeVerificationService>(device);
+                services.Instance<ICcpaConsentProvider>(device);
+                services.Instance<IOneTrustService>(device);
+            }
+
             if (clientConfig != null)
             {
                 var backend = new FakeInternet();
@@ -46,7 +64,22 @@ internal static class SettingsScenes
             }
 
             Stage.Add(UIContainer.Build());
-            UIContainer.Instance!.ScreenManager.OpenScreen(screen);
+            UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
         }
+    }
+
+    private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
+    {
+        public bool IsEnabled => true;
+
+        public bool IsAdult => true;
+
+        public bool NativePermissionsAllowed => true;
+
+        public void OpenNotificationDeviceSettings() { }
+
+        public bool CcpaEligible() => true;
+
+        public Task<bool> LoadOneTrust(CancellationToken token) => Task.FromResult(false);
     }
 }

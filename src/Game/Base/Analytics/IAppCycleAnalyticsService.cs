@@ -17,6 +17,8 @@ public interface IAppCycleAnalyticsService
 
     void SendInsideSettingsButtonClickedStat(SettingsLocation location, string button);
 
+    void SendSettingsPrivacyPreferencesClickedStat();
+
     /// <summary>The player came back from reading the privacy policy.</summary>
     void SendPrivacyPolicyUrlOpenedStat(TermsAndConditionsSource termsAndConditionsSource);
 

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social;
@@ -83,6 +84,59 @@ public sealed class SettingsTests : IDisposable
         SignalBus.Get<SettingsPopupClosedSignal>().Invoke();
         _host.Run(1);
         Assert.Equal(0, turned.Rotation.Z, 0.001f);
+    }
+
+    [Fact]
+    public void Notifications_and_privacy_choices_are_offered_where_there_are_any()
+    {
+        var device = new Device();
+        _container.Instance<INotificationManager>(device);
+        _container.Instance<IAgeVerificationService>(device);
+        _container.Instance<ICcpaConsentProvider>(device);
+        _container.Instance<IOneTrustService>(device);
+        var screens = UIContainer.Instance!.ScreenManager;
+        screens.OpenScreen(SettingsPopUpLifeSystem.Name);
+        _host.Run(0.5);
+
+        _host.Press("NOTIFICATIONS");
+        Assert.Equal((false, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
+        device.NativePermissionsAllowed = true;
+        _host.Press("NOTIFICATIONS");
+        Assert.Equal((true, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
+
+        _host.Press("PRIVACY_PREFERENCES");
+        device.Loading.SetResult(false);
+        _host.Run(0.5);
+        Assert.True(screens.IsScreenActive("GeneralErrorPopUp"));
+        screens.CloseAllScreensNow();
+
+        device.Loading = new();
+        screens.OpenScreen(SettingsPopUpLifeSystem.Name);
+        _host.Run(0.5);
+        _host.Press("PRIVACY_PREFERENCES");
+        screens.CloseAllScreensNow();
+        device.Loading.SetResult(false);
+        _host.Run(0.5);
+        Assert.False(screens.IsScreenActive("GeneralErrorPopUp"));
+    }
+
+    private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
+    {
+        public bool IsEnabled => true;
+
+        public bool IsAdult => true;
+
+        public bool NativePermissionsAllowed { get; set; }
+
+        public int SettingsOpened { get; private set; }
+
+        public TaskCompletionSource<bool> Loading { get; set; } = new();
+
+        public void OpenNotificationDeviceSettings() => SettingsOpened++;
+
+        public bool CcpaEligible() => true;
+
+        public Task<bool> LoadOneTrust(CancellationToken token) => Loading.Task;
     }
 
     private sealed class Friends(bool canInvite) : IInviteFriendsService

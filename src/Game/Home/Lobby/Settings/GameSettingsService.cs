@@ -5,11 +5,20 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Consent;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
-public sealed class GameSettingsService(IUserInfo userInfo, IVibrationManager vibration, IAppCycleAnalyticsService? analytics = null)
-    : IGameSettingsService
+public sealed class GameSettingsService(
+    IUserInfo userInfo,
+    IVibrationManager vibration,
+    IAppCycleAnalyticsService? analytics = null,
+    INotificationManager? notifications = null,
+    IAgeVerificationService? age = null,
+    ICcpaConsentProvider? consent = null,
+    IOneTrustService? oneTrust = null) : IGameSettingsService
 {
     private readonly WebPages _pages = SettingsFile.Load<WebPages>("links");
 
@@ -20,6 +29,12 @@ public sealed class GameSettingsService(IUserInfo userInfo, IVibrationManager vi
     public bool IsVibrationOn => vibration.IsVibrating;
 
     public bool IsVibrationEnabled => false;
+
+    public bool IsNotificationsOn => notifications is { NativePermissionsAllowed: true } && Base.PlayerData.PlayerData.IsNotificationsOn;
+
+    public bool IsNotificationsEnabled => notifications is { IsEnabled: true };
+
+    public bool IsPrivacyPreferencesEnabled => oneTrust != null && age is { IsAdult: true } && consent?.CcpaEligible() == true;
 
     public bool HasWebPages => _pages.Site.Length > 0;
 
@@ -43,6 +58,39 @@ public sealed class GameSettingsService(IUserInfo userInfo, IVibrationManager vi
         vibration.IsVibrating = !IsVibrationOn;
         Tell(args, "Vibration Toggle");
         return IsVibrationOn;
+    }
+
+    public bool ToggleNotifications(SettingsScreenArguments args)
+    {
+        Tell(args, "Notifications");
+        if (notifications is { NativePermissionsAllowed: false })
+        {
+            notifications.OpenNotificationDeviceSettings();
+            return false;
+        }
+
+        Base.PlayerData.PlayerData.IsNotificationsOn = !Base.PlayerData.PlayerData.IsNotificationsOn;
+        SignalBus.Get<NotificationsStateUpdatedSignal>().Invoke("settings");
+        return IsNotificationsOn;
+    }
+
+    public async Task OpenPrivacyPreferences(CancellationToken token)
+    {
+        analytics?.SendSettingsPrivacyPreferencesClickedStat();
+        try
+        {
+            var isLoaded = oneTrust != null && await oneTrust.LoadOneTrust(token);
+            if (token.IsCancellationRequested || UIContainer.Instance is not { } root)
+                return;
+            if (isLoaded)
+                root.ScreenManager.OpenScreen("PrivacyPreferencesPopUp");
+            else
+                root.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.CCPA));
+        }
+        catch (OperationCanceledException)
+        {
+            // The player has left the settings.
+        }
     }
 
     public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", $"{_pages.Site}/legal/privacy.html?lang={Localisation.Language}");

@@ -12,6 +12,14 @@ public interface IGameSettingsService
     /// <summary>Whether the device can vibrate at all.</summary>
     bool IsVibrationEnabled { get; }
 
+    /// <summary>On, and allowed by the device.</summary>
+    bool IsNotificationsOn { get; }
+
+    bool IsNotificationsEnabled { get; }
+
+    /// <summary>Whether the player can object to the use of data.</summary>
+    bool IsPrivacyPreferencesEnabled { get; }
+
     /// <summary>Whether there is a web site with help and the legal texts.</summary>
     bool HasWebPages { get; }
 
@@ -21,6 +29,12 @@ public interface IGameSettingsService
     bool ToggleSound(SettingsScreenArguments args);
 
     bool ToggleVibration(SettingsScreenArguments args);
+
+    /// <summary>Leads to the device's own settings as long as those forbid notifications.</summary>
+    bool ToggleNotifications(SettingsScreenArguments args);
+
+    /// <summary>Shows the choices when they are ready, unless the player has gone on meanwhile.</summary>
+    Task OpenPrivacyPreferences(CancellationToken token);
 
     void OpenPrivacyPolicy(SettingsScreenArguments args);
 

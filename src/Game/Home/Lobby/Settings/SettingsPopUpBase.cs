@@ -48,6 +48,8 @@ public abstract class SettingsPopUpBase : PopUp
         Add("MUSIC", "icons/music-on", "icons/music-off", () => Settings.IsMusicOn, () => Settings.ToggleMusic(Arguments));
         Add("VIBRATION", "icons/vibration-on", "icons/vibration-off", () => Settings.IsVibrationOn, () => Settings.ToggleVibration(Arguments),
             isOffered: () => Settings.IsVibrationEnabled);
+        Add("NOTIFICATIONS", "icons/notifications-on", "icons/notifications-off", () => Settings.IsNotificationsOn, () => Settings.ToggleNotifications(Arguments),
+            isOffered: () => Settings.IsNotificationsEnabled && !Arguments.IsInLevel);
         var rows = new Column(20, "Switches");
         _rows.ForEach(rows.Add);
         return rows;

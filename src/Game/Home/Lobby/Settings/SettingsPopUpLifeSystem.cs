@@ -2,6 +2,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.SocialLogin;
@@ -21,6 +22,8 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
     private readonly PlayerIdDisplayer _playerId = new();
     private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
     private Element _pages = null!;
+    private SmallButton _privacyPreferences = null!;
+    private CancellationTokenSource? _privacyRequest;
 
     public override string GetName() => name;
 
@@ -28,9 +31,16 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
     {
         base.Activate(screenArguments);
         _pages.Active = Settings.HasWebPages;
+        _privacyPreferences.Active = Settings.IsPrivacyPreferencesEnabled;
         _playerId.Activate();
         if (name == Name)
             _accounts.Activate();
+    }
+
+    protected override void OnClosing()
+    {
+        base.OnClosing();
+        _privacyRequest?.Cancel();
     }
 
     protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpStatusSignal>().Invoke(isOpen);
@@ -52,10 +62,26 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
                 new Row(20) { Content = [popUp.Page("TERMS", settings => settings.OpenTermsAndConditions), popUp.Page("DELETE_ACCOUNT", settings => settings.DeleteAccount)] },
             ],
         };
+        popUp._privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => popUp.OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
         return MessageLayout.Build(
             popUp, name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
-            popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, new Column { Content = [popUp._playerId, version] });
+            popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, popUp._privacyPreferences, new Column { Content = [popUp._playerId, version] });
+    }
+
+    private async Task OpenPrivacyPreferences()
+    {
+        using var request = _privacyRequest = new();
+        _privacyPreferences.Interactable = false;
+        try
+        {
+            await Settings.OpenPrivacyPreferences(request.Token);
+        }
+        finally
+        {
+            _privacyPreferences.Interactable = true;
+            _privacyRequest = null;
+        }
     }
 
     private SmallButton Page(string text, Func<IGameSettingsService, Action<SettingsScreenArguments>> open) =>

@@ -1,0 +1,6 @@
+namespace Oravine.Game.Home.Consent;
+
+public interface IAgeVerificationService
+{
+    bool IsAdult { get; }
+}

@@ -1,0 +1,7 @@
+namespace Oravine.Game.Home.Consent;
+
+/// <summary>Knows whether the law of the player's country lets players object to the use of their data.</summary>
+public interface ICcpaConsentProvider
+{
+    bool CcpaEligible();
+}
