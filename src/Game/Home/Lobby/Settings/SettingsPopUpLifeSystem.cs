@@ -33,8 +33,7 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
         _pages.Active = Settings.HasWebPages;
         _privacyPreferences.Active = Settings.IsPrivacyPreferencesEnabled;
         _playerId.Activate();
-        if (name == Name)
-            _accounts.Activate();
+        _accounts.Activate();
     }
 
     protected override void OnClosing()
@@ -64,9 +63,10 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
         };
         popUp._privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => popUp.OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
+        Element[] accounts = name == Name ? [popUp._accounts.Panel] : [];
         return MessageLayout.Build(
             popUp, name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
-            popUp.BuildSwitches(), popUp._accounts.Panel, popUp._pages, popUp._privacyPreferences, new Column { Content = [popUp._playerId, version] });
+            [popUp.BuildSwitches(), .. accounts, popUp._pages, popUp._privacyPreferences, new Column { Content = [popUp._playerId, version] }]);
     }
 
     private async Task OpenPrivacyPreferences()
