@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -23,10 +24,26 @@ public static class ShootersDeductBalancingUtility
         // A shooter on the treadmill that runs empty this way finishes its lap first.
         return TryDeduct(state, state.ExtraHolder, color, destroyer, skipJokers)
             || TryDeduct(state, state.MachineHolder, color, destroyer, skipJokers)
-            || TryDeductFromQueue(state, color, destroyer, skipJokers)
+            || TryDeduct(state, QueueByRows(state), color, destroyer, skipJokers)
             || TryDeduct(state, state.TreadmillMachines, color, null, skipJokers)
             || propeller is { ActivePropellerEntityId: > 0 and var id } && TryDeduct(state, id, color, destroyer, skipJokers);
     }
+
+    /// <summary>
+    /// Takes up to this many bullets of a shooter colour from the extra places, and tells how many. As with the other
+    /// places, shooters that run empty stay where they are, and no later phase is touched.
+    /// </summary>
+    public static int DeductFromExtraHolder(VedevIvuveLevelState state, int colorId, int bulletsNeeded, bool skipJokers)
+        => Deduct(state, state.ExtraHolder, colorId, bulletsNeeded, skipJokers);
+
+    public static int DeductFromHolder(VedevIvuveLevelState state, int colorId, int bulletsNeeded, bool skipJokers)
+        => Deduct(state, state.MachineHolder, colorId, bulletsNeeded, skipJokers);
+
+    public static int DeductFromTreadmill(VedevIvuveLevelState state, int colorId, int bulletsNeeded, bool skipJokers)
+        => Deduct(state, state.TreadmillMachines, colorId, bulletsNeeded, skipJokers);
+
+    public static int DeductFromQueue(VedevIvuveLevelState state, int colorId, int bulletsNeeded, bool skipJokers)
+        => Deduct(state, QueueByRows(state), colorId, bulletsNeeded, skipJokers);
 
     /// <summary>Moves a shooter of several colours on to its next phase with hits left.</summary>
     public static bool TryAdvanceToNextPhase(Entity entity, ShooterComponent shooter, ColorComponent color, out int newColorIndex)
@@ -52,7 +69,7 @@ public static class ShootersDeductBalancingUtility
         => state.PixelToMachineColorMap is { } map && map.TryGetValue(pixelColorId, out var color) ? color : pixelColorId;
 
     // The heads of all columns first, then the row behind them, and so on.
-    private static bool TryDeductFromQueue(VedevIvuveLevelState state, int color, IMachineDestroyer destroyer, bool skipJokers)
+    private static IEnumerable<int> QueueByRows(VedevIvuveLevelState state)
     {
         var depth = 0;
         foreach (var column in state.MachineQueue)
@@ -60,12 +77,28 @@ public static class ShootersDeductBalancingUtility
 
         for (var row = 0; row < depth; row++)
             foreach (var column in state.MachineQueue)
-                if (row < column.Count && TryDeduct(state, column[row], color, destroyer, skipJokers))
-                    return true;
-        return false;
+                if (row < column.Count)
+                    yield return column[row];
     }
 
-    private static bool TryDeduct(VedevIvuveLevelState state, List<int> machineIds, int color, IMachineDestroyer? destroyer, bool skipJokers)
+    private static int Deduct(VedevIvuveLevelState state, IEnumerable<int> machineIds, int colorIndex, int bulletsNeeded, bool skipJokers)
+    {
+        var taken = 0;
+        foreach (var id in machineIds)
+        {
+            if (taken >= bulletsNeeded)
+                break;
+            if (!TryGetShooter(state, id, skipJokers, out _, out var shooter, out var color)
+                || color.ColorIndex != colorIndex || shooter.Amount.Value <= 0)
+                continue;
+            var given = Math.Min(bulletsNeeded - taken, shooter.Amount.Value);
+            shooter.Amount.Value -= given;
+            taken += given;
+        }
+        return taken;
+    }
+
+    private static bool TryDeduct(VedevIvuveLevelState state, IEnumerable<int> machineIds, int color, IMachineDestroyer? destroyer, bool skipJokers)
     {
         foreach (var id in machineIds)
             if (TryDeduct(state, id, color, destroyer, skipJokers))
@@ -75,10 +108,7 @@ public static class ShootersDeductBalancingUtility
 
     private static bool TryDeduct(VedevIvuveLevelState state, int machineId, int colorIndex, IMachineDestroyer? destroyer, bool skipJokers)
     {
-        if (state.World.GetEntity(machineId) is not { } entity
-            || !entity.TryGetComponent<ShooterComponent>(out var shooter)
-            || !entity.TryGetComponent<ColorComponent>(out var color)
-            || skipJokers && entity.HasComponent<JokerComponent>())
+        if (!TryGetShooter(state, machineId, skipJokers, out var entity, out var shooter, out var color))
             return false;
 
         if (color.ColorIndex != colorIndex || shooter.Amount.Value <= 0)
@@ -94,6 +124,22 @@ public static class ShootersDeductBalancingUtility
         else
             destroyer?.DestroyMachine(machineId, VedevIvuveMachineDestroyAnimationType.Normal);
         return true;
+    }
+
+    private static bool TryGetShooter(
+        VedevIvuveLevelState state,
+        int machineId,
+        bool skipJokers,
+        [NotNullWhen(true)] out Entity? entity,
+        [NotNullWhen(true)] out ShooterComponent? shooter,
+        [NotNullWhen(true)] out ColorComponent? color)
+    {
+        (shooter, color) = (null, null);
+        entity = state.World.GetEntity(machineId);
+        return entity != null
+            && entity.TryGetComponent(out shooter)
+            && entity.TryGetComponent(out color)
+            && !(skipJokers && entity.HasComponent<JokerComponent>());
     }
 
     private static bool TryDeductFromLaterPhase(Entity entity, int colorIndex)

@@ -70,6 +70,20 @@ public sealed class BalancingTests : IActivePropellerProvider
         Assert.Empty(_board.Destroyed);
     }
 
+    [Fact]
+    public void Many_bullets_are_taken_at_once_and_nobody_is_destroyed()
+    {
+        var (joker, held) = (_board.Held(Red, 5, new JokerComponent()), _board.Held(Red, 2));
+        var (a, b) = (_board.Shooter(Red, 3), _board.Shooter(Red, 3));
+        _board.State.MachineQueue.AddRange([[_board.Shooter(Blue, 1), a], [b]]);
+
+        Assert.Equal(2, ShootersDeductBalancingUtility.DeductFromHolder(_board.State, Red, 4, skipJokers: true));
+        Assert.Equal(4, ShootersDeductBalancingUtility.DeductFromQueue(_board.State, Red, 4, skipJokers: true));
+        Assert.Equal(0, ShootersDeductBalancingUtility.DeductFromExtraHolder(_board.State, Red, 4, skipJokers: true));
+        Assert.Equal((5, 0, 2, 0), (_board.Bullets(joker), _board.Bullets(held), _board.Bullets(a), _board.Bullets(b)));
+        Assert.Empty(_board.Destroyed);
+    }
+
     private static ColorPhase Phase(int color, int hits) => new() { ColorIndex = color, HitsCount = hits };
 
     private bool Deduct() => ShootersDeductBalancingUtility.TryDeductSingleBullet(_board.State, Pixel, _board, skipJokers: true, this);

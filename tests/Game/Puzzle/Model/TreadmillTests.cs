@@ -73,6 +73,38 @@ public sealed class TreadmillTests
     }
 
     [Fact]
+    public void A_circle_starts_at_its_top_whichever_way_it_runs()
+    {
+        var path = new VedevIvuveCurvePath();
+        path.GenerateCircle(2, PathStartPoint.TopLeft, PathDirection.Clockwise);
+        Assert.Equal(4 * MathF.PI, path.TotalLength, 0.02);
+        Near(new(2, 0, 0), path.EvaluatePosition(0.25f));
+        Near(Vector3.UnitX, Vector3.Transform(Vector3.UnitZ, path.EvaluateRotation(0.25f, Vector3.UnitY)));
+
+        path.GenerateCircle(2, PathStartPoint.TopLeft, PathDirection.CounterClockwise);
+        Near(new(0, 0, 2), path.EvaluatePosition(0));
+        Near(new(-2, 0, 0), path.EvaluatePosition(0.25f));
+        Near(new(-MathF.Sqrt(2), 0, MathF.Sqrt(2)), path.EvaluatePosition(0.125f));
+    }
+
+    [Fact]
+    public void Nodes_can_be_shifted_and_reversed_after_the_path_was_measured()
+    {
+        var path = new VedevIvuveCurvePath();
+        path.GenerateRectangle(4, 2, 0, PathStartPoint.TopLeft, PathDirection.Clockwise);
+        Near(new(-2, 0, 1), path.EvaluatePosition(0));
+
+        path.ShiftNodes(4);
+        path.ShiftNodes(0);
+        Near(new(-2, 0, 1), path.EvaluatePosition(0));
+        path.ShiftNodes(1);
+        Near(new(2, 0, 1), path.EvaluatePosition(0));
+        path.ReverseNodes();
+        Near(new(-2, 0, 1), path.EvaluatePosition(0));
+        Near(new(-2, 0, -1), path.Evaluate(2).Position);
+    }
+
+    [Fact]
     public void Shooters_and_trays_turn_from_node_to_node_wherever_the_path_stands()
     {
         var path = new VedevIvuveCurvePath { IsLoop = false };

@@ -6,6 +6,9 @@ namespace Oravine.Game.Puzzle.Model.Treadmill;
 /// <summary>The path of the treadmill: curves from node to node, along which everything moves at an even speed.</summary>
 public sealed class VedevIvuveCurvePath
 {
+    /// <summary>With handles of this length a curve is as good as a quarter of a circle of radius 1.</summary>
+    private const float QuarterHandle = 0.55228f;
+
     private CurveSegment[] _segments = [];
     private Matrix4x4 _localToWorld = Matrix4x4.Identity;
     private float _totalLength;
@@ -69,6 +72,14 @@ public sealed class VedevIvuveCurvePath
             Vector3.Lerp(from.TrayLocalScale, to.TrayLocalScale, t));
     }
 
+    /// <summary>The rotation that looks to the side of the path: outwards when the path runs clockwise round <paramref name="upVector"/>.</summary>
+    public Quaternion EvaluateRotation(float progress, Vector3 upVector)
+    {
+        var along = EvaluateProgress(progress).Rotation;
+        var side = Vector3.Cross(Vector3.Transform(Vector3.UnitZ, along), upVector);
+        return side.Length() > 0.00001f ? Rotations.Look(side, upVector) : along;
+    }
+
     /// <summary>Lays the nodes out as a rectangle with round corners, centred on the origin.</summary>
     public void GenerateRectangle(float width, float height, float cornerRadius, PathStartPoint startPoint, PathDirection direction)
     {
@@ -81,20 +92,19 @@ public sealed class VedevIvuveCurvePath
         if (r < 0.01f)
         {
             Nodes.AddRange([Node(-x, z), Node(x, z), Node(x, -z), Node(-x, -z)]);
-            StartAt((int)startPoint);
+            ShiftNodes((int)startPoint);
         }
         else
         {
-            // With handles of this length a curve is as good as a quarter of a circle.
-            var along = new Vector3(0.55228f * r, 0f, 0f);
-            var across = new Vector3(0f, 0f, 0.55228f * r);
+            var along = new Vector3(QuarterHandle * r, 0f, 0f);
+            var across = new Vector3(0f, 0f, QuarterHandle * r);
             Nodes.AddRange([
                 Node(r - x, z, handleIn: -along), Node(x - r, z, handleOut: along),
                 Node(x, z - r, handleIn: across), Node(x, r - z, handleOut: -across),
                 Node(x - r, -z, handleIn: along), Node(r - x, -z, handleOut: -along),
                 Node(-x, r - z, handleIn: -across), Node(-x, z - r, handleOut: across),
             ]);
-            StartAt(startPoint switch
+            ShiftNodes(startPoint switch
             {
                 PathStartPoint.TopRight => 1,
                 PathStartPoint.BottomRight => 4,
@@ -105,26 +115,56 @@ public sealed class VedevIvuveCurvePath
             Nodes[0].Position += new Vector3(isAtRight ? -0.1f : 0.1f, 0f, 0f);
         }
 
-        if (direction == PathDirection.CounterClockwise)
-            TurnAround();
+        SetDirection(direction);
+    }
+
+    /// <summary>Lays four nodes out as a circle around the origin; the start points are its top, right, bottom and left.</summary>
+    public void GenerateCircle(float radius, PathStartPoint startPoint, PathDirection direction)
+    {
+        var along = new Vector3(QuarterHandle * radius, 0f, 0f);
+        var across = new Vector3(0f, 0f, QuarterHandle * radius);
+        IsLoop = true;
+        Nodes.Clear();
+        Nodes.AddRange([
+            Node(0f, radius, -along, along), Node(radius, 0f, across, -across),
+            Node(0f, -radius, along, -along), Node(-radius, 0f, -across, across),
+        ]);
+        ShiftNodes((int)startPoint);
+        SetDirection(direction);
+    }
+
+    /// <summary>Lets the path start at another of its nodes; the way round stays.</summary>
+    public void ShiftNodes(int count)
+    {
+        if (count < 1 || count >= Nodes.Count)
+            return;
+        var skipped = Nodes.GetRange(0, count);
+        Nodes.RemoveRange(0, count);
+        Nodes.AddRange(skipped);
+        _isDirty = true;
+    }
+
+    /// <summary>Lets the path run from its end to its start.</summary>
+    public void ReverseNodes()
+    {
+        Nodes.Reverse();
+        foreach (var node in Nodes)
+            (node.HandleIn, node.HandleOut) = (node.HandleOut, node.HandleIn);
         _isDirty = true;
     }
 
     private static CurveNode Node(float x, float z, Vector3 handleIn = default, Vector3 handleOut = default)
         => new() { Position = new(x, 0f, z), HandleIn = handleIn, HandleOut = handleOut };
 
-    private void StartAt(int index)
+    // Generated nodes run clockwise. The other way round they still start at the same one.
+    private void SetDirection(PathDirection direction)
     {
-        var skipped = Nodes.GetRange(0, index);
-        Nodes.RemoveRange(0, index);
-        Nodes.AddRange(skipped);
-    }
-
-    private void TurnAround()
-    {
-        Nodes.Reverse(1, Nodes.Count - 1);
-        foreach (var node in Nodes)
-            (node.HandleIn, node.HandleOut) = (node.HandleOut, node.HandleIn);
+        if (direction == PathDirection.CounterClockwise)
+        {
+            ReverseNodes();
+            ShiftNodes(Nodes.Count - 1);
+        }
+        _isDirty = true;
     }
 
     private void RecalculateLengths()
