@@ -13,6 +13,7 @@ using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Tools.Gallery;
 
@@ -33,6 +34,14 @@ internal static class LevelScenes
         Environment.ReturnToLobbyNow();
     });
 
+    [Template("opened/lobby-bonus")]
+    private static SceneObject BonusLevelNext() => InGame(() =>
+    {
+        ServiceLocator.Add<ILevelProgressService>(new BonusNext());
+        ServiceLocator.Add<IRewardMultiplierService>(new DoubleRewards());
+        Environment.ReturnToLobbyNow();
+    });
+
     /// <summary>With levels won, rewards to claim and levels to come.</summary>
     [Template("opened/collection")]
     private static SceneObject Collection() => InGame(() =>
@@ -50,7 +59,9 @@ internal static class LevelScenes
     private static SceneObject TimedLevel() => InGame(() =>
     {
         EnterLevel();
-        Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!.ActivateTimer();
+        var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!;
+        top.ActivateTimer();
+        top.GoldenTiles.OnGoldenTileQuestControllerCreated(3, 12);
         EventManager.InvokeTimerChanged(94);
         EventManager.InvokeBoardCreated(1, 3);
     });
@@ -101,6 +112,20 @@ internal static class LevelScenes
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
 
     internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+
+    private sealed class BonusNext : ILevelProgressService
+    {
+        public bool IsNextLevelBonus() => true;
+    }
+
+    private sealed class DoubleRewards : IRewardMultiplierService
+    {
+        public bool TryGetRemainingSeconds(out TimeSpan remaining)
+        {
+            remaining = TimeSpan.FromMinutes(12);
+            return true;
+        }
+    }
 
     private sealed class ReadyAds : IAdsManager
     {

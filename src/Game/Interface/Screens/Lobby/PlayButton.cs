@@ -4,8 +4,10 @@ using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
 
@@ -14,12 +16,14 @@ public sealed class PlayButton : IScreenElement
 {
     private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
     private readonly Plate _difficulty;
+    private readonly Badge _multiplier = new("x2") { Anchor = Side.TopRight, Offset = new(-30, -20), Scale = new(1.6f) };
 
     public PlayButton()
     {
         Button = new("", Play) { Name = "Play" };
         _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
         Button.Add(_difficulty);
+        Button.Add(_multiplier);
     }
 
     public BigButton Button { get; }
@@ -27,10 +31,15 @@ public sealed class PlayButton : IScreenElement
     public void Activate()
     {
         SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<MultiplierRewardClaimedSignal>().Subscribe(UpdateViewState);
         UpdateViewState();
     }
 
-    public void Deactivate() => SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
+    public void Deactivate()
+    {
+        SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<MultiplierRewardClaimedSignal>().Unsubscribe(UpdateViewState);
+    }
 
     /// <summary>Starts the next level, if the player has a life for it.</summary>
     public static void Play()
@@ -43,8 +52,12 @@ public sealed class PlayButton : IScreenElement
     {
         Button.Text = LevelName.Current;
         var difficulty = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
-        Button.Tone = DifficultyLook.ToneOf(difficulty, Tone.Green);
-        _difficultyText.Text = DifficultyLook.NameOf(difficulty);
+        var isBonus = ServiceLocator.Get<ILevelProgressService>()?.IsNextLevelBonus() == true;
+        Button.Tone = isBonus ? Tone.Violet : DifficultyLook.ToneOf(difficulty, Tone.Green);
+        _difficultyText.Text = isBonus ? Text.Of("BONUS_LEVEL") : DifficultyLook.NameOf(difficulty);
         _difficulty.Active = _difficultyText.Text != default;
+        // The hardest levels pay the same to everybody.
+        _multiplier.Active = difficulty is not (LevelDifficulty.Expert or LevelDifficulty.EGTEligible)
+            && ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out _) == true;
     }
 }

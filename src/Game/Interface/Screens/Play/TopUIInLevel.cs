@@ -7,7 +7,7 @@ using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Play;
 
-/// <summary>Stands over the board: the level's name in the colour of its difficulty, the time that is left, and a dot for each board.</summary>
+/// <summary>Stands over the board: the level's name in the colour of its difficulty, the time that is left, a dot for each board, and the golden tiles.</summary>
 public sealed class TopUIInLevel : Element, IScreenElement
 {
     private readonly SecondsToDurationTimerUI _timer;
@@ -19,8 +19,10 @@ public sealed class TopUIInLevel : Element, IScreenElement
         (Dock, Size, Offset) = (Side.Top, new(400, 260), new(0, -84));
         var clock = new Pill("icons/clock", "") { Dock = Side.Top, Offset = new(-380, -136), Size = new(220, 72), Active = false };
         clock.Add(_timer = new(clock.Label));
-        Content = [clock, _boards];
+        Content = [clock, _boards, GoldenTiles];
     }
+
+    public GoldenTileQuestProgressController GoldenTiles { get; } = new() { Dock = Side.Top, Offset = new(380, -136), Size = new(220, 72), Active = false };
 
     public void Activate()
     {
@@ -33,6 +35,7 @@ public sealed class TopUIInLevel : Element, IScreenElement
         EventManager.BoardCreated -= _boards.CreateBoardProgressItems;
         EventManager.BoardChanged -= _boards.MoveToBoard;
         DeActivateTimer();
+        GoldenTiles.Deactivate();
         _boards.Clear();
     }
 
