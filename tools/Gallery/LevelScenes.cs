@@ -12,6 +12,7 @@ using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
@@ -67,7 +68,14 @@ internal static class LevelScenes
     });
 
     [Template("opened/play-on")]
-    private static SceneObject PlayOn() => InGame(Fail);
+    private static SceneObject PlayOn() => InGame(() => Fail());
+
+    [Template("opened/bomb")]
+    private static SceneObject Bomb() => InGame(() =>
+    {
+        ServiceLocator.Add<IBombUndo>(new Undo());
+        Fail(FailReason.BOMB);
+    });
 
     [Template("opened/fail")]
     private static SceneObject Failed() => InGame(() =>
@@ -102,16 +110,25 @@ internal static class LevelScenes
 
     private static void EnterLevel() => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
 
-    private static void Fail()
+    private static void Fail(FailReason reason = FailReason.STACKOVERSHOOT)
     {
         EnterLevel();
-        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
     }
 
     private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
 
     internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+
+    private sealed class Undo : IBombUndo
+    {
+        public bool IsFree => false;
+
+        public int Price => 120;
+
+        public bool TryUse() => true;
+    }
 
     private sealed class BonusNext : ILevelProgressService
     {

@@ -18,6 +18,7 @@ using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -46,6 +47,7 @@ public sealed class LevelFlowTests : IDisposable
 
     public void Dispose()
     {
+        ServiceLocator.Clear();
         _host.Finish(QiroApplication.Shutdown());
         _host.Dispose();
     }
@@ -310,6 +312,42 @@ public sealed class LevelFlowTests : IDisposable
         void Tap(Vector2 place) => _host.PressAt(place);
     }
 
+    [Fact]
+    public void After_a_bomb_the_last_move_can_be_taken_back_where_that_is_possible()
+    {
+        var undo = new BombUndo();
+        ServiceLocator.Add<IBombUndo>(undo);
+        EnterLevel();
+        _container.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.BOMB));
+        _host.Run(2.5);
+        _host.Press("PLAY_ON");
+        Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+
+        undo.Works = true;
+        _host.Press("PLAY_ON");
+        _host.Run(1);
+        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+        Assert.Equal(1000, PlayerData.Coin);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_level_against_the_clock_pauses_when_the_player_leaves_the_window(bool isTimed)
+    {
+        PlayerData.Progress = 5;
+        EnterLevel();
+        var state = _container.Resolve<IVedevIvuveController>().CurrentLevelState!;
+        Screens.OpenScreen(VedevIvuvePlayScreen.Name, new VedevIvuvePlayScreenArguments(state, null!, null!, false) { IsTimerOn = isTimed });
+        _host.Run(3);
+
+        SignalBus.Get<OnApplicationPauseSignal>().Invoke(true);
+        _host.Run(1);
+        SignalBus.Get<OnApplicationPauseSignal>().Invoke(false);
+        _host.Run(1);
+        Assert.Equal(isTimed, _host.IsVisible("RESUME"));
+    }
+
     private void EnterLevel()
     {
         _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
@@ -322,6 +360,17 @@ public sealed class LevelFlowTests : IDisposable
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _host.Run(2.5);
+    }
+
+    private sealed class BombUndo : IBombUndo
+    {
+        public bool Works { get; set; }
+
+        public bool IsFree => true;
+
+        public int Price => 120;
+
+        public bool TryUse() => Works;
     }
 
     private sealed class TriggerLog : ITriggerListener

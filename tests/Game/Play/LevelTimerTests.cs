@@ -2,6 +2,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
 
@@ -54,6 +55,17 @@ public sealed class LevelTimerTests : IDailyPuzzleController, IDisposable
         _host.Run(30);
         _timer.LevelRevive(new LevelReviveParams(FailReason.BOMB));
         Assert.Equal((150, 10), _reported);
+    }
+
+    [Fact]
+    public void Open_settings_stop_the_clock()
+    {
+        _host.Run(10);
+        SignalBus.Get<SettingsPopupOpenedSignal>().Invoke();
+        _host.Run(30);
+        SignalBus.Get<SettingsPopupClosedSignal>().Invoke();
+        _host.Run(5);
+        Assert.Equal(75, _shown, 1);
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Home.Lobby;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -85,6 +87,18 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleControl
         // A clock that is set back must not give time.
         _currentSeconds = Math.Max(0, _currentSeconds - Math.Max(0, elapsed));
         EventManager.InvokeTimerChanged(_currentSeconds);
+    }
+
+    protected override void OnCreate()
+    {
+        SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(StopTimer);
+        SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(ResumeTimer);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(StopTimer);
+        SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(ResumeTimer);
     }
 
     private void ReportTime() => dailyPuzzleController?.SetTimeValues(_moreTime + _duration, _currentSeconds);

@@ -6,6 +6,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.Boosters;
@@ -28,6 +29,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private const float BannerDrop = 1218;
 
     private PlayOnOffer _offer = null!;
+    private IBombUndo? _undo;
     private Vector2 _bannerHome, _gameEndHome, _playOnHome;
 
     /// <summary>Everything but the darkness and the coins.</summary>
@@ -44,9 +46,12 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 
     public required Element TapToSeeText { get; init; }
 
-    public required Button PlayOnButton { get; init; }
+    /// <summary>After a bomb it takes back the last move instead, where that can be done.</summary>
+    public required BigButton PlayOnButton { get; init; }
 
     public required Label RevivePriceText { get; init; }
+
+    public required Picture RevivePriceCoin { get; init; }
 
     /// <summary>What playing on does.</summary>
     public required Label ReviveDefinitionText { get; init; }
@@ -74,14 +79,17 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         base.Activate(screenArguments);
         var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
         coins.Activate();
-        RevivePriceText.Text = $"{_offer.Price:N0}";
+        _undo = lost.failReason == FailReason.BOMB ? ServiceLocator.Get<IBombUndo>() : null;
+        PlayOnButton.Text = Text.Of(_undo == null ? "PLAY_ON" : "UNDO");
+        RevivePriceCoin.Active = RevivePriceText.Active = _undo is not { IsFree: true };
+        RevivePriceText.Text = $"{_undo?.Price ?? _offer.Price:N0}";
         (OutOfSpaceText.Text, ReasonText.Text, ReviveDefinitionText.Text) = Explain(lost.failReason);
         ActivateAnimations(lost.animationDelay);
     }
 
     public void OnReviveButtonDown()
     {
-        if (_offer.TryUse())
+        if (_undo?.TryUse() ?? _offer.TryUse())
             UIContainer.Instance?.ScreenManager.CloseScreen(Name);
     }
 
@@ -152,7 +160,8 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         };
         var price = new Label { Style = Lettering.On(Tone.Green, 80) };
         var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(820, 224), Dock = Side.Bottom, Offset = new(0, 500) };
-        playOn.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
+        var coin = new Picture("icons/coin") { Size = new(104), MinSize = new(104) };
+        playOn.Face.Add(coin);
         playOn.Face.Add(price);
         var wayOn = new Label { Dock = Side.Bottom, Offset = new(0, 752), Size = new(900, 70), Style = Lettering.OneLine(50), Color = Palette.Cream };
         var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(480, 144), Dock = Side.Bottom, Offset = new(0, 290) };
@@ -167,7 +176,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
                 new PlayOnScreenLifeSystem(coins)
                 {
                     Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
-                    PlayOnButton = playOn, RevivePriceText = price, ReviveDefinitionText = wayOn, GameEndButton = giveUp,
+                    PlayOnButton = playOn, RevivePriceText = price, RevivePriceCoin = coin, ReviveDefinitionText = wayOn, GameEndButton = giveUp,
                 },
             ],
         };

@@ -4,6 +4,8 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
@@ -50,7 +52,11 @@ public abstract class PlayScreen : Screen
             _raycasts?.Register(RaycastDetector);
         TopUI?.Activate();
         if (screenArguments is { IsTimerOn: true })
+        {
             TopUI?.ActivateTimer();
+            SignalBus.Get<OnApplicationPauseSignal>().Subscribe(PauseTimedLevel);
+        }
+
         BoosterButtonsHolder.Active = BoosterButtonsHolder.Children.Count > 0;
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
@@ -89,8 +95,16 @@ public abstract class PlayScreen : Screen
 
     public Tween MoveBoosterHolderUp() => BoosterButtonsHolder.SlideTo(Vector2.Zero, ButtonShowUpDuration).Ease(Ease.OutBack);
 
+    // Whoever has to leave the window must not lose a level to the clock. The first level has no settings, and so no pause.
+    private void PauseTimedLevel(bool isPaused)
+    {
+        if (isPaused && PlayerData.Progress != 0 && _raycasts?.IsBlocked() != true)
+            SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
+    }
+
     private void StopListening()
     {
+        SignalBus.Get<OnApplicationPauseSignal>().Unsubscribe(PauseTimedLevel);
         TopUI?.Deactivate();
         if (RaycastDetector != null)
             _raycasts?.Unregister(RaycastDetector);
