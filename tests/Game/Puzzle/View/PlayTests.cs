@@ -73,6 +73,20 @@ public sealed class PlayTests : ShownLevel
     }
 
     [Fact]
+    public void The_reason_goes_as_soon_as_a_shooter_sets_off()
+    {
+        Start(new TestBoard("RR").Queue("R1 B1").Fillers());
+        Tap(Machine(State.MachineQueue[0][1]));
+        Host.Run(0.3);
+
+        Tap(Machine(State.MachineQueue[0][0]));
+        Host.Run(0.3);
+
+        Assert.Single(State.TreadmillMachines);
+        Assert.False(Host.IsVisible("Hint"));
+    }
+
+    [Fact]
     public void A_tap_on_a_locked_shooter_says_so()
     {
         var board = new TestBoard("RR", "RR").Queue("G1 G1 G1 G1 G1 G1 G1");

@@ -35,15 +35,26 @@ public sealed class DeniedTapHint : Plate
     {
         base.OnActiveChanged();
         if (IsActive)
+        {
             SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+            SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Subscribe(OnShooterWent);
+        }
         else
-            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        {
+            Unsubscribe();
+        }
     }
 
     protected override void OnDestroyed()
     {
-        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        Unsubscribe();
         base.OnDestroyed();
+    }
+
+    private void Unsubscribe()
+    {
+        SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Unsubscribe(OnShooterWent);
     }
 
     // Without a type of its own, the last null would become an empty text.
@@ -69,5 +80,14 @@ public sealed class DeniedTapHint : Plate
         Tweens.Kill(this);
         this.PopIn();
         this.FadeTo(0, 0.3f).Delay(SecondsSeen);
+    }
+
+    /// <summary>It lies over the holder, which the player wants to see again as soon as the game goes on.</summary>
+    private void OnShooterWent(VedevIvuveMachineClickedSignal.Source source, int machineId)
+    {
+        if (Alpha == 0)
+            return;
+        Tweens.Kill(this);
+        this.FadeTo(0, 0.15f);
     }
 }
