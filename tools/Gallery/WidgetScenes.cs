@@ -7,6 +7,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Paging;
+using Oravine.Game.Interface.Widgets.Refreshing;
 
 namespace Oravine.Tools.Gallery;
 
@@ -54,6 +55,24 @@ internal static class WidgetScenes
     private sealed class Starts(Action start) : Component
     {
         protected override void OnStart() => start();
+    }
+
+    /// <summary>Signs on the four edges of a wide sprite, and a reel that turns with its width.</summary>
+    [Template("refreshables")]
+    private static SceneObject Refreshables()
+    {
+        var sprite = Show("icons/chest", new(620, 380), 1);
+        var reel = new SceneObject("Reel") { Position = new(0, 620, 0), Content = [Show("icons/gear", new(220), 2)] };
+        var turn = new WireSpriteSizeToRotation(sprite) { RotationFactor = 0.0005f };
+        reel.Add(turn);
+        var edges = Enum.GetValues<SpriteEdgeConstraint.Edge>().Select(edge => new SpriteEdgeConstraint(sprite, edge)).ToList();
+        var all = new RefreshableSequence([turn, .. edges]);
+        var root = new SceneObject("Refreshables") { Scenery.Stretched("backgrounds/lobby-sky"), new SceneObject("Sprite") { sprite }, reel, all, new Later(all.Refresh, 0.1f) };
+        foreach (var edge in edges)
+            root.Add(new SceneObject("Sign") { edge, Show("icons/star", new(110), 3) });
+        return root;
+
+        static SpriteRenderer Show(string picture, Vector2 size, int order) => new(Pictures.Get(picture, 400)) { Size = size, Order = order };
     }
 
     /// <summary>Pages that follow the finger, and dots that follow a list.</summary>

@@ -93,6 +93,20 @@ public sealed class CurrencyPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_feature_that_fills_the_display_takes_the_lobbys_shade_away_until_it_ends()
+    {
+        var screens = UIContainer.Instance!.ScreenManager;
+        var service = _container.Resolve<IUIContainerService>();
+        screens.OpenScreen(MenuManager.LobbyScreen);
+        Assert.True(_host.IsVisible("Darkener"));
+        service.EnterMiniGameUI();
+        screens.OpenScreen(MenuManager.LobbyScreen);
+        Assert.False(_host.IsVisible("Darkener"));
+        service.ExitMiniGameUI();
+        Assert.True(_host.IsVisible("Darkener"));
+    }
+
+    [Fact]
     public void Earned_coins_fly_to_the_counter_once_however_often_the_lobby_opens()
     {
         PlayerData.Coin = 100;
