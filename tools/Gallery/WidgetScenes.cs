@@ -67,7 +67,7 @@ internal static class WidgetScenes
         reel.Add(turn);
         var edges = Enum.GetValues<SpriteEdgeConstraint.Edge>().Select(edge => new SpriteEdgeConstraint(sprite, edge)).ToList();
         var all = new RefreshableSequence([turn, .. edges]);
-        var root = new SceneObject("Refreshables") { Scenery.Stretched("backgrounds/lobby-sky"), new SceneObject("Sprite") { sprite }, reel, all, new Later(all.Refresh, 0.1f) };
+        var root = new SceneObject("Refreshables") { new SceneObject("Sprite") { sprite }, reel, all, new Later(all.Refresh, 0.1f) };
         foreach (var edge in edges)
             root.Add(new SceneObject("Sign") { edge, Show("icons/star", new(110), 3) });
         return root;
