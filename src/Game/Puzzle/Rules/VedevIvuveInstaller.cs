@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Play.Boosters.InLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -69,6 +70,7 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<VedevIvuveNestingJellyController>().AsInterfaces();
         bind.Single<VedevIvuveBlockerCupcakeTrayController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBlockerCrateController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveBoosterController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveWinStreakController>().AsInterfaces();
         bind.Single<BlockerRemover>();
         bind.Single<VedevIvuveAutoRemoveBlockerController>().AsInterfaces();

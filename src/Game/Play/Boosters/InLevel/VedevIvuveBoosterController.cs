@@ -1,0 +1,76 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Game.Play.Boosters.InLevel;
+
+public sealed class VedevIvuveBoosterController(BoardClock clock, VedevIvuveHolderController holder) : IVedevIvuveBoosterController, IVedevIvuveService
+{
+    public const string BoosterIncreaseHolder = "increase_holder";
+    public const string BoosterMagnet = "magnet";
+    public const string BoosterFreeze = "freeze";
+    public const string BoosterPropeller = "propeller";
+
+    private VedevIvuveLevelState? _state;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _state = state;
+        state.BoosterStates[BoosterIncreaseHolder] = false;
+    }
+
+    public void DeinitializeLevel() => _state = null;
+
+    public bool IsPropellerActive() => false;
+
+    public bool TryUseBooster(BoosterType boosterKind, float duration)
+    {
+        if (!Enum.IsDefined(boosterKind))
+            return false;
+        if (_state is not { } state || IsDecided(state) || !Use(boosterKind, state))
+        {
+            SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Invoke(boosterKind);
+            return false;
+        }
+        return boosterKind is BoosterType.Merger or BoosterType.AddSlot;
+    }
+
+    // Won, lost, or playing itself out: whatever is used now would be wasted.
+    private bool IsDecided(VedevIvuveLevelState state) => state.RemainingCells.Value == 0
+        || state.IsInFastLoopAnimation.Value
+        || clock.Has(VedevIvuvePauseReason.OutOfSpace)
+        || clock.Has(VedevIvuvePauseReason.BlockerDeadlock)
+        || clock.Has(VedevIvuvePauseReason.LevelFailed);
+
+    private bool Use(BoosterType boosterKind, VedevIvuveLevelState state) => boosterKind switch
+    {
+        BoosterType.Merger => MergeHolder(),
+        BoosterType.AddSlot => AddHolderSlot(state),
+        _ => false,
+    };
+
+    private bool MergeHolder()
+    {
+        if (!holder.HasMergeOptions())
+            return false;
+        SignalBus.Get<VedevIvuveMergeBoosterActivatedSignal>().Invoke(holder.MergeMachinesByColor());
+        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Invoke(BoosterType.Merger);
+        SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterMagnet);
+        return true;
+    }
+
+    /// <summary>Once in a level.</summary>
+    private static bool AddHolderSlot(VedevIvuveLevelState state)
+    {
+        if (state.BoosterStates[BoosterIncreaseHolder])
+            return false;
+        state.BoosterStates[BoosterIncreaseHolder] = true;
+        state.CurrentHolderCapacity.Value++;
+        SignalBus.Get<VedevIvuveAddSlotBoosterActivatedSignal>().Invoke();
+        SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterIncreaseHolder);
+        return true;
+    }
+}
