@@ -51,7 +51,7 @@ public sealed class StoreDataTests : IDisposable
         StoreData.ApplyPurchase("box", useQueue: true);
         var claw = BoosterData.Instance.model.InventoryData[BoosterType.Claw];
         Assert.Equal((1000, 0), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
-        Assert.Equal((2, TimeSpan.FromMinutes(15)), (BoosterData.Instance.model.InventoryData[BoosterType.Merger].Amount, claw.TimeLimitedInventory));
+        Assert.Equal((2, TimeSpan.FromMinutes(15)), (BoosterData.Instance.model.InventoryData[BoosterType.Merger].Amount, claw.TimeLimitedDuration));
         Assert.False(LifeSystemData.IsInLimitlessLife());
 
         _host.Finish(_game.Resolve<IGiftManager>().ClaimPendingGifts());

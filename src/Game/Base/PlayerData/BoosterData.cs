@@ -1,6 +1,6 @@
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -29,19 +29,6 @@ public sealed class BoosterData : CloudSavedData<BoosterModel, BoosterData>
     protected override string ConfigurationName => nameof(BoosterConfigModel);
 
     public static void InitializeConfig(BoosterConfigModel config) => BoosterConfigModel = config;
-
-    public static void Add(BoosterType type, int amount)
-    {
-        Model.InventoryData[type].Amount += amount;
-        SaveData();
-    }
-
-    /// <summary>Grants time without limits. It waits until the booster can be used.</summary>
-    public static void AddTimeLimited(BoosterType type, TimeSpan duration)
-    {
-        Model.InventoryData[type].TimeLimitedInventory += duration;
-        SaveData();
-    }
 
     protected override void Configure(string json) => model.boosterConfigModel = Json.Read<BoosterConfigModel>(json)!;
 }

@@ -19,7 +19,7 @@ public sealed class GiftBoosterClaimedSignal : Signal<BoosterType>;
 /// Puts each gift where it belongs. What is queued belongs to the player too, but shows, and limitless lives begin, only
 /// when it is claimed. A gift never depends on its report.
 /// </summary>
-public sealed class GiftManager(ILogger logger) : IGiftManager
+public sealed class GiftManager(ILogger logger, IBoosterInventoryService boosters) : IGiftManager
 {
     public void ClaimGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null)
     {
@@ -100,12 +100,12 @@ public sealed class GiftManager(ILogger logger) : IGiftManager
                 logger.Error("Invalid Gift Type", ErrorTags.Global);
                 break;
             case { giftType: GiftType.Booster }:
-                BoosterData.Add((BoosterType)gift.type, gift.amount);
+                boosters.GetBoosterHandler((BoosterType)gift.type).Add(gift.amount);
                 if (!useQueue)
                     SignalBus.Get<GiftBoosterClaimedSignal>().Invoke((BoosterType)gift.type);
                 break;
             case { giftType: GiftType.LimitedBooster }:
-                BoosterData.AddTimeLimited((BoosterType)gift.type, TimeSpan.FromMinutes(gift.amount));
+                boosters.GetBoosterHandler((BoosterType)gift.type).AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
                 break;
             case DynamicCurrencyGiftData { currencyName: var currency }:
                 SignalBus.Get<DynamicCurrencyGiftSignal>().Invoke(

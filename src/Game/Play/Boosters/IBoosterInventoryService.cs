@@ -1,28 +1,37 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>What the player owns of each booster.</summary>
+/// <summary>What the player owns of each booster, and how each one stands.</summary>
 public interface IBoosterInventoryService
 {
-    IBoosterInventoryHandler GetBoosterHandler(BoosterType type);
-}
+    /// <summary>In the order of the booster types.</summary>
+    IReadOnlyDictionary<BoosterType, BoosterInventoryHandler> BoosterHandlersByKind { get; }
 
-public interface IBoosterInventoryHandler
-{
-    BindableProperty<BoosterStateKind> State { get; }
+    BoosterInventoryHandler GetBoosterHandler(BoosterType kind);
 
-    /// <summary>Whether the player could use one now without paying.</summary>
-    bool CanUse();
-}
+    /// <summary>Sees how all boosters stand now.</summary>
+    void UpdateData();
 
-/// <summary>How a booster stands with the player.</summary>
-public enum BoosterStateKind
-{
-    None = 0,
-    Locked = 1,
-    Amount = 2,
-    TimeLimited = 3,
-    FreeForTutorial = 4,
-    WithPrice = 5,
+    /// <summary>A new attempt begins: each booster whose time runs is free once more.</summary>
+    void ResetTimeLimitedUsageCounts();
+
+    /// <summary>As above for one booster, also when a tutorial is about to start its time.</summary>
+    void OnNewLevelStart(BoosterType boosterType, bool willPlayTutorial);
+
+    /// <summary>Hands out what belongs to a booster that was unlocked in the level before.</summary>
+    void GiveBoosterInitialInventoryIfPlayerEligible();
+
+    /// <summary>Whether the game offers the booster at all.</summary>
+    bool IsBoosterOn(BoosterType boosterType);
+
+    /// <summary>Boosters that the player has none of are sold in packs, not one by one.</summary>
+    bool IsBoostersPermanentPromotionActive();
+
+    /// <summary>In coins; 0 when the economy's price holds.</summary>
+    int GetBoosterDefaultPrice(BoosterType boosterType);
+
+    /// <summary>The gift is a booster whose time runs already.</summary>
+    bool IsBoosterRewardTimeLimitedRemaining(GiftData giftData);
 }

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;

@@ -1,4 +1,4 @@
-namespace Oravine.Game.Play.Boosters;
+namespace Oravine.Game.Play.Boosters.Inventory;
 
 /// <summary>How far the player has come with a booster that works for a while. Stored by number.</summary>
 public enum TutorialShowKind

@@ -1,0 +1,10 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Play.Boosters.Inventory;
+
+namespace Oravine.Game.Play.Boosters;
+
+[RootInstaller]
+public sealed class BoostersInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<BoosterInventoryService>().AsInterfaces();
+}

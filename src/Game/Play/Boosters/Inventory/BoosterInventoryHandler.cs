@@ -1,0 +1,247 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League;
+
+namespace Oravine.Game.Play.Boosters.Inventory;
+
+/// <summary>
+/// One booster of the player: how many there are, how long it is free, and what follows from that, from the player's
+/// progress and from the configuration. The lock is never stored.
+/// </summary>
+public sealed class BoosterInventoryHandler(
+    BoosterType type, IConfigDefaultsService config, ITimeProvider time, IPlayerProgress progress, IGameStateManager gameState, ILogger logger)
+{
+    private const int TimeLimitedUsageCountPerLevel = 1;
+
+    private readonly string _name = type.ToString().ToLowerInvariant();
+
+    private int _timedUsesLeft;
+
+    public BoosterType Type => type;
+
+    public BoosterViewData BoosterViewData { get; } = new();
+
+    public BindableProperty<BoosterStateKind> State => BoosterViewData.State;
+
+    public BindableProperty<TimeSpan> TimeLeft => BoosterViewData.TimeLeft;
+
+    // The configuration or a cloud save may put another model in the place of the one before.
+    private GenericBoosterInventoryData Data => BoosterData.Instance.model.InventoryData[type];
+
+    private bool IsImproved => config.GetToggle("booster_improvements_on", false);
+
+    private bool IsShownSoon => Data.TutorialShowKind is TutorialShowKind.WillBeShownFirstTime or TutorialShowKind.WillBeShown;
+
+    /// <summary>Sees how the booster stands now, and lets a timer go on or end that has run out.</summary>
+    public void UpdateData()
+    {
+        UpdateTimeLeft();
+        if (TimeLeft.Value <= TimeSpan.Zero)
+            EndTimer();
+        UpdateState();
+        BoosterViewData.Amount.Value = Data.Amount;
+    }
+
+    public void Add(int amount)
+    {
+        Set(Data.Amount + amount);
+        UpdateState();
+    }
+
+    public void Set(int value)
+    {
+        BoosterViewData.Amount.Value = Data.Amount = value;
+        BoosterData.SaveData();
+    }
+
+    /// <summary>Makes the booster free once in each level for so long. Before it is unlocked, the time only waits.</summary>
+    public void AddTimeLimited(TimeSpan duration)
+    {
+        _timedUsesLeft = TimeLimitedUsageCountPerLevel;
+        UpdateData();
+
+        var (wasShownSoon, isUnlocked) = (IsShownSoon, IsPassedTutorialLevel());
+        Data.TutorialShowKind = isUnlocked ? TutorialShowKind.WillBeShown : TutorialShowKind.WillBeShownFirstTime;
+        if (isUnlocked)
+        {
+            SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Invoke(new(this, (int)duration.TotalSeconds));
+            if (Data.TimeLimitedDuration == TimeSpan.Zero)
+                Data.TimeLimitedActivationDateMs = time.ServerTimeInMilliseconds;
+        }
+
+        // Time that comes while the player watches a timer run begins when that one ends.
+        if (isUnlocked && (wasShownSoon || State.Value != BoosterStateKind.TimeLimited))
+            Data.TimeLimitedDuration += duration;
+        else
+            Data.TimeLimitedInventory += duration;
+        UpdateTimeLeft();
+        BoosterData.SaveData();
+        if (isUnlocked)
+            SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Invoke();
+    }
+
+    /// <summary>The player was shown that the booster is free; time that waited for it starts now.</summary>
+    public void ShowLimitedTimeTutorial()
+    {
+        if (Data.TutorialShowKind == TutorialShowKind.WillBeShownFirstTime)
+        {
+            Data.TimeLimitedActivationDateMs = time.ServerTimeInMilliseconds;
+            SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Invoke(new(this, (int)Data.TimeLimitedInventory.TotalSeconds));
+        }
+
+        Data.TutorialShowKind = TutorialShowKind.Shown;
+        StartWaitingTime();
+    }
+
+    /// <summary>Whether one can be used now without paying.</summary>
+    public bool CanUse()
+    {
+        switch (State.Value)
+        {
+            case BoosterStateKind.Locked:
+                return false;
+            case BoosterStateKind.Amount:
+                return Data.Amount > 0;
+            case BoosterStateKind.TimeLimited or BoosterStateKind.WithPrice:
+                return CanUseTimed();
+            case BoosterStateKind.FreeForTutorial:
+                return true;
+            default:
+                logger.Error("Booster Kind is never expected to be None.", ErrorTags.Global);
+                return false;
+        }
+    }
+
+    /// <summary>The running time still gives a free use in this level.</summary>
+    public bool CanUseTimed() => _timedUsesLeft > 0;
+
+    public bool CanPurchaseBooster() => State.Value == BoosterStateKind.WithPrice && !CanUseTimed();
+
+    /// <summary>Takes one use: the level's free one first.</summary>
+    public void Use()
+    {
+        if (CanUseTimed())
+            UseTimed();
+        else if (State.Value == BoosterStateKind.FreeForTutorial)
+            SignalBus.Get<BoosterTutorialFreeUsedSignal>().Invoke(type);
+        else if (State.Value == BoosterStateKind.Amount)
+            UseOwned();
+        BoosterData.SaveData();
+        UpdateData();
+    }
+
+    /// <summary>A new attempt begins.</summary>
+    public void ResetTimeLimitedUsagePerLevel() => SetTimedUse(TimeLeft.Value > TimeSpan.Zero);
+
+    public void OnNewLevelStart(bool willPlayTutorial) =>
+        SetTimedUse(willPlayTutorial || State.Value == BoosterStateKind.TimeLimited || TimeLeft.Value > TimeSpan.Zero);
+
+    /// <summary>Allows the level's free use, or takes it away.</summary>
+    public void SetTimedUse(bool isAllowed)
+    {
+        _timedUsesLeft = isAllowed ? TimeLimitedUsageCountPerLevel : 0;
+        UpdateData();
+    }
+
+    /// <summary>Hands out what belongs to the booster, once, in the level after the one that introduced it.</summary>
+    public void GiveBoosterInitialInventoryIfPlayerEligible()
+    {
+        if (!IsImproved || Data.HasPlayerClaimInitialInventory || progress.GetProgress() != GetBoosterUnlockLevel())
+            return;
+        Data.HasPlayerClaimInitialInventory = true;
+        Add(GetBoosterInitialValue());
+    }
+
+    /// <summary>Who knew the booster before there was such a gift gets none.</summary>
+    public void UpdateInitialInventoryClaimedState()
+    {
+        // The level that introduces the booster may have been the last one of yesterday: its gift is still to come.
+        if (!IsImproved || Data.HasPlayerClaimInitialInventory || progress.GetProgress() <= GetBoosterUnlockLevel())
+            return;
+        Data.HasPlayerClaimInitialInventory = true;
+        BoosterData.SaveData();
+    }
+
+    public bool ShouldShowLimitlessTimeBoosterTutorial() =>
+        State.Value is not (BoosterStateKind.Locked or BoosterStateKind.FreeForTutorial) && IsShownSoon;
+
+    /// <summary>The time that is to be shown does not run before.</summary>
+    public bool ShouldStopTimerWhileTutorialPlaying() => Data.TimeLimitedInventory != TimeSpan.Zero;
+
+    public bool IsTimeLimitedRemaining() => Data.TimeLimitedDuration != TimeSpan.Zero || Data.TimeLimitedInventory != TimeSpan.Zero;
+
+    public bool IsBoosterUnlockedAndTimeLimited() => (IsTutorialLevel() || IsPassedTutorialLevel()) && IsTimeLimitedRemaining();
+
+    /// <summary>The level being played introduces the booster.</summary>
+    public bool IsTutorialLevel() => GetBoosterUnlockLevel() == progress.GetProgress() + 1 && gameState.GameState == GameState.NORMALSEQUENCE;
+
+    public bool IsPassedTutorialLevel() => GetBoosterUnlockLevel() < progress.GetProgress() + 1;
+
+    public int GetBoosterUnlockLevel() => config.GetClientDefault($"booster_{_name}_unlock_level", 0);
+
+    public int GetBoosterInitialValue() => config.GetClientDefault($"booster_{_name}_initial_inventory", 0);
+
+    private void UseTimed()
+    {
+        _timedUsesLeft--;
+        State.Value = BoosterStateKind.Amount;
+        SignalBus.Get<LimitedTimeBoosterSpentSignal>().Invoke(new(this));
+        SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>().Invoke(new(this, (int)TimeLeft.Value.TotalSeconds));
+    }
+
+    private void UseOwned()
+    {
+        if (Data.Amount < 1)
+            logger.Error("A booster is used when the amount is 0!", ErrorTags.Global);
+        SignalBus.Get<BoosterSpentSignal>().Invoke(new(this));
+        BoosterViewData.Amount.Value = Data.Amount = Math.Max(0, Data.Amount - 1);
+    }
+
+    private void UpdateTimeLeft() => TimeLeft.Value =
+        Data.TimeLimitedDuration + TimeSpan.FromMilliseconds(Data.TimeLimitedActivationDateMs - time.ServerTimeInMilliseconds);
+
+    private void EndTimer()
+    {
+        if (Data.TimeLimitedInventory != TimeSpan.Zero && Data.TutorialShowKind != TutorialShowKind.WillBeShownFirstTime)
+        {
+            StartWaitingTime();
+            if (TimeLeft.Value > TimeSpan.Zero)
+                return;
+        }
+
+        if (Data.TimeLimitedDuration == TimeSpan.Zero)
+            return;
+        Data.TimeLimitedDuration = TimeSpan.Zero;
+        if (Data.TimeLimitedInventory == TimeSpan.Zero)
+            Data.TutorialShowKind = TutorialShowKind.Shown;
+        BoosterData.SaveData();
+    }
+
+    // It goes on from where the running time ends.
+    private void StartWaitingTime()
+    {
+        Data.TimeLimitedDuration += Data.TimeLimitedInventory;
+        Data.TimeLimitedInventory = TimeSpan.Zero;
+        UpdateTimeLeft();
+        BoosterData.SaveData();
+    }
+
+    private void UpdateState()
+    {
+        var state = Evaluate();
+        if (State.Value != state)
+            State.Value = state;
+    }
+
+    private BoosterStateKind Evaluate() => this switch
+    {
+        _ when IsTutorialLevel() && IsImproved => BoosterStateKind.FreeForTutorial,
+        _ when !IsPassedTutorialLevel() && !IsTutorialLevel() => BoosterStateKind.Locked,
+        _ when ShouldStateBeTimeLimited() => BoosterStateKind.TimeLimited,
+        _ => Data.Amount < 1 ? BoosterStateKind.WithPrice : BoosterStateKind.Amount,
+    };
+
+    private bool ShouldStateBeTimeLimited() => CanUseTimed() && TimeLeft.Value > TimeSpan.Zero && Data.TimeLimitedInventory == TimeSpan.Zero;
+}
