@@ -156,9 +156,9 @@ internal static class LevelScenes
 
         public void ShowBanner() { }
 
-        public Task<(bool IsSuccessful, string? Error)> ShowRewardedVideo(string rewardedPlace) => Task.FromResult((true, (string?)null));
+        public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => Task.FromResult((true, (AdError?)null));
 
-        public Task<(bool IsSuccessful, string? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((true, (string?)null));
+        public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((true, (AdError?)null));
     }
 
     private sealed class Opens(Action open) : Component

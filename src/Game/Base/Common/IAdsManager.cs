@@ -1,5 +1,12 @@
 namespace Oravine.Game.Base.Common;
 
+/// <summary>Why an advert could not be shown; the numbers are those that advertisers' networks use.</summary>
+public sealed record AdError(int Code, string Message)
+{
+    public static readonly AdError NotReady = new(-24, "No advert is ready");
+}
+
+/// <summary>Shows adverts to those who may see them.</summary>
 public interface IAdsManager
 {
     bool IsRewardedAdLoaded { get; }
@@ -12,7 +19,8 @@ public interface IAdsManager
 
     void ShowBanner();
 
-    Task<(bool IsSuccessful, string? Error)> ShowRewardedVideo(string rewardedPlace);
+    /// <summary>Tells, from the moment in which the player has deserved it, whether the reward is due.</summary>
+    Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace);
 
-    Task<(bool IsSuccessful, string? Error)> ShowInterstitialAd(string trigger);
+    Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger);
 }

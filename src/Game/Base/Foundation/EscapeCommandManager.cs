@@ -20,6 +20,8 @@ public sealed class EscapeCommandManager : Component, IUpdate
             return;
 
         _lastClickTime = Stage.Clock.Time;
+        if (UIContainer.Instance is { Curtain.BlocksInput: true })
+            return;
         var screen = UIContainer.Instance?.ScreenManager.Peek();
         if (screen?.GetName() == LobbyScreen)
             Platform.Quit();

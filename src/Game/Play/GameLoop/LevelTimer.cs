@@ -2,6 +2,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -93,12 +94,16 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleControl
     {
         SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(StopTimer);
         SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(ResumeTimer);
+        SignalBus.Get<LevelPauseSignal>().Subscribe(StopTimer);
+        SignalBus.Get<LevelContinueSignal>().Subscribe(ResumeTimer);
     }
 
     protected override void OnDestroy()
     {
         SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(StopTimer);
         SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(ResumeTimer);
+        SignalBus.Get<LevelPauseSignal>().Unsubscribe(StopTimer);
+        SignalBus.Get<LevelContinueSignal>().Unsubscribe(ResumeTimer);
     }
 
     private void ReportTime() => dailyPuzzleController?.SetTimeValues(_moreTime + _duration, _currentSeconds);

@@ -52,7 +52,7 @@ public sealed class WinScreenTests : IDisposable
 
         _host.Press("Claim");
         Assert.Throws<InvalidOperationException>(() => _host.Press("Claim"));
-        ads.Video.SetResult((false, "closed"));
+        ads.Video.SetResult((false, null));
         _host.Run(0.1);
         Assert.Equal(0, PlayerData.Coin);
 
@@ -70,7 +70,7 @@ public sealed class WinScreenTests : IDisposable
 
     private sealed class SlowAds : IAdsManager
     {
-        public TaskCompletionSource<(bool IsSuccessful, string? Error)> Video { get; set; } = new();
+        public TaskCompletionSource<(bool IsSuccessful, AdError? Error)> Video { get; set; } = new();
 
         public bool IsRewardedAdLoaded => true;
 
@@ -82,8 +82,8 @@ public sealed class WinScreenTests : IDisposable
 
         public void ShowBanner() { }
 
-        public Task<(bool IsSuccessful, string? Error)> ShowRewardedVideo(string rewardedPlace) => Video.Task;
+        public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => Video.Task;
 
-        public Task<(bool IsSuccessful, string? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((false, (string?)null));
+        public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((false, (AdError?)null));
     }
 }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
@@ -93,7 +94,7 @@ internal static class Interstitials
     /// <summary>An advert between two screens, where the configuration has one for the button that was pressed.</summary>
     public static void ShowFor(ButtonLocation location)
     {
-        if (InterstitialData.GetInterstitialConfig(location) is { active: true })
-            ServiceLocator.Get<IAdsManager>()?.ShowInterstitialAd(location.ToString()).Forget();
+        if (InterstitialData.GetInterstitialConfig(location) is { active: true } config)
+            ServiceLocator.Get<AdsManager>()?.ShowInter(config.force);
     }
 }

@@ -1,0 +1,24 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Ads.Network;
+
+namespace Oravine.Game.Economy.Ads.Interstitials;
+
+/// <summary>A level has ended: an advert may come now.</summary>
+public sealed class ShowInterstitialAdSignal : Signal<InterstitialAdTrigger>;
+
+/// <summary>The player bought the product of this id.</summary>
+public sealed class InterstitialAdsInAppPurchaseSuccess : Signal<string>;
+
+public sealed class InterstitialAdsStartLoadingSignal : Signal;
+
+public sealed class InterstitialAdsEndLoadingSignal : Signal;
+
+/// <summary>An advert was seen; the text names what brought it.</summary>
+public sealed class InterstitialAdsSuccessSignal : Signal<string>;
+
+public sealed class InterstitialAdsErrorSignal : Signal<InterstitialAdsError>;
+
+/// <summary>An advert covers the game; the text names what brought it.</summary>
+public sealed class InterstitialAdsStartSignal : Signal<AdInfo, string>;
+
+public sealed class InterstitialAdsEndSignal : Signal<AdInfo, string>;
