@@ -3,9 +3,10 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
-using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
 
@@ -17,18 +18,27 @@ internal static class PuzzleScenes
     [Template("puzzle/first board")]
     private static SceneObject FirstBoard() => Play("01-heart", "q0@0.1 q1@0.6 q2@1.1 q0@1.6");
 
-    /// <summary>After half a second the claw takes the second shooter of a column.</summary>
+    /// <summary>After half a second the claw comes out, and takes the second shooter of a column half a second later.</summary>
     [Template("puzzle/claw")]
-    private static SceneObject Claw() => new("Claw") { Play("01-heart", ""), new Later(PickSecond, 0.5f) };
+    private static SceneObject Claw() => PlayBooster(BoosterType.Claw, state => state.MachineQueue[1][1]);
 
-    private static void PickSecond()
+    /// <summary>As above; the propeller takes the head of a column.</summary>
+    [Template("puzzle/propeller")]
+    private static SceneObject Propeller() => PlayBooster(BoosterType.Propeller, state => state.MachineQueue[1][0]);
+
+    /// <summary>Shooters of one colour wait in the holder until four seconds are over.</summary>
+    [Template("puzzle/merger")]
+    private static SceneObject Merger() => new("Merger")
     {
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
-        SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(
-            VedevIvuveMachineClickedSignal.Source.ShooterPicker, PlayedBoard.Running!.CurrentLevelState!.MachineQueue[1][1]);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Invoke();
-        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
-    }
+        Play("01-heart", ""), new Later(() => PlayedBoard.UseBooster(BoosterType.Merger), 0.8f), new Later(() => PlayedBoard.UseBooster(BoosterType.AddSlot), 2f),
+    };
+
+    private static SceneObject PlayBooster(BoosterType type, Func<VedevIvuveLevelState, int> pick) => new(type.ToString())
+    {
+        Play("01-heart", ""),
+        new Later(() => PlayedBoard.UseBooster(type), 0.5f),
+        new Later(() => PlayedBoard.Tap(pick(PlayedBoard.Running!.CurrentLevelState!)), 1f),
+    };
 
     private static SceneObject Play(string board, string taps) => PlayFile(ContentFolder.File($"boards/{board}.json"), taps);
 
@@ -42,10 +52,14 @@ internal static class PuzzleScenes
 internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : Component, IUpdate
 {
     private readonly Queue<LevelTap> _taps = new(LevelTap.ParseAll(taps));
-    private Container _game = null!;
+    private static Container _game = null!;
 
     /// <summary>The board on show.</summary>
     public static IVedevIvuveController? Running { get; private set; }
+
+    public static void UseBooster(BoosterType type) => _game.Resolve<IVedevIvuveBoosterController>().TryUseBooster(type);
+
+    public static void Tap(int machineId) => _game.Resolve<MachineTaps>().Tap(machineId);
 
     public void Update()
     {
@@ -55,7 +69,7 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : C
         {
             _taps.Dequeue();
             if (tap.FindMachine(state) is > 0 and var machine)
-                _game.Resolve<MachineTaps>().Tap(machine);
+                Tap(machine);
         }
     }
 

@@ -1,5 +1,7 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.InLevel;
+using Oravine.Game.Play.Boosters.Propeller;
+using Oravine.Game.Play.Boosters.ShooterPicker;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -70,6 +72,10 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<VedevIvuveNestingJellyController>().AsInterfaces();
         bind.Single<VedevIvuveBlockerCupcakeTrayController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBlockerCrateController>().AsInterfacesAndSelf();
+        bind.Single<PropellerStateProvider>().AsInterfacesAndSelf();
+        bind.Single<PropellerTargets>();
+        bind.Single<VedevIvuveShooterPickerBoosterController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuvePropellerBoosterController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBoosterController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveWinStreakController>().AsInterfaces();
         bind.Single<BlockerRemover>();

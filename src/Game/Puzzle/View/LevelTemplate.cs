@@ -47,6 +47,7 @@ public static class LevelTemplate
         var extraHolder = new VedevIvuveExtraHolderView(machines, queue);
         var bullets = new VedevIvuveBulletsView(machines, grid);
         var pipes = new ConnectionPipesView(machines);
+        var propeller = new PropellerFlights(machines, queue, holder, grid);
 
         var backdrop = new Backdrop { Camera = camera };
         var confetti = Confetti.Build();
@@ -67,12 +68,13 @@ public static class LevelTemplate
                 new SceneObject("Queue") { Position = new(0, 0, QueueRow), Content = [queue] },
                 new SceneObject("Machines") { machines },
                 new SceneObject("Pipes") { pipes },
+                propeller,
                 new SceneObject("Bullets") { bullets },
                 confetti,
                 new VedevIvuveLevelView
                 {
                     LevelCamera = camera, GridView = grid, TreadmillView = treadmill, MachinesView = machines, MachineQueueView = queue,
-                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes,
+                    HolderView = holder, ExtraHolderView = extraHolder, BulletsView = bullets, PipesView = pipes, Propeller = propeller,
                     Backdrop = backdrop, Confetti = confetti.Get<Confetti>()!,
                 },
             ],

@@ -32,6 +32,7 @@ public sealed class VedevIvuveLevelView : Component
     private const float CelebrationSeconds = 1f;
     private const float OutOfSight = 34;
     private const float StepBack = 2.4f;
+    private const float LookSeconds = 0.5f;
 
     private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
@@ -48,6 +49,7 @@ public sealed class VedevIvuveLevelView : Component
     public required VedevIvuveBulletsView BulletsView { get; init; }
     public required ConnectionPipesView PipesView { get; init; }
 
+    public required PropellerFlights Propeller { get; init; }
     public required Backdrop Backdrop { get; init; }
 
     public required Confetti Confetti { get; init; }
@@ -82,6 +84,17 @@ public sealed class VedevIvuveLevelView : Component
     /// <summary>The very first board comes in from above, with all that belongs to it.</summary>
     public void PlayInAnimation() => ComeFrom(new(0, 0, -OutOfSight), 0.8f);
 
+    // The claw reaches further back than the screen does.
+    private void LookAtQueue() => Look(new(0, 0, _container.Resolve<VedevIvuveConfiguration>().ShooterPickerCameraOffset), Ease.OutQuad);
+
+    private void LookAtBoard() => Look(Vector3.Zero, Ease.InQuad);
+
+    private void Look(Vector3 aside, Ease ease)
+    {
+        Tweens.Kill(Eye);
+        Eye.MoveTo(_eyeHome + aside, LookSeconds).Ease(ease);
+    }
+
     // The toys stand still while a level comes and goes, so that none misses its place; it is the eye that moves.
     private void ComeFrom(Vector3 distance, float seconds)
     {
@@ -110,6 +123,8 @@ public sealed class VedevIvuveLevelView : Component
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Unload);
         SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Subscribe(OnHolderLockReleased);
         SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Subscribe(OnCollectableCollected);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(LookAtQueue);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(LookAtBoard);
         _isRunning = true;
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
@@ -124,6 +139,7 @@ public sealed class VedevIvuveLevelView : Component
         ExtraHolderView.Initialize(level);
         BulletsView.Initialize(level);
         PipesView.Initialize(level);
+        Propeller.Initialize();
 
         if (Eye.Position == _eyeHome)
             ComeFrom(Vector3.Transform(new(0, 0, -StepBack), Eye.Rotation), 0.3f);
@@ -150,6 +166,8 @@ public sealed class VedevIvuveLevelView : Component
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Unload);
         SignalBus.Get<VedevIvuveHolderLockReleasedSignal>().Unsubscribe(OnHolderLockReleased);
         SignalBus.Get<VedevIvuveCollectableCollectedSignal>().Unsubscribe(OnCollectableCollected);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(LookAtQueue);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(LookAtBoard);
         _collecting.Clear();
         GridView.UnloadLevel();
         TreadmillView.Cleanup();
@@ -157,6 +175,7 @@ public sealed class VedevIvuveLevelView : Component
         HolderView.Cleanup();
         BulletsView.Cleanup();
         PipesView.Cleanup();
+        Propeller.Cleanup();
         MachinesView.Cleanup();
         ExtraHolderView.Cleanup();
     }

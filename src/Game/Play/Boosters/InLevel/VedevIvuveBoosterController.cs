@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Propeller;
+using Oravine.Game.Play.Boosters.ShooterPicker;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -7,7 +9,11 @@ using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Boosters.InLevel;
 
-public sealed class VedevIvuveBoosterController(BoardClock clock, VedevIvuveHolderController holder) : IVedevIvuveBoosterController, IVedevIvuveService
+public sealed class VedevIvuveBoosterController(
+    BoardClock clock,
+    VedevIvuveHolderController holder,
+    VedevIvuveShooterPickerBoosterController claw,
+    VedevIvuvePropellerBoosterController propeller) : IVedevIvuveBoosterController, IVedevIvuveService
 {
     public const string BoosterIncreaseHolder = "increase_holder";
     public const string BoosterMagnet = "magnet";
@@ -24,13 +30,13 @@ public sealed class VedevIvuveBoosterController(BoardClock clock, VedevIvuveHold
 
     public void DeinitializeLevel() => _state = null;
 
-    public bool IsPropellerActive() => false;
+    public bool IsPropellerActive() => propeller.IsActive;
 
     public bool TryUseBooster(BoosterType boosterKind, float duration)
     {
         if (!Enum.IsDefined(boosterKind))
             return false;
-        if (_state is not { } state || IsDecided(state) || !Use(boosterKind, state))
+        if (_state is not { } state || claw.IsActive || propeller.IsActive || IsDecided(state) || !Use(boosterKind, state))
         {
             SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Invoke(boosterKind);
             return false;
@@ -49,6 +55,8 @@ public sealed class VedevIvuveBoosterController(BoardClock clock, VedevIvuveHold
     {
         BoosterType.Merger => MergeHolder(),
         BoosterType.AddSlot => AddHolderSlot(state),
+        BoosterType.Claw => StartClaw(state),
+        BoosterType.Propeller => StartPropeller(state),
         _ => false,
     };
 
@@ -73,4 +81,24 @@ public sealed class VedevIvuveBoosterController(BoardClock clock, VedevIvuveHold
         SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterIncreaseHolder);
         return true;
     }
+
+    private bool StartClaw(VedevIvuveLevelState state)
+    {
+        if (!state.MachineQueue.Exists(column => column.Exists(id => IsFree(state, id))) || !claw.ActivateBooster())
+            return false;
+        SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterFreeze);
+        return true;
+    }
+
+    private bool StartPropeller(VedevIvuveLevelState state)
+    {
+        if (state.TreadmillMachines.Count + state.MachineHolder.Count + state.ExtraHolder.Count == 0
+            && !state.MachineQueue.Exists(column => column is [var head, ..] && IsFree(state, head) && state.World.Has<ShooterComponent>(head)))
+            return false;
+        propeller.ActivatePropeller();
+        SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterPropeller);
+        return true;
+    }
+
+    private static bool IsFree(VedevIvuveLevelState state, int id) => state.World.GetEntity(id)?.HasComponent<LockedComponent>() == false;
 }

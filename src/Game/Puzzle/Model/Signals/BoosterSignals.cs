@@ -33,6 +33,12 @@ public sealed class VedevIvuvePropellerBoosterStartedSignal : Signal;
 /// <summary>The propeller takes a shooter.</summary>
 public sealed class VedevIvuveMachinePickedByPropellerSignal : PhaseSignal<int>;
 
+/// <summary>The propeller lifts its shooter over the board, from where it fires, at this cell first.</summary>
+public sealed class VedevIvuvePropellerLiftsSignal : Signal<int, VedevIvuveCellData?>;
+
+/// <summary>The propeller brings a shooter that is still needed back within these seconds.</summary>
+public sealed class VedevIvuvePropellerReturnsSignal : Signal<int, float>;
+
 /// <summary>The propeller was used or put away.</summary>
 public sealed class VedevIvuvePropellerBoosterFinishedSignal : Signal;
 

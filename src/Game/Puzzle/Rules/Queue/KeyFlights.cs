@@ -16,6 +16,8 @@ public sealed class KeyFlights(BoardClock clock, VedevIvuveConfiguration configu
     /// <summary>While a key flies, what it will open still counts as closed, but the player is not stuck.</summary>
     public bool IsAnyKeyInFlight => _keys.Count > 0;
 
+    public bool IsInFlight(int keyId) => _keys.Contains(keyId);
+
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _state = state;
 
     public void DeinitializeLevel()

@@ -46,7 +46,7 @@ public sealed class MachineTaps(
         if (uiLock.IsLocked
             || clock.Has(VedevIvuvePauseReason.UiOverlay)
             || blocking.IsBlocked(LocationOf(machineId))
-            || connectedShooters.GetConnectedMachines(machineId).Exists(IsReturningToHolder))
+            || !clock.Has(VedevIvuvePauseReason.PropellerBooster) && connectedShooters.GetConnectedMachines(machineId).Exists(IsReturningToHolder))
             return false;
 
         SignalBus.Get<VedevIvuveQueueItemViewClickedSignal>().Invoke(machineId);

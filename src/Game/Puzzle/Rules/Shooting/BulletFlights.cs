@@ -1,5 +1,6 @@
 using System.Numerics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
@@ -10,7 +11,8 @@ using Oravine.Game.Puzzle.Rules.Treadmill;
 namespace Oravine.Game.Puzzle.Rules.Shooting;
 
 /// <summary>Lets every fired bullet fly for its time and tells when it lands.</summary>
-public sealed class BulletFlights(BoardClock clock, VedevIvuveConfiguration configuration, TreadmillFiring treadmill) : IVedevIvuveService
+public sealed class BulletFlights(
+    BoardClock clock, VedevIvuveConfiguration configuration, TreadmillFiring treadmill, IActivePropellerProvider? propeller = null) : IVedevIvuveService
 {
     private VedevIvuveLevelState _state = null!;
     private TaskCompletionSource? _allLanded;
@@ -36,7 +38,9 @@ public sealed class BulletFlights(BoardClock clock, VedevIvuveConfiguration conf
     public float FlightSeconds(VedevIvuveBulletFiredSignalPayload bullet)
     {
         var track = treadmill.Track;
-        var distance = Vector3.Distance(track.Path.EvaluatePosition(bullet.PathProgress), track.CellPosition(bullet.TargetCell.X, bullet.TargetCell.Y));
+        // The propeller stands over the middle of the board.
+        var start = propeller?.ActivePropellerEntityId == bullet.MachineId ? Vector3.Zero : track.Path.EvaluatePosition(bullet.PathProgress);
+        var distance = Vector3.Distance(start, track.CellPosition(bullet.TargetCell.X, bullet.TargetCell.Y));
         var speed = configuration.BulletFlySpeed * configuration.TreadmillLoopDuration / _state.CurrentLoopDuration;
         return Math.Max(0f, distance - track.CellSize) / speed;
     }

@@ -41,7 +41,7 @@ public sealed class VedevIvuveExtraHolderView(VedevIvuveMachinesView machines, V
         queue.LeaveRoom(row.Count > 0);
         for (var i = 0; i < row.Count; i++)
         {
-            if (machines.GetMachine(row[i]) is not { IsBeingDestroyed: false } machine)
+            if (machines.GetMachine(row[i]) is not { IsBeingDestroyed: false, IsAloft: false } machine)
                 continue;
             var target = PlaceOf(i, row.Count);
             var isMoving = _moves.TryGetValue(row[i], out var move) && move.Tween.IsActive;

@@ -119,7 +119,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
 
     private void MoveToSlot(VedevIvuveMachineView machine, int index)
     {
-        if (_returning.Contains(machine) || machine.IsBeingDestroyed)
+        if (_returning.Contains(machine) || machine.IsBeingDestroyed || machine.IsAloft)
             return;
         var target = GetSlotWorldPosition(index);
         var isMoving = _moves.TryGetValue(machine, out var move) && move.Tween.IsActive;
@@ -155,10 +155,11 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
 
     private void OnMachinesMerged(IReadOnlyList<MergeInfo> merges)
     {
+        _level!.Configuration.MergerBoosterSound.Play();
         UpdateHolderPositions();
         foreach (var merge in merges)
         {
-            var index = _level!.State.MachineHolder.IndexOf(merge.TargetMachineId);
+            var index = _level.State.MachineHolder.IndexOf(merge.TargetMachineId);
             if (index < 0 || machines.GetMachine(merge.TargetMachineId) is not { } target)
             {
                 _level.Container.Resolve<ILogger>().Error($"Holder animation failed, can't find target machine on the holder {merge.TargetMachineId}", "VedevIvuve");
@@ -189,6 +190,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
             return;
         }
 
+        _level!.Configuration.ExtraSlotBoosterSound.Play();
         MakeRoomFrom(former);
         for (var i = former; i < _slots.Count; i++)
             _slots[i].PlayShow(SlotScale);

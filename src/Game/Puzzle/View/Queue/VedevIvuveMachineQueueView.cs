@@ -43,11 +43,14 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     /// <summary>Puts all items on their places at once, new ones too.</summary>
     public void RefreshAllColumns() => ForAll(static (view, place) => view.SetPosition(place));
 
+    /// <summary>Sends all items to their places.</summary>
+    public void CloseUp() => ForAll(static (view, place) => view.ProgressInQueue(place));
+
     /// <summary>Moves the columns closer together or further apart.</summary>
     public void AnimateColumnSpacing(float spacing)
     {
         _columnSpacing = spacing;
-        ForAll(static (view, place) => view.ProgressInQueue(place));
+        CloseUp();
     }
 
     /// <summary>Steps back towards the player to leave room for another row before the queue, or comes forward again.</summary>
@@ -57,7 +60,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
         if (_roomBefore == distance)
             return;
         _roomBefore = distance;
-        ForAll(static (view, place) => view.ProgressInQueue(place));
+        CloseUp();
     }
 
     public void ResetColumnSpacing() => AnimateColumnSpacing(DefaultColumnSpacing);

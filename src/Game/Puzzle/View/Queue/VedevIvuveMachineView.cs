@@ -4,6 +4,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -70,7 +71,11 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         toy.KeepNumberUpright(Rotations.ToEuler(RotationPivot.WorldRotation).Y);
     }
 
-    public override async Task PlayDestroyAnimation() => await toy.Vanish().Finished(CleanupToken);
+    public override async Task PlayDestroyAnimation()
+    {
+        HideBoosterEffect().Forget();
+        await toy.Vanish().Finished(CleanupToken);
+    }
 
     /// <summary>Puts the board that the shooter rides on below it.</summary>
     public void AttachTray(SceneObject skateboard)
@@ -159,7 +164,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         _blockerViews.Clear();
         toy.Settle();
         Tweens.Kill(this);
-        (_shooter, _isMarked) = (null, false);
+        (_shooter, _isMarked, _isAloft) = (null, false, false);
     }
 
     protected override void OnBecameHead()

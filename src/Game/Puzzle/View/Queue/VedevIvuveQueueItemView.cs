@@ -35,6 +35,9 @@ public abstract class VedevIvuveQueueItemView : Component
     /// <summary>The item is on its way out and hears nothing any more.</summary>
     public bool IsBeingDestroyed { get; private set; }
 
+    /// <summary>A booster carries it, so that its row leaves it alone.</summary>
+    public virtual bool IsAloft => false;
+
     /// <summary>Cancelled when the view lets go of its entity.</summary>
     public CancellationToken CleanupToken => _cleanup.Token;
 
@@ -94,7 +97,7 @@ public abstract class VedevIvuveQueueItemView : Component
     /// <summary>Moves up to a place in the column; does nothing when it is there or on its way.</summary>
     public void ProgressInQueue(Vector3 place)
     {
-        if (IsBeingDestroyed || IsNear(Owner.WorldPosition, place) || (_movingUpTo is { } target && IsNear(target, place)))
+        if (IsBeingDestroyed || IsAloft || IsNear(Owner.WorldPosition, place) || (_movingUpTo is { } target && IsNear(target, place)))
             return;
         CleanTween();
         _movingUpTo = place;

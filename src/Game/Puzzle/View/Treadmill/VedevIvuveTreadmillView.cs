@@ -115,7 +115,10 @@ public sealed class VedevIvuveTreadmillView(
     public void Update()
     {
         foreach (var (id, view) in _riding)
-            Ride(id, view);
+        {
+            if (!view.IsAloft)
+                Ride(id, view);
+        }
     }
 
     private void OnClawLifts(int machineId) => machines.GetMachine(machineId)?.PlayBoosterEffect("ClawEffectView").Forget();
