@@ -4,6 +4,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
@@ -61,6 +62,16 @@ public sealed class PopupServiceTests : IDisposable
         Assert.Equal(0, Seen(Show("next")).Order);
     }
 
+    [Fact]
+    public void The_data_of_a_pop_up_choose_its_texts()
+    {
+        OpenInterface();
+        var flyer = (ParcelView)_host.Finish(_popups.ShowAsync(new AddressableAsset("tests/flyer"), Json.Read<Flyer>(
+            """{"DynamicLocalizationList":[{"keyName":"title","localizationKey":"LEVEL_TITLE","localizationStringParameters":[7]},{"keyName":"title","localizationKey":"MENU"}]}""")!))!;
+        Assert.Equal(["Level 7", "As it was", "Hidden"], flyer.Owner.Children.OfType<Label>().Select(label => label.Shown));
+        Assert.Equal([true, true, false], flyer.Owner.Children.OfType<Label>().Select(label => label.Active));
+    }
+
     private void OpenInterface()
     {
         _container.Spawn(UIContainer.Template);
@@ -76,6 +87,21 @@ public sealed class PopupServiceTests : IDisposable
 
     [Template("tests/no-view")]
     private static SceneObject BuildWithoutView() => new Slot("Nothing");
+
+    [Template("tests/flyer")]
+    private static SceneObject BuildFlyer() => new Slot("Flyer")
+    {
+        Content =
+        [
+            new Label("") { Content = [new DynamicTextComponent("title")] }, new Label("As it was") { Content = [new DynamicTextComponent("reason")] },
+            new Label("Hidden") { Content = [new DynamicTextComponent("extra", alwaysEnabled: false)] }, new DynamicTextComponentController(), new ParcelView(),
+        ],
+    };
+
+    private sealed class Flyer : IDynamicTextPopupData
+    {
+        public List<DynamicLocalizationData>? DynamicLocalizationList { get; set; }
+    }
 
     private sealed class ParcelView : PopupViewBase, IPopupDataInitializable<string>
     {

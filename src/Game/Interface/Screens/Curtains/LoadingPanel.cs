@@ -4,6 +4,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Widgets;
 
@@ -58,13 +59,17 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
     protected override void OnCreate()
     {
         SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<OnProcessLoginResponseSignal>().Subscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Subscribe(Deactivate);
     }
 
     protected override void OnDestroy()
     {
         SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
         SignalBus.Get<OnLoadingPanelDestroySignal>().Invoke();
     }
+
+    private void OnOnProcessLoginResponse(LoginProgressInfo progress) => playerIdDisplayer.Activate();
 }

@@ -12,5 +12,5 @@ public interface IDynamicTextPopupData
 /// <param name="Value">The key of the text to show there.</param>
 public sealed record DynamicLocalizationData(
     [property: JsonProperty("keyName")] string Key,
-    [property: JsonProperty("localizationKey")] string Value,
+    [property: JsonProperty("localizationKey")] string? Value,
     [property: JsonProperty("localizationStringParameters")] object?[]? Parameters = null);
