@@ -15,6 +15,7 @@ using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Tools.Gallery;
 
@@ -61,14 +62,17 @@ internal static class LevelScenes
     {
         EnterLevel();
         var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!;
-        top.ActivateTimer();
+        (top.Timer.Active, top.Timer.State) = (true, TimeBaseLevelTimerState.Alert);
         top.GoldenTiles.OnGoldenTileQuestControllerCreated(3, 12);
-        EventManager.InvokeTimerChanged(94);
+        EventManager.InvokeTimerChanged(24);
         EventManager.InvokeBoardCreated(1, 3);
     });
 
     [Template("opened/play-on")]
     private static SceneObject PlayOn() => InGame(() => Fail());
+
+    [Template("opened/out-of-time")]
+    private static SceneObject OutOfTime() => InGame(() => Fail(FailReason.TIMESISUP));
 
     [Template("opened/bomb")]
     private static SceneObject Bomb() => InGame(() =>

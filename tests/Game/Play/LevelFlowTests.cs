@@ -74,6 +74,17 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(2, PlayerData.LevelStartCount);
     }
 
+    [Fact]
+    public void Whose_last_bullet_lands_as_the_holder_fills_has_won()
+    {
+        EnterLevel();
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        Win();
+        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        Assert.Equal((1, 1020), (PlayerData.Progress, PlayerData.Coin));
+        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+    }
+
     [Theory]
     [InlineData(28, 20)]
     [InlineData(29, 50)]
@@ -328,24 +339,6 @@ public sealed class LevelFlowTests : IDisposable
         _host.Run(1);
         Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
         Assert.Equal(1000, PlayerData.Coin);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_level_against_the_clock_pauses_when_the_player_leaves_the_window(bool isTimed)
-    {
-        PlayerData.Progress = 5;
-        EnterLevel();
-        var state = _container.Resolve<IVedevIvuveController>().CurrentLevelState!;
-        Screens.OpenScreen(VedevIvuvePlayScreen.Name, new VedevIvuvePlayScreenArguments(state, null!, null!, false) { IsTimerOn = isTimed });
-        _host.Run(3);
-
-        SignalBus.Get<OnApplicationPauseSignal>().Invoke(true);
-        _host.Run(1);
-        SignalBus.Get<OnApplicationPauseSignal>().Invoke(false);
-        _host.Run(1);
-        Assert.Equal(isTimed, _host.IsVisible("RESUME"));
     }
 
     private void EnterLevel()

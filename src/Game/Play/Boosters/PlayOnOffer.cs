@@ -19,6 +19,9 @@ public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState
         }
     }
 
+    /// <summary>What it grants when the time is up.</summary>
+    public int MoreSeconds => levels.MoreSeconds;
+
     /// <summary>False when the level is no longer lost, or the coins don't suffice and the player was told so.</summary>
     public bool TryUse()
     {

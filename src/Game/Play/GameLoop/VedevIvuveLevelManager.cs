@@ -8,6 +8,7 @@ using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -23,7 +24,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// </summary>
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
-    GameStateManager gameState, LevelWinSettlement settlement) : IDisposable
+    GameStateManager gameState, LevelWinSettlement settlement, ITimeBaseLevelService timedLevels) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -33,6 +34,9 @@ public sealed class VedevIvuveLevelManager(
     private int _attempt;
 
     public LevelState LevelState { get; private set; } = LevelState.LevelCancelled;
+
+    /// <summary>What playing on grants when the time is up.</summary>
+    public int MoreSeconds => timedLevels.GetOutOfTimeData(playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
 
     private static ScreenManager? Screens => UIContainer.Instance?.ScreenManager;
 
@@ -55,6 +59,7 @@ public sealed class VedevIvuveLevelManager(
         });
         StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
+        timedLevels.PrepareLevel(TimeBaseLevelConfigData.Of(layout.Duration));
         // The puzzle's levels have one board.
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
@@ -77,8 +82,11 @@ public sealed class VedevIvuveLevelManager(
         if (LevelState != LevelState.LevelFailed)
             return;
         var reason = gameState.LastFailReason ?? FailReason.STACKOVERSHOOT;
+        var seconds = MoreSeconds;
         playOns.Count(outOfTime: reason == FailReason.TIMESISUP);
-        if (_isDeadlock)
+        if (reason == FailReason.TIMESISUP)
+            SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Invoke(seconds);
+        else if (_isDeadlock)
             SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
         else
             SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
@@ -124,7 +132,10 @@ public sealed class VedevIvuveLevelManager(
 
     private void OnAllCellsCleared()
     {
-        if (LevelState == LevelState.InLevel)
+        // The last bullet may land in the very moment in which the level was lost.
+        if (LevelState == LevelState.LevelFailed)
+            Screens?.CloseScreen(PlayOnScreenLifeSystem.Name);
+        if (LevelState is LevelState.InLevel or LevelState.LevelFailed)
             Win().Forget();
     }
 
@@ -132,6 +143,7 @@ public sealed class VedevIvuveLevelManager(
     {
         var attempt = _attempt;
         LevelState = LevelState.LevelWon;
+        KeepCelebrating();
         Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
         var won = settlement.Settle();
 
@@ -148,6 +160,8 @@ public sealed class VedevIvuveLevelManager(
     }
 
     private void OnHolderFull(int machineId) => LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds));
+
+    private void OnTimeIsUp() => LevelFail(new(FailReason.TIMESISUP, FailSeconds));
 
     private void OnBlockerDeadlock(VedevIvuveBlockerDeadlockPayload deadlock)
     {
@@ -176,6 +190,7 @@ public sealed class VedevIvuveLevelManager(
         clock.ReasonsChanged += KeepCelebrating;
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
+        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Subscribe(OnTimeIsUp);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
         SignalBus.Get<GameRestartSignal>().Subscribe(EndLevel);
     }
@@ -188,6 +203,7 @@ public sealed class VedevIvuveLevelManager(
         clock.ReasonsChanged -= KeepCelebrating;
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
+        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Unsubscribe(OnTimeIsUp);
         SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
         SignalBus.Get<GameRestartSignal>().Unsubscribe(EndLevel);
     }

@@ -4,10 +4,9 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Interface.Screens.Play;
 
@@ -21,6 +20,7 @@ public abstract class PlayScreen : Screen
     private const float EntranceDelay = 0.5f;
 
     private LevelRaycastDetectorProvider? _raycasts;
+    private TimeBaseLevelViewProvider? _timers;
 
     /// <summary>The bar at the foot of the display; seen when something stands in it.</summary>
     public required Element BoosterButtonsHolder { get; init; }
@@ -41,7 +41,7 @@ public abstract class PlayScreen : Screen
     public sealed class PlayscreenPressed : Signal;
 
     [Inject]
-    public void Inject(LevelRaycastDetectorProvider raycasts) => _raycasts = raycasts;
+    public void Inject(LevelRaycastDetectorProvider raycasts, TimeBaseLevelViewProvider timers) => (_raycasts, _timers) = (raycasts, timers);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -50,11 +50,11 @@ public abstract class PlayScreen : Screen
         base.Activate(screenArguments);
         if (RaycastDetector != null)
             _raycasts?.Register(RaycastDetector);
-        TopUI?.Activate();
-        if (screenArguments is { IsTimerOn: true })
+        if (TopUI != null)
         {
-            TopUI?.ActivateTimer();
-            SignalBus.Get<OnApplicationPauseSignal>().Subscribe(PauseTimedLevel);
+            TopUI.Activate();
+            TopUI.Timer.Active = screenArguments is { IsTimerOn: true };
+            _timers?.RegisterTimer(TopUI.Timer);
         }
 
         BoosterButtonsHolder.Active = BoosterButtonsHolder.Children.Count > 0;
@@ -95,17 +95,14 @@ public abstract class PlayScreen : Screen
 
     public Tween MoveBoosterHolderUp() => BoosterButtonsHolder.SlideTo(Vector2.Zero, ButtonShowUpDuration).Ease(Ease.OutBack);
 
-    // Whoever has to leave the window must not lose a level to the clock. The first level has no settings, and so no pause.
-    private void PauseTimedLevel(bool isPaused)
-    {
-        if (isPaused && PlayerData.Progress != 0 && _raycasts?.IsBlocked() != true)
-            SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
-    }
-
     private void StopListening()
     {
-        SignalBus.Get<OnApplicationPauseSignal>().Unsubscribe(PauseTimedLevel);
-        TopUI?.Deactivate();
+        if (TopUI != null)
+        {
+            TopUI.Deactivate();
+            _timers?.UnRegisterTimer(TopUI.Timer);
+        }
+
         if (RaycastDetector != null)
             _raycasts?.Unregister(RaycastDetector);
     }

@@ -11,6 +11,10 @@ public sealed class VedevIvuveLevelLayout
     public int GridWidth { get; set; }
     public int GridHeight { get; set; }
 
+    /// <summary>Seconds in which the board must be cleared; 0 for as long as it takes.</summary>
+    [JsonProperty("duration", DefaultValueHandling = DefaultValueHandling.Ignore)]
+    public int Duration { get; set; }
+
     public List<string> AvailableColors { get; set; } = [];
 
     [JsonProperty("shootersQueueColumns")]
@@ -28,6 +32,7 @@ public sealed class VedevIvuveLevelLayout
         FormatVersion = FormatVersion,
         GridWidth = GridWidth,
         GridHeight = GridHeight,
+        Duration = Duration,
         AvailableColors = [.. AvailableColors],
         ShootersQueueColumns = ShootersQueueColumns,
         Entities = Entities.ConvertAll(element => element.Clone()),

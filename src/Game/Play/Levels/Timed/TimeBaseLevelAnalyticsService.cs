@@ -1,0 +1,69 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Play.Levels.Timed;
+
+public interface ITimeBaseLevelAnalyticsService
+{
+    /// <summary>Adds to an event whether the level has a clock, and what it shows.</summary>
+    void DecorateEvent(IAnalyticsEvent analyticsEvent);
+}
+
+/// <summary>Reports when the clock of a level runs and stands, and when leaving the window stopped it.</summary>
+public sealed class TimeBaseLevelAnalyticsService(
+    ITimeBaseLevelService levels,
+    TimeBaseLevelTimerController timer,
+    IGameStateManager gameState,
+    ILogger logger,
+    IAnalyticsWrapperSender? sender = null,
+    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
+{
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Subscribe(OnTimeStarted);
+        SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Subscribe(OnTimeStopped);
+        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Subscribe(OnPausePopUpOpened);
+        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Subscribe(OnPausePopUpClosed);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Unsubscribe(OnTimeStarted);
+        SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Unsubscribe(OnTimeStopped);
+        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Unsubscribe(OnPausePopUpOpened);
+        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Unsubscribe(OnPausePopUpClosed);
+        return Task.CompletedTask;
+    }
+
+    public void DecorateEvent(IAnalyticsEvent analyticsEvent)
+    {
+        analyticsEvent.AddParam("is_time_based_level", levels.IsTimeBaseLevelActive ? 1 : 0);
+        if (levels.IsTimeBaseLevelActive)
+            analyticsEvent.AddParam("time_left", (int)timer.RemainingTime);
+        analyticsEvent.AddParam("game_state", gameState.GameState);
+    }
+
+    private void OnTimeStarted(string reason) => SendTimer("timer_started", reason);
+
+    private void OnTimeStopped(string reason) => SendTimer("timer_stop", reason);
+
+    private void OnPausePopUpOpened() => Create("special_event_popup_displayed").AddParam("page_name", "pause_popup").Send();
+
+    private void OnPausePopUpClosed() => Create("special_event_popup_closed").AddParam("page_name", "pause_popup").Send();
+
+    private void SendTimer(string name, string reason) => Create(name)
+        .AddParam("level", PlayerData.Progress)
+        .AddParam("reason", reason)
+        .AddParamIfNotNull("round_progress", PlayerData.Round >= 0 ? PlayerData.Round : null)
+        .Send();
+
+    private IAnalyticsEvent Create(string name)
+    {
+        var created = CreateEvent(name);
+        DecorateEvent(created);
+        return created;
+    }
+}

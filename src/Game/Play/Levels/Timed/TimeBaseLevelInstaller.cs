@@ -1,0 +1,15 @@
+using Oravine.Engine.Injection;
+
+namespace Oravine.Game.Play.Levels.Timed;
+
+[RootInstaller]
+public sealed class TimeBaseLevelInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<TimeBaseLevelViewProvider>();
+        bind.Single<TimeBaseLevelTimerController>().AsInterfacesAndSelf();
+        bind.Single<TimeBaseLevelService>().AsInterfaces();
+        bind.Single<TimeBaseLevelAnalyticsService>().AsInterfaces();
+    }
+}

@@ -1,0 +1,96 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Play.Levels.Timed;
+
+/// <summary>Begins and ends the countdown of a level, and opens the settings when the player has to leave the window.</summary>
+public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILevelRaycastDetectorController cover, IGameStateManager gameState)
+    : ITimeBaseLevelService, IService
+{
+    private static readonly AreYouSureOutOfTimeData UsualOffer = new() { timeInSeconds = 30 };
+
+    private bool _isPrepared;
+    private bool _isFlowStarted;
+    private bool _isPausePopUpOpen;
+
+    public bool IsTimeBaseLevelActive => _isPrepared && gameState.GameState == GameState.NORMALSEQUENCE;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveBoardClickedSignal>().Subscribe(StartTimerFlow);
+        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Subscribe(timer.AddTime);
+        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(OnAttemptOver);
+        SignalBus.Get<PlayScreenDeactivatedSignal>().Subscribe(Clear);
+        SignalBus.Get<OnApplicationPauseSignal>().Subscribe(OnApplicationPause);
+        SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(OnSettingsClosed);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveBoardClickedSignal>().Unsubscribe(StartTimerFlow);
+        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Unsubscribe(timer.AddTime);
+        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(OnAttemptOver);
+        SignalBus.Get<PlayScreenDeactivatedSignal>().Unsubscribe(Clear);
+        SignalBus.Get<OnApplicationPauseSignal>().Unsubscribe(OnApplicationPause);
+        SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(OnSettingsClosed);
+        return Task.CompletedTask;
+    }
+
+    public void PrepareLevel(TimeBaseLevelConfigData? config)
+    {
+        Clear();
+        if (config == null || gameState.GameState == GameState.DAILYQUEST)
+            return;
+        timer.Initialize(config);
+        _isPrepared = true;
+    }
+
+    public AreYouSureOutOfTimeData GetOutOfTimeData(int reviveCount) =>
+        LevelBasedEconomyData.Instance.model.PlayOnOutOfTime is { Count: > 0 } offers ? offers[Math.Clamp(reviveCount, 0, offers.Count - 1)] : UsualOffer;
+
+    private void StartTimerFlow(System.Numerics.Vector3 place)
+    {
+        if (!_isPrepared || _isFlowStarted)
+            return;
+        _isFlowStarted = true;
+        SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Invoke("player_clicked");
+        timer.StartLevel();
+    }
+
+    /// <summary>What the clock shows stays to be seen with the board.</summary>
+    private void OnAttemptOver()
+    {
+        _isPrepared = false;
+        timer.Freeze();
+    }
+
+    private void Clear()
+    {
+        (_isPrepared, _isFlowStarted) = (false, false);
+        timer.Deinitialize();
+    }
+
+    /// <summary>Who plays for the first time has no settings, and so no pause.</summary>
+    private void OnApplicationPause(bool isPaused)
+    {
+        if (_isPausePopUpOpen || !IsTimeBaseLevelActive || PlayerData.Progress == 0 || cover.IsBlocked())
+            return;
+        _isPausePopUpOpen = true;
+        SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
+        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Invoke();
+    }
+
+    private void OnSettingsClosed()
+    {
+        if (!_isPausePopUpOpen)
+            return;
+        _isPausePopUpOpen = false;
+        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Invoke();
+    }
+}

@@ -1,0 +1,116 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Levels.Timed;
+
+/// <summary>The clock of a timed level. It stands still while something lies over the board.</summary>
+public sealed class TimeBaseLevelTimerController(ILevelRaycastDetectorController cover, TimeBaseLevelViewProvider views) : ITickable
+{
+    // At or below it the time is up.
+    private const float TimeBaseLevelTimerTolerance = 0.001f;
+
+    // Almost a second more than asked for, so that the full time is seen for as long as every other number.
+    private const float Start = 1 - TimeBaseLevelTimerTolerance;
+    private const float FastAlertSeconds = 5;
+    private const float CountUpSeconds = 0.8f;
+
+    private TimeBaseLevelConfigData? _config;
+    private Tween? _countingUp;
+    private float _notShownYet;
+    private bool _levelStarted;
+    private bool _isFrozen;
+    private bool _isPaused;
+    private bool _timeIsUp;
+    private int _alertWindow;
+
+    public float RemainingTime { get; private set; }
+
+    /// <summary>The second that the player sees: time that was added counts up to its full length.</summary>
+    private int Shown => (int)(RemainingTime - _notShownYet);
+
+    public void Initialize(TimeBaseLevelConfigData config)
+    {
+        Deinitialize();
+        _config = config;
+        _alertWindow = config.EndTimeIndication + 1;
+        RemainingTime = config.Duration + Start;
+        EventManager.InvokeTimerChanged(Shown);
+        views.TimerView?.PlayIntroScenario();
+    }
+
+    public void StartLevel() => (_levelStarted, _timeIsUp) = (true, false);
+
+    /// <summary>The attempt is over: no time runs out any more.</summary>
+    public void Freeze() => _isFrozen = true;
+
+    public void AddTime(int seconds)
+    {
+        if (_config == null || seconds == 0)
+            return;
+        RemainingTime = seconds + (_timeIsUp ? Start : RemainingTime);
+        _timeIsUp = false;
+        _countingUp?.Kill();
+        _countingUp = Tween.To(_notShownYet + seconds, 0, CountUpSeconds, missing =>
+        {
+            _notShownYet = missing;
+            EventManager.InvokeTimerChanged(Shown);
+        }).Unscaled();
+    }
+
+    public void Deinitialize()
+    {
+        _countingUp?.Kill();
+        (_config, RemainingTime, _notShownYet) = (null, 0, 0);
+        (_levelStarted, _isFrozen, _isPaused, _timeIsUp) = (false, false, false, false);
+    }
+
+    public void Tick()
+    {
+        if (!_levelStarted)
+            return;
+        if (cover.IsBlocked())
+        {
+            Pause();
+            return;
+        }
+
+        _isPaused = false;
+        if (_isFrozen)
+            return;
+        var before = Shown;
+        RemainingTime = Math.Max(0, RemainingTime - Stage.Clock.Delta);
+        if (Shown != before)
+            EventManager.InvokeTimerChanged(Shown);
+        ShowStage();
+        if (RemainingTime > TimeBaseLevelTimerTolerance || _timeIsUp)
+            return;
+        _timeIsUp = true;
+        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Invoke();
+    }
+
+    private void Pause()
+    {
+        if (_isPaused)
+            return;
+        _isPaused = true;
+        SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Invoke("pop_up_impression");
+        if (views.TimerView is { State: TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert } view)
+            view.State = TimeBaseLevelTimerState.IdleAlert;
+    }
+
+    private void ShowStage()
+    {
+        if (_config!.DisableAlert || views.TimerView is not { } view)
+            return;
+        view.State = RemainingTime switch
+        {
+            _ when RemainingTime > _alertWindow => TimeBaseLevelTimerState.Idle,
+            > FastAlertSeconds => TimeBaseLevelTimerState.Alert,
+            > 1 => TimeBaseLevelTimerState.FastAlert,
+            _ => TimeBaseLevelTimerState.ZeroAlert,
+        };
+    }
+}
