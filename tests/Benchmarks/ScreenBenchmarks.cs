@@ -3,6 +3,8 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Collection;
+using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 using Stopwatch = System.Diagnostics.Stopwatch;
@@ -14,6 +16,11 @@ internal static class ScreenBenchmarks
     [Benchmark("From the tap to the settings' first frame", 100)]
     private static Func<double> Opening() => () => Measure(
         () => { }, () => UIContainer.Instance!.ScreenManager.OpenScreen("SettingsPopUpLifeSystem"));
+
+    [Benchmark("From the tap to the collection's first frame", 100)]
+    private static Func<double> Collection() => () => Measure(
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen),
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(CollectionScreen.Name));
 
     [Benchmark("From a cleared board to the win screen's first frame", 100)]
     private static Func<double> Winning() => () => Measure(

@@ -46,6 +46,9 @@ public interface IGraphicsDevice
     /// <summary>Draws the same body at many places.</summary>
     void Draw(in MeshState state, ReadOnlySpan<MeshInstance> instances);
 
+    /// <summary>The frame is complete.</summary>
+    void Finish() { }
+
     /// <summary>What has been drawn, as RGBA with the top row first.</summary>
     byte[] ReadPixels(int width, int height);
 }

@@ -163,6 +163,7 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
     internal void EndFrame()
     {
         Flush();
+        device.Finish();
         _meshes.ForgetIdle();
     }
 

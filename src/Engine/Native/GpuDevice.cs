@@ -6,7 +6,7 @@ using Color = Oravine.Engine.Graphics.Color;
 namespace Oravine.Engine.Native;
 
 /// <summary>Draws with the GPU. Needs an open window.</summary>
-internal sealed class GpuDevice : IGraphicsDevice
+internal sealed class GpuDevice
 {
     private readonly Shader _flat = new("flat", Shaders.FlatVertex, Shaders.FlatFragment);
     private readonly Shader _body = new("body", Shaders.BodyVertex, Shaders.BodyFragment);

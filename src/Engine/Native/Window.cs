@@ -44,7 +44,7 @@ public sealed class Window : IDisposable
 
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
-        Drawing.Device = _device = new();
+        Drawing.Device = new WholeFrame(_device = new());
         Platform.GpuName = OpenGl.ReadGpuName();
         Clipboard.Read = Raylib.GetClipboardText_;
         Clipboard.Write = Raylib.SetClipboardText;
