@@ -6,6 +6,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Leaving;
@@ -40,7 +41,7 @@ internal static class LevelScenes
     private static SceneObject BonusLevelNext() => InGame(() =>
     {
         ServiceLocator.Add<ILevelProgressService>(new BonusNext());
-        ServiceLocator.Add<IRewardMultiplierService>(new DoubleRewards());
+        QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(12));
         Environment.ReturnToLobbyNow();
     });
 
@@ -104,10 +105,13 @@ internal static class LevelScenes
     [Template("opened/win-lives")]
     private static SceneObject WinLives() => InGame(() => Win((5, 5), new(900, 0, GiftType.LimitlessLife)));
 
+    [Template("opened/win-double")]
+    private static SceneObject WinDouble() => InGame(() => Screens.OpenScreen(
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) }));
+
     [Template("opened/win-video")]
     private static SceneObject WinVideo() => InGame(() =>
     {
-        ServiceLocator.Add<IAdsManager>(new ReadyAds());
         TimedRewardedButtonsData.Config.impressionsPerDay = 5;
         Win((4, 5), null);
     });
@@ -137,32 +141,6 @@ internal static class LevelScenes
     private sealed class BonusNext : ILevelProgressService
     {
         public bool IsNextLevelBonus() => true;
-    }
-
-    private sealed class DoubleRewards : IRewardMultiplierService
-    {
-        public bool TryGetRemainingSeconds(out TimeSpan remaining)
-        {
-            remaining = TimeSpan.FromMinutes(12);
-            return true;
-        }
-    }
-
-    private sealed class ReadyAds : IAdsManager
-    {
-        public bool IsRewardedAdLoaded => true;
-
-        public bool IsInterstitialAdLoaded => false;
-
-        public bool NoAdsPurchased => false;
-
-        public void HideBanner() { }
-
-        public void ShowBanner() { }
-
-        public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => Task.FromResult((true, (AdError?)null));
-
-        public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((true, (AdError?)null));
     }
 
     private sealed class Opens(Action open) : Component

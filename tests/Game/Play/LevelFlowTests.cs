@@ -12,6 +12,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lives;
@@ -95,6 +96,31 @@ public sealed class LevelFlowTests : IDisposable
         EnterLevel();
         Win();
         Assert.Equal(1000 + coins, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void An_attempt_that_begins_under_double_rewards_pays_double_however_long_it_takes()
+    {
+        var rewards = _container.Resolve<IRewardMultiplierService>();
+        _container.Resolve<IGiftManager>().ClaimGiftData(
+            new(60, 0, GiftType.MultiplierBy2), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest));
+        rewards.ApplyMultiplier(TimeSpan.FromSeconds(60));
+        EnterLevel();
+        _host.Run(100);
+        Assert.True(rewards.TryGetRemainingSeconds(out var left));
+        Assert.InRange(left.TotalSeconds, 19, 20);
+        _host.Run(30);
+        Assert.False(rewards.TryGetRemainingSeconds(out _));
+        Win();
+        Assert.Equal(1040, PlayerData.Coin);
+
+        _host.RunUntil(() => _host.IsVisible("CONTINUE"));
+        Assert.Equal("+40", _host.Text("Coins"));
+        _host.Run(0.5);
+        _host.Press("CONTINUE");
+        _host.Run(1);
+        Win();
+        Assert.Equal(1060, PlayerData.Coin);
     }
 
     [Fact]

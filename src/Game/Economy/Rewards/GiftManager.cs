@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 
@@ -95,6 +96,9 @@ public sealed class GiftManager(ILogger logger, IBoosterInventoryService booster
                 break;
             case { giftType: GiftType.LimitlessLife }:
                 LifeSystemData.AddToLimitlessLifeAsSeconds(gift.amount);
+                break;
+            case { giftType: GiftType.MultiplierBy2 }:
+                ServiceLocator.Get<IRewardMultiplierService>()?.ApplyMultiplier(TimeSpan.FromSeconds(gift.amount));
                 break;
             case { giftType: GiftType.Booster or GiftType.LimitedBooster } when !Enum.IsDefined((BoosterType)gift.type):
                 logger.Error("Invalid Gift Type", ErrorTags.Global);

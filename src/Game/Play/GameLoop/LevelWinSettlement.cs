@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens.Winning;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -10,7 +12,8 @@ namespace Oravine.Game.Play.GameLoop;
 /// Gives the player what a won level brings. All of it reaches the disk at once and before the celebration, so that
 /// closing the window in the middle loses nothing and gives nothing twice.
 /// </summary>
-public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels)
+public sealed class LevelWinSettlement(
+    IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles)
 {
     /// <returns>What the win screen shows of it.</returns>
     public WinScreenArguments Settle()
@@ -19,7 +22,8 @@ public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts,
         var difficulty = levels.GetLevelDifficultyForProgress();
         SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty);
 
-        var coins = new CoinReward(levels.GetRewardForLevel(prices.GetWinEarnings()));
+        var coins = new CoinReward(
+            levels.GetRewardForLevel(prices.GetWinEarnings()), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
         GiftData? gift = null;
         BaseData.ChangeTogether(() =>
         {
@@ -39,6 +43,7 @@ public sealed class LevelWinSettlement(IPriceService prices, IGiftManager gifts,
             LevelHistoryData.OnLevelWin();
         });
 
+        multiplier.EndLevel();
         SignalBus.Get<ProgressIncreasedSignal>().Invoke();
         SignalBus.Get<LevelWonSignal>().Invoke();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();

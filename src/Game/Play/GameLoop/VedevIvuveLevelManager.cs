@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
@@ -24,7 +25,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// </summary>
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
-    GameStateManager gameState, LevelWinSettlement settlement, ITimeBaseLevelService timedLevels) : IDisposable
+    GameStateManager gameState, LevelWinSettlement settlement, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -45,7 +46,11 @@ public sealed class VedevIvuveLevelManager(
     public void LevelInitialize(LevelEntranceDetails details)
     {
         if (details.gameState == GameState.NORMALSEQUENCE)
+        {
             SignalBus.Get<LevelPreAttemptSignal>().Invoke();
+            multiplier.StartLevel();
+        }
+
         _attempt++;
         (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
         playOns.Clear();
@@ -124,6 +129,7 @@ public sealed class VedevIvuveLevelManager(
     /// <summary>Takes the board away, between two levels.</summary>
     public void EndLevel()
     {
+        multiplier.EndLevel();
         StopListening();
         puzzle.DeinitializeLevel();
     }

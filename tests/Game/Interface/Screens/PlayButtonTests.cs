@@ -2,7 +2,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
@@ -30,18 +30,18 @@ public sealed class PlayButtonTests : IDisposable
     [InlineData(LevelDifficulty.EGTEligible, false)]
     public void Double_rewards_show_from_the_moment_they_are_claimed_where_they_count(LevelDifficulty difficulty, bool isShown)
     {
-        var rewards = new Rewards();
-        ServiceLocator.Add<IRewardMultiplierService>(rewards);
         ServiceLocator.Add<ILevelDifficultyService>(new Next(difficulty));
         var button = new PlayButton();
         Stage.Add(button.Button);
         button.Activate();
         Assert.False(_host.IsVisible("Badge"));
 
-        rewards.Remaining = TimeSpan.FromMinutes(5);
-        SignalBus.Get<MultiplierRewardClaimedSignal>().Invoke();
+        QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(5));
         _host.Step();
         Assert.Equal(isShown, _host.IsVisible("Badge"));
+
+        _host.Run(301);
+        Assert.False(_host.IsVisible("Badge"));
         button.Deactivate();
     }
 
@@ -60,13 +60,6 @@ public sealed class PlayButtonTests : IDisposable
         _host.Run(1);
         Assert.Equal("5/12", _host.Text("Golden tiles"));
         Assert.Equal(1, tiles.Children[0].Scale.X);
-    }
-
-    private sealed class Rewards : IRewardMultiplierService
-    {
-        public TimeSpan Remaining { get; set; }
-
-        public bool TryGetRemainingSeconds(out TimeSpan remaining) => (remaining = Remaining) > TimeSpan.Zero;
     }
 
     private sealed class Next(LevelDifficulty difficulty) : ILevelDifficultyService

@@ -4,7 +4,7 @@ using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
@@ -16,12 +16,23 @@ public sealed class PlayButton : IScreenElement
 {
     private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
     private readonly Plate _difficulty;
-    private readonly Badge _multiplier = new("x2") { Anchor = Side.TopRight, Offset = new(-30, -20), Scale = new(1.6f) };
+    private readonly Element _multiplier;
 
     public PlayButton()
     {
         Button = new("", Play) { Name = "Play" };
         _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
+        var timeLeft = new Label { Inset = new(16, 16, 0, 0), Style = Lettering.OneLine(36) };
+        _multiplier = new Column(20, "Multiplier")
+        {
+            Anchor = Side.TopRight, Offset = new(-20, -36), Active = false,
+            Content =
+            [
+                new Badge("x2") { Scale = new(1.6f) },
+                new Plate(new(Palette.Deep) { Radius = 28 }) { Size = new(170, 56), Content = [timeLeft] },
+                new MultiplierTimer(timeLeft),
+            ],
+        };
         Button.Add(_difficulty);
         Button.Add(_multiplier);
     }

@@ -14,6 +14,7 @@ using Oravine.Game.Economy.Ads;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Winning;
@@ -47,6 +48,9 @@ public sealed class WinScreen : Screen
     public required Element CoinContainer { get; init; }
 
     public required Label CoinText { get; init; }
+
+    /// <summary>Sends the badge of a doubled reward to the coins.</summary>
+    public required MultiplicationAnimationController CoinMultiplication { get; init; }
 
     public required WinScreenProgressVisualizer ChestProgress { get; init; }
 
@@ -105,13 +109,15 @@ public sealed class WinScreen : Screen
     {
         Tell(17, "win_screen_claim_button");
         var more = TimedRewardedButtonsData.GetRewardAmount(_screenArguments.CoinReward.Total);
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
+        payload.AddExtraInfo("multiplier_coeff", TimedRewardedButtonsData.GetRewardMultiplierRatio());
         BaseData.ChangeTogether(() =>
         {
-            PlayerData.AddToCoinQueue(more);
+            ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
             TimedRewardedButtonsData.OnImpression();
         });
         RewardedClaimButton.Deactivate();
-        Tween.To(_shownCoins, _shownCoins + more, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic).Unscaled().LinkTo(this);
+        CountUp(more);
     }
 
     protected override void OnClosing()
@@ -156,7 +162,7 @@ public sealed class WinScreen : Screen
         Confetti.Play();
         _turning = Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         CanvasGroup.Alpha = 0;
-        var coins = _screenArguments.CoinReward.Total;
+        var (reward, coins) = (_screenArguments.CoinReward, _screenArguments.CoinReward.Total);
         var at = Times.CongratsStartTime;
         Sequence!
             .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
@@ -178,7 +184,14 @@ public sealed class WinScreen : Screen
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
                 CoinContainer.PopIn();
             })
-            .Insert(at, Tween.To(0, coins, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+            .Insert(at, Tween.To(0, reward.Amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+        if (reward is { Multiplier: > 1, Amount: > 0 })
+        {
+            at += Times.MultiplierDelay;
+            Sequence.InsertCallback(at, CoinMultiplication.SpawnAnimation);
+            at += Times.MultiplierDuration;
+            Sequence.Insert(at, Tween.To(reward.Amount, coins, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+        }
 
         at += Times.CurrencyAnimationDuration;
         Sequence.InsertCallback(at, () => ChestProgress.PopIn());
@@ -216,6 +229,9 @@ public sealed class WinScreen : Screen
         });
     }
 
+    private void CountUp(int more) =>
+        Tween.To(_shownCoins, _shownCoins + more, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic).Unscaled().LinkTo(this);
+
     private static void Tell(int step, string name) => SignalBus.Get<LevelWinStepSignal>().Invoke(step, name);
 
     private void ShowCoins(int coins)
@@ -250,11 +266,19 @@ public sealed class WinScreen : Screen
             Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),
             Content = [new Row(40) { Inset = default, Content = [new Picture("icons/coin") { Size = new(168), MinSize = new(168) }, coinText] }],
         };
+        var cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) };
+        var glitter = new ParticleElement(new()
+        {
+            Bursts = [new(0, 40)], Shape = new CircleShape(60), Life = (0.4f, 0.9f), StartSpeed = (160, 420), StartSize = (16, 40), PlaysOnEnable = false,
+            StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
+        });
+        coins.Add(glitter);
+        var multiplication = new MultiplicationAnimationController(MultiplicationAnimation.Template, cup, coins, glitter.Source);
         var screen = new WinScreen
         {
             Rays = rays, Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
             DifficultyText = new() { Dock = Side.Top, Offset = new(0, -630), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow },
-            Cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) },
+            Cup = cup, CoinMultiplication = multiplication,
             ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
             ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
             RewardedClaimButton = new(),
@@ -271,7 +295,8 @@ public sealed class WinScreen : Screen
             Content =
             [
                 new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
-                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton, screen,
+                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton,
+                new Slot("Multiplication") { Inset = default, Content = [multiplication] }, screen,
             ],
         };
     }

@@ -16,6 +16,12 @@ public sealed record WinScreenAnimations
 
     public required float CurrencyCountDuration { get; init; }
 
+    /// <summary>From the coins to the badge that doubles them.</summary>
+    public required float MultiplierDelay { get; init; }
+
+    /// <summary>How long that badge is on its way.</summary>
+    public required float MultiplierDuration { get; init; }
+
     /// <summary>From the coins to the chest's progress.</summary>
     public required float CurrencyAnimationDuration { get; init; }
 
