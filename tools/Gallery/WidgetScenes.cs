@@ -75,6 +75,25 @@ internal static class WidgetScenes
         static SpriteRenderer Show(string picture, Vector2 size, int order) => new(Pictures.Get(picture, 400)) { Size = size, Order = order };
     }
 
+    /// <summary>Ribbons of the same make: the pattern of the long ones is repeated, that of the short ones stretched.</summary>
+    [Template("ribbons")]
+    private static SceneObject Ribbons()
+    {
+        var pixels = Enumerable.Range(0, 16).SelectMany(x => x < 8 ? new byte[] { 255, 138, 196, 255 } : [251, 248, 255, 255]).ToArray();
+        var stripes = new Sprite(new Texture(16, 1, pixels, "stripes") { Repeat = true });
+        var root = new SceneObject("Ribbons");
+        for (var i = 0; i < 6; i++)
+        {
+            var ribbon = new SpriteRenderer(stripes) { Size = new(100, 150) };
+            var tiling = new StretchTiling(ribbon);
+            root.Add(new SceneObject("Ribbon") { Position = new(0, 600 - i * 240, 0), Content = [ribbon, tiling] });
+            tiling.Initialize(new() { StretchZoneStart = new(200, 1), StretchZoneEnd = new(500, 2) });
+            ribbon.Size = new(100 + i * 160, 150);
+        }
+
+        return root;
+    }
+
     /// <summary>Pages that follow the finger, and dots that follow a list.</summary>
     [Template("paging")]
     private static SceneObject Paging()

@@ -28,7 +28,10 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>A highlight over the sprite.</summary>
     public Gloss? Gloss { get; set; }
 
-    /// <summary>"_Color1" and "_Color2" recolour a grey sprite: its white becomes the first, its black the second.</summary>
+    /// <summary>
+    /// "_Color1" and "_Color2" recolour a grey sprite: its white becomes the first, its black the second. "_MainTex_ST"
+    /// says how often the whole texture, which must repeat, lies in the sprite each way, and how far it is shifted.
+    /// </summary>
     public PropertyBlock Properties => _properties ??= new();
 
     public override void Draw(Painter painter)
@@ -40,7 +43,10 @@ public sealed class SpriteRenderer : Renderer
         if (_properties?.Color("_Color1") is { } light)
             painter.Tones = (_properties.Color("_Color2") ?? light, light);
         var area = Rect.Around((new Vector2(0.5f) - Sprite.Pivot) * Size, Size);
-        painter.Sprite(Sprite, area, Color, Fit);
+        if (_properties?.Value("_MainTex_ST") is { } tiling)
+            painter.Quad(Sprite.Texture, area, new(tiling.Z, 1 - tiling.W - tiling.Y), new(tiling.Z + tiling.X, 1 - tiling.W), Color);
+        else
+            painter.Sprite(Sprite, area, Color, Fit);
         painter.Tones = null;
         Gloss?.Draw(painter, Sprite, area);
         painter.Transform = Matrix4x4.Identity;

@@ -37,4 +37,20 @@ public sealed class RefreshableTests : IDisposable
         new RectTransformScaleConstraint(new Element { Size = new(200, 100) }, wide, flat) { ScaleFactor = new(0.5f, 1) }.Rescale();
         Assert.Equal((new Vector3(2, 1, 1), Vector3.One), (wide.Scale, flat.Scale));
     }
+
+    [Theory]
+    [InlineData(12, 3, 6, 3)]
+    [InlineData(4, 3, 3, 3)]
+    [InlineData(1.5f, 0.5f, 1.5f, 0.5f)]
+    public void A_pattern_is_repeated_in_a_long_sprite_stretched_in_a_shorter_one_and_cut_in_a_tiny_one(
+        float width, float height, float tilesAcross, float tilesUp)
+    {
+        var sprite = new SpriteRenderer { Size = new(2, 1) };
+        var tiling = new StretchTiling(sprite);
+        Stage.Add(new SceneObject { sprite, tiling });
+        tiling.Initialize(new() { TilingRate = new(1, 1), StretchZoneEnd = new(6, 1) });
+        sprite.Size = new(width, height);
+        _host.Step();
+        Assert.Equal(new Vector4(tilesAcross, tilesUp, (1 - tilesAcross) / 2, (1 - tilesUp) / 2), sprite.Properties.Value("_MainTex_ST"));
+    }
 }

@@ -103,9 +103,19 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         DontBlockInputSafe();
     }
 
-    public void MakeUINotInteractable() => SetInteractable(false);
+    public void MakeUINotInteractable()
+    {
+        MenuManager.DeactivateSwipe();
+        MenuManager.MakeMenuScreensNotInteractable();
+        CurrencyVisualizerContainer.SetInteractable(false);
+    }
 
-    public void MakeUIInteractable() => SetInteractable(true);
+    public void MakeUIInteractable()
+    {
+        MenuManager.ActivateSwipe();
+        MenuManager.MakeMenuScreensInteractable();
+        CurrencyVisualizerContainer.SetInteractable(true);
+    }
 
     protected override void OnCreate()
     {
@@ -122,12 +132,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         MenuManager.PageMoved += CurrencyVisualizerContainer.OnPageMove;
         ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);
+        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Subscribe(OnUpdateSwipeMenuEnableStatus);
         SignalBus.Get<ShowOfflineFloatingMessageSignal>().Subscribe(ShowOfflineFloatingMessage);
     }
 
     protected override void OnDestroy()
     {
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Unsubscribe(ToggleGeneralCanvasVisibility);
+        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Unsubscribe(OnUpdateSwipeMenuEnableStatus);
         SignalBus.Get<ShowOfflineFloatingMessageSignal>().Unsubscribe(ShowOfflineFloatingMessage);
         MenuManager?.Dispose();
         if (Instance == this)
@@ -145,10 +157,5 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
             WarningNotificationManager.Show(OfflineFloatingMessage.Of(type));
     }
 
-    private void SetInteractable(bool value)
-    {
-        MenuManager.MenuScreen?.SetInteractable(value);
-        MenuManager.SetMenuScreensInteractable(value);
-        CurrencyVisualizerContainer.SetInteractable(value);
-    }
+    private void OnUpdateSwipeMenuEnableStatus(bool isEnabled) => MenuManager.IsSwipeEnabled = isEnabled;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Collection;
@@ -22,7 +23,7 @@ public sealed class ContentBlockList
         List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 450 };
     }
 
-    public RecyclingList List { get; }
+    public SwipeListAdapter List { get; }
 
     private int RowCount => (_blocks.Count + ItemsPerRow - 1) / ItemsPerRow;
 

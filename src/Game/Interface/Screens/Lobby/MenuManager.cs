@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
@@ -22,7 +23,7 @@ public sealed class MenuManager : IDisposable
     private const float PageGap = 48;
     private const float SlideDuration = 0.5f;
 
-    private readonly List<Page> _pages = [];
+    private readonly List<SwipeMenuItem> _pages = [];
     private Tween? _slide;
     private float _position;
     private int _lastAnnouncedPage;
@@ -33,8 +34,11 @@ public sealed class MenuManager : IDisposable
         NavigationMenuItemModels = items;
         for (var i = 0; i < items.Count; i++)
         {
-            if (items[i].IsActive && loadedScreens.TryGetValue(items[i].ScreenName, out var screen))
-                _pages.Add(new(i, screen));
+            if (!items[i].IsActive || !loadedScreens.TryGetValue(items[i].ScreenName, out var screen))
+                continue;
+            var page = new SwipeMenuItem(i, screen, this);
+            screen.Owner.Add(page);
+            _pages.Add(page);
         }
 
         MenuScreen = loadedScreens.GetValueOrDefault(MenuScreenName) as MenuScreen;
@@ -57,6 +61,9 @@ public sealed class MenuManager : IDisposable
 
     public bool IsDailyMenuScreen => CurrentScreenIndex == DailyScreenIndex;
 
+    /// <summary>Whether the player may swipe. For features that ask for it: no page follows a finger.</summary>
+    public bool IsSwipeEnabled { get; set; } = true;
+
     /// <summary>Whether the tabs react.</summary>
     public bool AreMenuItemsEnabled { get; set; } = true;
 
@@ -68,7 +75,7 @@ public sealed class MenuManager : IDisposable
 
     public bool IsInScreen(int screenIndex) => screenIndex == CurrentScreenIndex;
 
-    public bool HasPage(int pageIndex) => _pages.Exists(page => page.Index == pageIndex);
+    public bool HasPage(int pageIndex) => _pages.Exists(page => page.PageIndex == pageIndex);
 
     public bool CheckIfItIsMenuScreen(string screenName) => _pages.Exists(page => page.Screen.GetName() == screenName);
 
@@ -84,7 +91,7 @@ public sealed class MenuManager : IDisposable
         return -1;
     }
 
-    public Screen? GetCurrentScreen() => _pages.Find(page => page.Index == CurrentScreenIndex)?.Screen;
+    public Screen? GetCurrentScreen() => _pages.Find(page => page.PageIndex == CurrentScreenIndex)?.Screen;
 
     /// <summary>Shows a page at once.</summary>
     public void OpenPage(int pageIndex)
@@ -105,7 +112,7 @@ public sealed class MenuManager : IDisposable
         Announce(pageIndex);
         Select(pageIndex, "navigation_bar");
         _slide = Tween.To(from, pageIndex, SlideDuration, Place).Ease(Ease.OutCubic).Unscaled()
-            .OnComplete(() => _pages.Find(page => page.Index == pageIndex)?.Screen.OnPageMoveCompleted());
+            .OnComplete(() => _pages.Find(page => page.PageIndex == pageIndex)?.Screen.OnPageMoveCompleted());
         return _slide;
     }
 
@@ -117,7 +124,7 @@ public sealed class MenuManager : IDisposable
         foreach (var page in _pages.Where(page => page != target))
             page.Screen.Activate(args);
         MenuScreen?.Activate(args);
-        return OpenPageSlowly(target.Index);
+        return OpenPageSlowly(target.PageIndex);
     }
 
     public void ActivateAndSetOrderOfAllMenuScreens(ScreenArguments? args, ScreenManager screenManager)
@@ -155,11 +162,31 @@ public sealed class MenuManager : IDisposable
         }
     }
 
-    public void SetMenuScreensInteractable(bool value) => _pages.ForEach(page => page.Screen.SetInteractable(value));
+    public void MakeMenuScreensInteractable() => _pages.ForEach(static page => page.Screen.SetInteractable(true));
+
+    public void MakeMenuScreensNotInteractable() => _pages.ForEach(static page => page.Screen.SetInteractable(false));
 
     public void SetCanvasAlphaToOneOfMenuScreens() => _pages.ForEach(page => page.Screen.SetCanvasAlphaOne());
 
     public void SetCanvasAlphaToZeroOfMenuScreens() => _pages.ForEach(page => page.Screen.SetCanvasAlphaZero());
+
+    /// <summary>Lets the player use the bar, and swipe.</summary>
+    public void ActivateSwipe() => SetSwipe(true);
+
+    public void DeactivateSwipe() => SetSwipe(false);
+
+    // Pages change by their tabs and by code only; a drag on one is heard, but moves nothing.
+    public void OnBeginDrag(Vector2 position, int pageIndex) { }
+
+    public void OnDrag(Vector2 position, int pageIndex) { }
+
+    public void OnEndDrag(Vector2 position, int pageIndex) { }
+
+    private void SetSwipe(bool isEnabled)
+    {
+        IsSwipeEnabled = isEnabled;
+        MenuScreen?.SetInteractable(isEnabled);
+    }
 
     private void OpenLobby() => OpenPageSlowly(MainScreenIndex);
 
@@ -174,7 +201,7 @@ public sealed class MenuManager : IDisposable
     private void Arrange()
     {
         foreach (var page in _pages)
-            page.Screen.CanvasGroup.Offset = new((Display.Size.X + PageGap) * (page.Index - _position), 0);
+            page.Screen.CanvasGroup.Offset = new((Display.Size.X + PageGap) * (page.PageIndex - _position), 0);
         PageMoved?.Invoke(_position);
     }
 
@@ -187,7 +214,7 @@ public sealed class MenuManager : IDisposable
         _visible = visible;
         foreach (var page in _pages)
         {
-            if (page.Index == visible.Item1 || page.Index == visible.Item2)
+            if (page.PageIndex == visible.Item1 || page.PageIndex == visible.Item2)
             {
                 page.Screen.SetCanvasAlphaOne();
                 continue;
@@ -202,11 +229,10 @@ public sealed class MenuManager : IDisposable
     {
         foreach (var page in _pages)
         {
-            if (page.Index == pageIndex)
-                page.Screen.OnPageSelected(impressionSource);
-            else if (page.IsSelected)
-                page.Screen.OnPageDeselected();
-            page.IsSelected = page.Index == pageIndex;
+            if (page.PageIndex == pageIndex)
+                page.SelectItem(impressionSource);
+            else
+                page.DeselectItem();
         }
     }
 
@@ -216,14 +242,5 @@ public sealed class MenuManager : IDisposable
         if (pageIndex != _lastAnnouncedPage)
             SignalBus.Get<NavigationMenuChangedSignal>().Invoke(pageIndex);
         _lastAnnouncedPage = pageIndex;
-    }
-
-    private sealed class Page(int index, Screen screen)
-    {
-        public int Index => index;
-
-        public Screen Screen => screen;
-
-        public bool IsSelected { get; set; }
     }
 }

@@ -7,6 +7,10 @@ public interface IMenuNavigationService
 {
     bool IsInMainScreen { get; }
 
+    void EnableSwipe();
+
+    void DisableSwipe();
+
     void EnableMenuItems();
 
     void DisableMenuItems();
@@ -20,13 +24,23 @@ public sealed class MenuNavigationService : IMenuNavigationService
 
     private static MenuManager? Menu => UIContainer.Instance?.MenuManager;
 
-    public void EnableMenuItems() => SetEnabled(true);
+    public void EnableSwipe() => SetSwipe(true);
 
-    public void DisableMenuItems() => SetEnabled(false);
+    public void DisableSwipe() => SetSwipe(false);
+
+    public void EnableMenuItems() => SetMenuItems(true);
+
+    public void DisableMenuItems() => SetMenuItems(false);
 
     public bool IsInScreen(int screenIndex) => Menu?.IsInScreen(screenIndex) == true;
 
-    private static void SetEnabled(bool value)
+    private static void SetSwipe(bool value)
+    {
+        if (Menu is { } menu)
+            menu.IsSwipeEnabled = value;
+    }
+
+    private static void SetMenuItems(bool value)
     {
         if (Menu is { } menu)
             menu.AreMenuItemsEnabled = value;
@@ -36,5 +50,9 @@ public sealed class MenuNavigationService : IMenuNavigationService
 [RootInstaller]
 public sealed class MenuServicesInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<MenuNavigationService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Transient<MenuSwipeService>().AsInterfaces();
+        bind.Single<MenuNavigationService>().AsInterfaces();
+    }
 }

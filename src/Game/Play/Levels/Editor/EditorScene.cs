@@ -48,7 +48,8 @@ internal static class EditorScene
     private static SceneObject Bootstrap()
     {
         var wayBack = SmallButton.WithIcon("icons/back", TestLevelService.DispatchReturnToLevelEditor, Tone.Violet);
-        (wayBack.Name, wayBack.Dock, wayBack.Offset, wayBack.Active) = ("Back to the boards", Side.Left, new(24, -560), false);
+        // Beside the holder, where no board has anything.
+        (wayBack.Name, wayBack.Dock, wayBack.Offset, wayBack.Active) = ("Back to the boards", Side.Left, new(24, -260), false);
         wayBack.Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Curtain, Order = -1 });
         return new("Bootstrap") { wayBack, new LevelEditorBootstrap(wayBack) };
     }
