@@ -22,6 +22,16 @@ public sealed class Badge : Plate
 
     public Text.Text Text { get => Label.Text; set => Label.Text = value; }
 
+    public Color Color
+    {
+        get => Mould.Top;
+        set
+        {
+            if (Mould.Top != value)
+                Mould = Make(value);
+        }
+    }
+
     /// <summary>A badge with a sign, such as a tick.</summary>
     public static Badge WithIcon(string icon, Color? color = null)
     {

@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters;
@@ -6,5 +7,10 @@ namespace Oravine.Game.Play.Boosters;
 [RootInstaller]
 public sealed class BoostersInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<BoosterInventoryService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Single<BoosterInventoryService>().AsInterfaces();
+        bind.Single<BoosterManager>().AsInterfacesAndSelf();
+        bind.Single<BoosterButtonPositionService>().AsInterfaces();
+    }
 }

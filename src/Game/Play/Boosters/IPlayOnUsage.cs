@@ -9,6 +9,7 @@ public interface IPlayOnUsage
 
     int GetPlayOnOutOfTimeUsage();
 
+    /// <summary>Uses of the merger, which an older economy counts instead.</summary>
     int GetSuperUndoUsage();
 
     /// <summary>One of them was the gift of a watched ad and does not make the next one dearer.</summary>

@@ -1,12 +1,13 @@
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>Counts the play-ons of the running attempt, which make the next one dearer.</summary>
+/// <summary>Counts what makes the next play-on of the running attempt dearer.</summary>
 public sealed class PlayOnUsage : IPlayOnUsage
 {
     private int _outOfTime;
     private int _others;
+    private int _mergers;
 
-    public void Clear() => (_outOfTime, _others) = (0, 0);
+    public void Clear() => (_outOfTime, _others, _mergers) = (0, 0, 0);
 
     public void Count(bool outOfTime)
     {
@@ -16,13 +17,15 @@ public sealed class PlayOnUsage : IPlayOnUsage
             _others++;
     }
 
+    public void CountMerger() => _mergers++;
+
     public int GetPlayOnTotalUsage() => _outOfTime + _others;
 
     public int GetPlayOnBombUsage() => _others;
 
     public int GetPlayOnOutOfTimeUsage() => _outOfTime;
 
-    public int GetSuperUndoUsage() => 0;
+    public int GetSuperUndoUsage() => _mergers;
 
     public bool ShouldDecreaseOneRevive() => false;
 }

@@ -4,6 +4,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
@@ -22,8 +23,7 @@ public abstract class PlayScreen : Screen
     private LevelRaycastDetectorProvider? _raycasts;
     private TimeBaseLevelViewProvider? _timers;
 
-    /// <summary>The bar at the foot of the display; seen when something stands in it.</summary>
-    public required Element BoosterButtonsHolder { get; init; }
+    public required BoosterButtonsHolder BoosterButtonsHolder { get; init; }
 
     protected Element? SettingsButton { get; init; }
 
@@ -57,7 +57,7 @@ public abstract class PlayScreen : Screen
             _timers?.RegisterTimer(TopUI.Timer);
         }
 
-        BoosterButtonsHolder.Active = BoosterButtonsHolder.Children.Count > 0;
+        BoosterButtonsHolder.Activate();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
             Sequence!.Append(MoveBoosterHolderUp()).Delay(EntranceDelay);

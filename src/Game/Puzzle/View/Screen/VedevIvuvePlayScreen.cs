@@ -7,6 +7,7 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 
@@ -53,7 +54,7 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
         var coins = CoinVisualizer.InCorner();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
-        var boosters = new Slot("Boosters") { Dock = Side.Bottom, Size = new(1125, 236) };
+        var boosters = new BoosterButtonsHolder();
         var hint = new DeniedTapHint();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
@@ -9,9 +11,10 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>
 /// Finds on the display what a lesson speaks of. The names are "Shooter", "Trays", "Holder", "HolderLocks",
-/// "HiddenShooter", "ConnectedShooters" and "HiddenPixels"; any other is that of a kind of view.
+/// "HiddenShooter", "ConnectedShooters" and "HiddenPixels", and those of the boosters for their buttons; any other is that
+/// of a kind of view.
 /// </summary>
-public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController puzzle)
+public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController puzzle, IBoosterButtonPositionService boosterButtons)
 {
     private static readonly Vector3 ToyLow = new(-1, 0, -0.75f);
     private static readonly Vector3 ToyHigh = new(1, 1.3f, 1);
@@ -21,6 +24,8 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
     {
         if (target == null || scenery.LevelView is not { } view || !view.Exists() || puzzle is not { CurrentLevelState: { } state, CurrentLevelLayout: { } layout })
             return null;
+        if (Enum.TryParse<BoosterType>(target, out var booster))
+            return boosterButtons.GetBoosterButtonPosition(booster);
 
         var corners = new List<Vector3>();
         switch (target)

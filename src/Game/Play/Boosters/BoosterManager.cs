@@ -1,0 +1,127 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Game.Play.Boosters;
+
+/// <summary>
+/// Turns a tap on a booster's button into its use. A booster is paid for when it has done its work, from the inventory
+/// or in coins: what the board refuses or the player puts away again costs nothing.
+/// </summary>
+public sealed class BoosterManager(
+    IVedevIvuveBoosterController boosters, IBoosterInventoryService inventory, IPriceService prices, IVedevIvuveUILockService inputLock,
+    PlayOnUsage playOns, IAppCycleAnalyticsService? analytics = null) : IService
+{
+    // The booster that is to be paid in coins once it has worked.
+    private BoosterType? _onSale;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
+        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Subscribe(OnBoosterUsedSuccessfully);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
+        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Unsubscribe(OnBoosterUsedSuccessfully);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>True when the booster did its work at once.</summary>
+    public bool TryClickBoosterButton(BoosterType type)
+    {
+        var handler = inventory.GetBoosterHandler(type);
+        if (handler.CanPurchaseBooster() && inventory.IsBoostersPermanentPromotionActive())
+        {
+            OfferPurchase(type);
+            return false;
+        }
+
+        if (inputLock.IsLocked)
+            return false;
+        if (type == BoosterType.Claw)
+            SignalBus.Get<VedevIvuveClawBoosterClickedSignal>().Invoke();
+        else if (type == BoosterType.Propeller)
+            SignalBus.Get<VedevIvuvePropellerBoosterClickedSignal>().Invoke();
+
+        var isFree = handler.CanUse();
+        if (!isFree && PlayerData.Coin < prices.GetBoosterPrice(type))
+        {
+            analytics?.SendOutOfCoins(SpendReasonOf(type), prices.GetBoosterPrice(type));
+            new OutOfCoinsStoreCommand(StoreReasonOf(type)).Execute();
+            return false;
+        }
+
+        _onSale = isFree ? null : type;
+        if (!boosters.TryUseBooster(type))
+            return false;
+        // The others say by signal that they have worked.
+        if (type == BoosterType.AddSlot)
+            OnBoosterUsedSuccessfully(type);
+        return true;
+    }
+
+    private static void OfferPurchase(BoosterType type)
+    {
+        ((Signal)SignalBus.Get(BoosterSignalMapper.ToSignal(type))).Invoke();
+        SignalBus.Get<BoosterClickToPurchaseSignal>().Invoke(type);
+    }
+
+    private static InventorySpendReason SpendReasonOf(BoosterType type) => type switch
+    {
+        BoosterType.Merger => InventorySpendReason.Merger,
+        BoosterType.Claw => InventorySpendReason.Claw,
+        BoosterType.Propeller => InventorySpendReason.Propeller,
+        _ => InventorySpendReason.AddSlot,
+    };
+
+    private static OpenStoreReason StoreReasonOf(BoosterType type) => type switch
+    {
+        BoosterType.Merger => OpenStoreReason.Merger,
+        BoosterType.Claw => OpenStoreReason.Claw,
+        BoosterType.Propeller => OpenStoreReason.Propeller,
+        _ => OpenStoreReason.Magnet,
+    };
+
+    private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _onSale = null;
+        inventory.ResetTimeLimitedUsageCounts();
+        inventory.GiveBoosterInitialInventoryIfPlayerEligible();
+        SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
+    }
+
+    private void OnBoosterUsedSuccessfully(BoosterType type)
+    {
+        if (_onSale == type)
+            Pay(type);
+        else if (inventory.GetBoosterHandler(type) is var handler && handler.CanUse())
+            handler.Use();
+        _onSale = null;
+
+        if (type == BoosterType.Merger)
+            playOns.CountMerger();
+        else if (type == BoosterType.Claw)
+            SignalBus.Get<VedevIvuveClawBoosterFinishedSignal>().Invoke();
+        else if (type == BoosterType.Propeller)
+            SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
+        SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
+    }
+
+    private void Pay(BoosterType type)
+    {
+        var price = prices.GetBoosterPrice(type);
+        PlayerData.TryUseCoin(price, () =>
+            analytics?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, SpendReasonOf(type), 1, price));
+    }
+}

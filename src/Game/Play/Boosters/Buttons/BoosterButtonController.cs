@@ -1,0 +1,156 @@
+using System.Numerics;
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Play.Boosters.Buttons;
+
+/// <summary>A booster of the running level: how many there are, what one costs, how long it is free, or when it comes.</summary>
+public sealed class BoosterButtonController : Element
+{
+    private const double BoosterTimeDelay = 0.1;
+    private const float ShakeWidth = 14;
+
+    private readonly Tile _tile;
+    private readonly Badge _count = new("") { Anchor = Side.TopRight, Offset = new(-8, -12) };
+    // A price, a time, or the level that brings the booster.
+    private readonly Badge _foot = new("") { Anchor = Side.Bottom, Offset = new(0, 10), MinSize = new(132, 0) };
+
+    private readonly TimerView _timer;
+
+    private BoosterManager _manager = null!;
+    private BoosterInventoryHandler _handler = null!;
+    private IPriceService _prices = null!;
+    private ISuperBoosterInLevelService? _superBooster;
+    private double _lastUse;
+    private BoosterStateKind _lastState;
+
+    public BoosterButtonController(BoosterType type) : base(type.ToString())
+    {
+        (BoosterType, Size) = (type, new(216, 184));
+        _tile = new(GiftLook.IconOf(new(1, (int)type, GiftType.Booster))) { Inset = default };
+        _tile.ClickedAnyway += OnButtonDown;
+        _foot.Add(_timer = new(_foot.Label, TimeFormatterKind.LimitedTimeBoosterFormatter));
+        _tile.Content = [_count, _foot];
+        Add(_tile);
+    }
+
+    public BoosterType BoosterType { get; }
+
+    [Inject]
+    public void Inject(BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, ISuperBoosterInLevelService? superBooster = null) =>
+        (_manager, _handler, _prices, _superBooster) = (manager, inventory.GetBoosterHandler(BoosterType), prices, superBooster);
+
+    /// <summary>Shows how the booster stands now.</summary>
+    public void UpdateBoosterButtonUi()
+    {
+        var (state, isLocked) = (_handler.State.Value, _handler.State.Value == BoosterStateKind.Locked);
+        _tile.Interactable = !isLocked;
+        _tile.Icon.Art = isLocked ? "icons/lock" : GiftLook.IconOf(new(1, (int)BoosterType, GiftType.Booster));
+        _count.Active = state == BoosterStateKind.Amount;
+        _count.Text = $"{_handler.BoosterViewData.Amount.Value}";
+        _foot.Active = !_count.Active;
+        _tile.Icon.Offset = new(0, _foot.Active ? 20 : 7);
+        _timer.BindTimer(null);
+        (_foot.Text, _foot.Color, _foot.Label.Color) = state switch
+        {
+            BoosterStateKind.Locked => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac, Color.White),
+            BoosterStateKind.TimeLimited => ("", Palette.Plum, Color.White),
+            BoosterStateKind.FreeForTutorial => (Text.Of("FREE"), Palette.Green, Color.White),
+            _ => ($"{_prices.GetBoosterPrice(BoosterType):N0}", Palette.Yellow, Palette.Umber),
+        };
+        if (state == BoosterStateKind.TimeLimited)
+            _timer.BindTimer(_handler.TimeLeft);
+        if (_lastState != state && _lastState != BoosterStateKind.None && IsActive)
+            _tile.PopIn();
+        _lastState = state;
+    }
+
+    protected override void OnActiveChanged()
+    {
+        base.OnActiveChanged();
+        if (IsActive)
+        {
+            _handler.State.OnValueChanged += OnChanged;
+            _handler.BoosterViewData.Amount.OnValueChanged += OnChanged;
+            SignalBus.Get<UpdateBoosterButtonUISignal>().Subscribe(UpdateBoosterButtonUi);
+            SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Subscribe(OnCannotUse);
+        }
+        else
+        {
+            StopListening();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    private void StopListening()
+    {
+        _handler.State.OnValueChanged -= OnChanged;
+        _handler.BoosterViewData.Amount.OnValueChanged -= OnChanged;
+        SignalBus.Get<UpdateBoosterButtonUISignal>().Unsubscribe(UpdateBoosterButtonUi);
+        SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Unsubscribe(OnCannotUse);
+    }
+
+    private void OnChanged<T>(T value) => UpdateBoosterButtonUi();
+
+    private void OnButtonDown()
+    {
+        // A second tap in one go must not take a second booster.
+        if (Stage.Clock.UnscaledTime <= _lastUse + BoosterTimeDelay)
+            return;
+        if (_handler.State.Value == BoosterStateKind.Locked)
+        {
+            ExplainLock();
+            return;
+        }
+
+        if (BoosterType == BoosterType.AddSlot && _superBooster is { WasAppliedThisLevel: true })
+        {
+            Shake();
+            return;
+        }
+
+        if (!_manager.TryClickBoosterButton(BoosterType))
+            return;
+        _lastUse = Stage.Clock.UnscaledTime;
+        SignalBus.Get<BoosterUsedSignal>().Invoke();
+    }
+
+    private void ExplainLock()
+    {
+        var message = Text.Of("booster_locked_button", "Unlocks at Level {0}", _handler.GetBoosterUnlockLevel()).ToString();
+        SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, message));
+        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new(message, new(0, 100), this, Vector2.One, BubbleTextDisplayKind.BoosterButtonToolTip));
+    }
+
+    private void OnCannotUse(BoosterType type)
+    {
+        if (type == BoosterType)
+            Shake();
+    }
+
+    private void Shake()
+    {
+        Tweens.Kill(_tile);
+        _tile.Scale = Vector3.One;
+        Tween.To(0f, 1f, 0.3f, t => _tile.Offset = new(ShakeWidth * MathF.Sin(t * 5 * MathF.Tau / 2) * (1 - t), 0)).Ease(Ease.Linear).Unscaled().Of(_tile);
+    }
+}

@@ -1,0 +1,52 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Play.Boosters.Buttons;
+
+/// <summary>The bar at the foot of a level, with a button for each booster in the order in which they are unlocked.</summary>
+public sealed class BoosterButtonsHolder : Plate
+{
+    private const float Height = 280;
+    private const float Overhang = 100;
+
+    // The bar goes on below the display, so that its lower corners are never seen, not even when it comes in with a swing.
+    private static readonly Mould Bar = new(Palette.Violet) { Radius = 68, Light = 12, LightColor = Color.Hex("#8571CE") };
+
+    private readonly Row _row = new(40, "Buttons") { Anchor = Side.Top, Size = new(1000, 184), Offset = new(0, -130) };
+
+    private IBoosterInventoryService _inventory = null!;
+
+    public BoosterButtonsHolder() : base(Bar, "Boosters")
+    {
+        (AnchorMin, AnchorMax, Pivot) = (Side.BottomLeft, Side.BottomRight, new(0.5f, Overhang / (Height + Overhang)));
+        (Size, Tappable) = (new(0, Height + Overhang), true);
+        Buttons = [.. Enum.GetValues<BoosterType>().Select(type => new BoosterButtonController(type))];
+        foreach (var button in Buttons)
+            _row.Add(button);
+        Add(_row);
+    }
+
+    public IReadOnlyList<BoosterButtonController> Buttons { get; }
+
+    [Inject]
+    public void Inject(IBoosterInventoryService inventory, IBoosterButtonPositionService positions)
+    {
+        _inventory = inventory;
+        positions.RegisterButtonHolder(this);
+    }
+
+    /// <summary>Orders the buttons and shows how their boosters stand. What the game doesn't offer has no place.</summary>
+    public void Activate()
+    {
+        var index = 0;
+        foreach (var button in Buttons.OrderBy(button => _inventory.GetBoosterHandler(button.BoosterType).GetBoosterUnlockLevel()))
+        {
+            button.SiblingIndex = index++;
+            button.Active = _inventory.IsBoosterOn(button.BoosterType);
+            button.UpdateBoosterButtonUi();
+        }
+    }
+}

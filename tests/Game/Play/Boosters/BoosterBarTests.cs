@@ -1,0 +1,101 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Play.Boosters;
+
+/// <summary>The boosters of a running level, by the buttons that a player presses.</summary>
+public sealed class BoosterBarTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = QiroApplication.StartServices();
+
+    public BoosterBarTests()
+    {
+        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => BoosterData.LoadData()])
+            load();
+        _game.Resolve<IConfigDefaultsService>().Init(
+            new Dictionary<string, bool> { ["booster_improvements_on"] = true, ["boosters_magnet_on"] = true },
+            new Dictionary<string, string> { ["booster_propeller_unlock_level"] = "9", ["addslot-default-price"] = "300" });
+        _game.Spawn(UIContainer.Template);
+        PlayerData.Progress = 4;
+        PlayerData.Coin = 1000;
+    }
+
+    private IBoosterInventoryService Boosters => _game.Resolve<IBoosterInventoryService>();
+
+    private int HolderCapacity => _game.Resolve<IVedevIvuveController>().CurrentLevelState!.CurrentHolderCapacity.Value;
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void What_the_player_has_none_of_costs_coins_and_only_when_it_works()
+    {
+        EnterLevel();
+        Press("AddSlot");
+        Press("AddSlot");
+        Assert.Equal((6, 700), (HolderCapacity, PlayerData.Coin));
+
+        // There is nothing to merge yet.
+        PlayerData.Coin = 1000;
+        Press("Merger");
+        Assert.Equal(1000, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Without_coins_nothing_is_used()
+    {
+        PlayerData.Coin = 299;
+        EnterLevel();
+        Press("AddSlot");
+        Assert.Equal((5, 299), (HolderCapacity, PlayerData.Coin));
+    }
+
+    [Fact]
+    public void A_booster_that_asks_for_a_choice_is_taken_when_the_choice_is_made()
+    {
+        var claw = Boosters.GetBoosterHandler(BoosterType.Claw);
+        claw.Add(2);
+        EnterLevel();
+        Press("Claw");
+        Assert.Equal(2, claw.BoosterViewData.Amount.Value);
+
+        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Invoke(BoosterType.Claw);
+        Assert.Equal((1, 1000), (claw.BoosterViewData.Amount.Value, PlayerData.Coin));
+    }
+
+    [Fact]
+    public void A_locked_booster_says_when_it_comes()
+    {
+        EnterLevel();
+        Press("Propeller");
+        Assert.Equal("Level 9", _host.Text("Propeller"));
+        Assert.Equal("Unlocks at Level 9", _host.Text("Booster bubble"));
+    }
+
+    private void EnterLevel()
+    {
+        _game.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _host.Run(1.5);
+    }
+
+    private void Press(string booster)
+    {
+        _host.Press(booster);
+        _host.Run(0.5);
+    }
+}
