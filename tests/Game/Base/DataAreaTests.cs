@@ -62,6 +62,16 @@ public sealed class DataAreaTests : IDisposable
     }
 
     [Fact]
+    public void A_text_leaves_no_holes()
+    {
+        Stored.Set("PlayerModel", """{"coin":null,"teamHelpRewardIds":null,"Progress":3}""");
+        Assert.Equal((0, 3), (PlayerData.LoadData().teamHelpRewardIds.Count, PlayerData.Progress));
+        PiggyBankData.LoadData();
+        Assert.ThrowsAny<Exception>(() => PiggyBankData.InitializeConfig("null"));
+        Assert.True(PiggyBankData.Config.eachLevelGainedCoin > 0);
+    }
+
+    [Fact]
     public void Secrets_stay_out_of_the_log()
     {
         Stored.Set(SecretData.KEY, """{"token":"abc123""");
@@ -89,27 +99,21 @@ public sealed class DataAreaTests : IDisposable
     }
 
     [Fact]
-    public void A_program_killed_between_price_and_goods_has_neither()
+    public void All_that_a_frame_changes_reaches_the_disk_together()
     {
         PlayerData.LoadData();
         LifeSystemData.LoadData();
-        LifeSystemData.LooseLife(5);
         PlayerData.Coin = 900;
+        _host.Step();
         _host.Finish(Stored.WhenWritten());
 
-        var onDisk = "";
-        PlayerData.TryUseCoin(900, () =>
-        {
-            LifeSystemData.RefillLife();
-            _host.Finish(Stored.WhenWritten());
-            onDisk = new Preferences(Folders.Current).GetText(LifeSystemData.KEY);
-        });
-        Assert.Contains("\"CurrentLifeCount\":0", onDisk);
-
+        PlayerData.TryUseCoin(900);
+        Assert.Contains("\"coin\":900", OnDisk(PlayerData.KEY));
+        LifeSystemData.AddToLifeQueue(60);
+        _host.Step();
         _host.Finish(Stored.WhenWritten());
-        var after = new Preferences(Folders.Current);
-        Assert.Contains("\"CurrentLifeCount\":5", after.GetText(LifeSystemData.KEY));
-        Assert.Contains("\"coin\":0", after.GetText(PlayerData.KEY));
+        Assert.Contains("\"coin\":0", OnDisk(PlayerData.KEY));
+        Assert.Contains("\"lifeQueue\":60", OnDisk(LifeSystemData.KEY));
     }
 
     [Fact]
@@ -138,6 +142,8 @@ public sealed class DataAreaTests : IDisposable
         PiggyBankData.LoadData();
         Assert.Equal((40, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
     }
+
+    private static string OnDisk(string key) => new Preferences(Folders.Current).GetText(key);
 
     private void StartAgain()
     {

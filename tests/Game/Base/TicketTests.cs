@@ -90,6 +90,27 @@ public sealed class TicketTests : IDisposable
         StartWaiting(with: 0);
         Pass(later);
         Assert.Equal(price, BlueHeartsSystemData.CalculatePrice());
+
+        PlayerData.Coin = 100;
+        Assert.True(PlayerData.TryUseCoin(price));
+        BlueHeartsSystemData.IncreaseBlueHeartCount(InventoryUpdateReason.SkipCooldown, 1);
+        BlueHeartsSystemData.UpdateRefillTime();
+        Assert.Equal((1, 100, 100 - price), (BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.CalculatePrice(), PlayerData.Coin));
+    }
+
+    [Fact]
+    public void Who_has_no_ticket_does_not_wait_for_a_clock_that_ran_ahead()
+    {
+        StartWaiting(with: 0);
+        ServerClock.Current.OnServerTimeUpdated(new DateTimeOffset(Ten).ToUnixTimeSeconds() - 3 * 24 * 3600);
+        Assert.Equal(60, BlueHeartsSystemData.GetTimeLeftForClaimBlueLife());
+        var positive = false;
+        void Hear() => positive = BlueHeartsSystemData.IsAmountOfTicketChangedToPositive;
+        SignalBus.Get<OnAmountOfTicketChangeToPositiveSignal>().Subscribe(Hear);
+        Pass(60);
+        Assert.Equal(60, BlueHeartsSystemData.GetTimeLeftForClaimBlueLife());
+        SignalBus.Get<OnAmountOfTicketChangeToPositiveSignal>().Unsubscribe(Hear);
+        Assert.Equal((1, true, false), (BlueHeartsSystemData.CurrentBlueLifeCount, positive, BlueHeartsSystemData.IsAmountOfTicketChangedToPositive));
     }
 
     [Fact]

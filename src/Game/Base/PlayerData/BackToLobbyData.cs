@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
 public sealed class BackToLobbyDataModel : DataModel
@@ -30,5 +28,5 @@ public sealed class BackToLobbyData : BaseData<BackToLobbyDataModel, BackToLobby
 
     public static void InitializeConfig(BackToLobbyDataModelConfig config) => Config = config;
 
-    protected override void Configure(string json) => model.config = Json.Read<BackToLobbyDataModelConfig>(json)!;
+    protected override void Configure(string json) => model.config = BaseData.Parse<BackToLobbyDataModelConfig>(json);
 }

@@ -1,6 +1,8 @@
+using Newtonsoft.Json;
 using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -9,7 +11,7 @@ public static class BaseData
 {
     private static readonly Dictionary<Type, IBaseData> Areas = [];
     private static readonly Lazy<Dictionary<string, Type>> Types = new(FindTypes);
-    private static int _openChanges;
+    private static bool _isFlushDue;
 
     static BaseData() => Stage.Closed += Forget;
 
@@ -17,36 +19,36 @@ public static class BaseData
     public static bool PreventObscuredSave { get; set; }
 
     /// <summary>
-    /// Lets changes of several areas reach the disk together or not at all: a program that is killed between a price
-    /// and its goods must neither charge nor give twice.
+    /// Marks changes that belong together. Whatever changes in one frame reaches the disk together or not at all, so a
+    /// program that is killed between a price and its goods neither charges nor gives twice.
     /// </summary>
-    public static void ChangeTogether(Action change)
-    {
-        _openChanges++;
-        try
-        {
-            change();
-        }
-        finally
-        {
-            _openChanges--;
-            Flush();
-        }
-    }
+    public static void ChangeTogether(Action change) => change();
 
     /// <summary>Lets all instances go, so that a new start finds the areas as they are stored.</summary>
     public static void Forget()
     {
         Areas.Clear();
         PreventObscuredSave = false;
-        _openChanges = 0;
+        _isFlushDue = false;
     }
 
+    /// <summary>Has everything written at the end of the frame.</summary>
     internal static void Flush()
     {
-        if (!PreventObscuredSave && _openChanges == 0)
-            Preferences.Current.Flush();
+        if (PreventObscuredSave || _isFlushDue)
+            return;
+
+        _isFlushDue = true;
+        FlushWithFrame().Forget();
     }
+
+    /// <summary>
+    /// Reads a model or a configuration. Where the text says null, what the type begins with stays, so that no text can
+    /// leave holes. Fails on a text that holds no such thing.
+    /// </summary>
+    internal static T Parse<T>(string json, JsonSerializerSettings? form = null) =>
+        Json.Read<T>(json, new(form ?? Json.Declared) { NullValueHandling = NullValueHandling.Ignore })
+        ?? throw new InvalidDataException($"There is no {typeof(T).Name} in the text");
 
     /// <summary>The one instance of an area.</summary>
     internal static IBaseData Get(Type area)
@@ -58,6 +60,14 @@ public static class BaseData
 
     /// <summary>The area with this class name, if the game has one.</summary>
     internal static IBaseData? Find(string name) => Types.Value.TryGetValue(name, out var type) ? Get(type) : null;
+
+    private static async Task FlushWithFrame()
+    {
+        await Wait.EndOfFrame();
+        _isFlushDue = false;
+        if (!PreventObscuredSave)
+            Preferences.Current.Flush();
+    }
 
     private static Dictionary<string, Type> FindTypes() => OwnAssemblies.All
         .SelectMany(assembly => assembly.GetTypes())

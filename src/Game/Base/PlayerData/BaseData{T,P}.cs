@@ -162,7 +162,7 @@ public abstract class BaseData<T, P> : IBaseData
 
         try
         {
-            return Json.Read<T>(text);
+            return BaseData.Parse<T>(text);
         }
         catch (Exception e)
         {

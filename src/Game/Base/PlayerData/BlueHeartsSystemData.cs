@@ -26,9 +26,12 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
     /// <summary>Whether daily puzzles cost tickets at all.</summary>
     public static bool IsBlueHeart { get => Model.IsBlueHeart; set => Set(ref Model.IsBlueHeart, value); }
 
-    public static int BlueLifeRefillDurationInSeconds { get => Model.BlueHeartsRefillDurationInSeconds; set => Set(ref Model.BlueHeartsRefillDurationInSeconds, value); }
+    public static int BlueLifeRefillDurationInSeconds { get => Math.Max(1, Model.BlueHeartsRefillDurationInSeconds); set => Set(ref Model.BlueHeartsRefillDurationInSeconds, value); }
 
     public static DateTime RefillBlueStartTime => Model.RefillBlueStartTime;
+
+    /// <summary>True while those are told who wait for the first ticket after none.</summary>
+    public static bool IsAmountOfTicketChangedToPositive { get; private set; }
 
     // The server tells whole seconds, and its answers travel: a step back of that kind is nobody's doing.
     private const int ToleratedStepBack = 60;
@@ -40,7 +43,8 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
     /// <summary>Seconds to the next ticket, after claiming what is due; none while no ticket is missing.</summary>
     public static int GetTimeLeftForClaimBlueLife()
     {
-        if (!IsBlueLivesFull && SecondsWaited >= BlueLifeRefillDurationInSeconds)
+        // Who has none left may be waiting for a time that a wrong clock has put far away.
+        if (IsBlueLivesEmpty || (!IsBlueLivesFull && SecondsWaited >= BlueLifeRefillDurationInSeconds))
             ClaimPassedTime();
         return IsBlueLivesFull ? 0 : (int)(BlueLifeRefillDurationInSeconds - SecondsWaited);
     }
@@ -65,7 +69,11 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
             return;
 
         if (IsBlueLivesEmpty)
+        {
+            IsAmountOfTicketChangedToPositive = true;
             SignalBus.Get<OnAmountOfTicketChangeToPositiveSignal>().Invoke();
+            IsAmountOfTicketChangedToPositive = false;
+        }
 
         BaseData.ChangeTogether(() =>
         {

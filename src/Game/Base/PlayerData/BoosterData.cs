@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.Inventory;
 
@@ -30,5 +29,5 @@ public sealed class BoosterData : CloudSavedData<BoosterModel, BoosterData>
 
     public static void InitializeConfig(BoosterConfigModel config) => BoosterConfigModel = config;
 
-    protected override void Configure(string json) => model.boosterConfigModel = Json.Read<BoosterConfigModel>(json)!;
+    protected override void Configure(string json) => model.boosterConfigModel = BaseData.Parse<BoosterConfigModel>(json);
 }

@@ -19,5 +19,5 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
     /// <summary>For designers: puts the present configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(Model);
 
-    protected sealed override void Configure(string json) => model = Json.Read<T>(json)!;
+    protected sealed override void Configure(string json) => model = BaseData.Parse<T>(json);
 }

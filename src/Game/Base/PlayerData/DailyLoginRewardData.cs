@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -37,5 +36,5 @@ public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataMo
 
     protected override string ConfigurationName => nameof(DailyLoginRewardDataModelConfig);
 
-    protected override void Configure(string json) => model.config = Json.Read<DailyLoginRewardDataModelConfig>(json)!;
+    protected override void Configure(string json) => model.config = BaseData.Parse<DailyLoginRewardDataModelConfig>(json);
 }

@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -29,5 +28,5 @@ public sealed class InterstitialData : BaseData<InterstitialDataModel, Interstit
     public static InterstitialConfig GetInterstitialConfig(ButtonLocation location) =>
         Config.interstitialConfigs.GetValueOrDefault(location) ?? new InterstitialConfig(location, active: true, force: false);
 
-    protected override void Configure(string json) => model.config = Json.Read<InterstitialDataModelConfig>(json)!;
+    protected override void Configure(string json) => model.config = BaseData.Parse<InterstitialDataModelConfig>(json);
 }

@@ -39,13 +39,13 @@ public sealed class LoadLegacyDataCommand : ICommand
     {
         var preferences = Preferences.Current;
         var hasOldData = preferences.GetInt(OldProgressKey) > 0;
-        BaseData.ChangeTogether(() =>
-        {
-            foreach (var name in Order)
-                Load(BaseData.Find(name), hasOldData);
-            if (hasOldData)
-                preferences.Delete(OldProgressKey);
-        });
+        BaseData.PreventObscuredSave = true;
+        foreach (var name in Order)
+            Load(BaseData.Find(name), hasOldData);
+        if (hasOldData)
+            preferences.Delete(OldProgressKey);
+        BaseData.PreventObscuredSave = false;
+        preferences.Flush();
         return Task.CompletedTask;
     }
 

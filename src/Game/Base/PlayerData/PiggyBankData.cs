@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
@@ -78,7 +77,7 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
         SignalBus.Get<PiggyBankBrokenSignal>().Invoke();
     }
 
-    protected override void Configure(string json) => model.config = Json.Read<PiggyBankDataModelConfig>(json)!;
+    protected override void Configure(string json) => model.config = BaseData.Parse<PiggyBankDataModelConfig>(json);
 
     private static bool MayShowOnceMore() => IsPiggyBankFull()
         ? Variables.showCountWhenItFull < Config.showCountWhenItFull

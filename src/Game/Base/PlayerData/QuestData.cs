@@ -1,6 +1,5 @@
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Levels;
 
@@ -93,7 +92,7 @@ public sealed partial class QuestData : CloudSavedData<QuestDataModel, QuestData
         SaveData();
     }
 
-    protected override void Configure(string json) => model.dailyDataModelConfig = Json.Read<DailyDataModelConfig>(json)!;
+    protected override void Configure(string json) => model.dailyDataModelConfig = BaseData.Parse<DailyDataModelConfig>(json);
 
     private static DailyQuestPlayerData RecordOf(DateTime day)
     {

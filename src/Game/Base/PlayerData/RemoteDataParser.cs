@@ -41,7 +41,7 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
 
     public void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings)
     {
-        var remote = Json.Read<T>(dataString, jsonSerializerSettings) ?? throw new InvalidDataException($"No {typeof(T).Name} in the document");
+        var remote = BaseData.Parse<T>(dataString, jsonSerializerSettings);
         foreach (var field in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance))
         {
             if (!field.IsDefined(typeof(RemoteDataIgnore)))

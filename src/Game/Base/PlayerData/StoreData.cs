@@ -1,6 +1,5 @@
 using Oravine.Engine;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
@@ -53,7 +52,7 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
     /// <summary>For designers: puts the first products on the clipboard.</summary>
     public static void GenerateInAppModels() => Clipboard.Text = GetInitialModel();
 
-    protected override void Configure(string json) => model.newInAppModels = Json.Read<Dictionary<string, InAppModel>>(json)!;
+    protected override void Configure(string json) => model.newInAppModels = BaseData.Parse<Dictionary<string, InAppModel>>(json);
 
     // Whether ads are gone is asked of the shop, which also knows of refunds.
     protected override void OnRemoteDataMerged() => PlayerActivityTrackRecord.buyHistory.RemoveAll(item => item.inAppModel.Id == NoAdsId);

@@ -79,5 +79,5 @@ public sealed class TimedRewardedButtonsData : CloudSavedData<TimedRewardedButto
     /// <summary>For designers: puts a configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(new TimedRewardedButtonsDataConfig());
 
-    protected override void Configure(string json) => model.config = Json.Read<TimedRewardedButtonsDataConfig>(json)!;
+    protected override void Configure(string json) => model.config = BaseData.Parse<TimedRewardedButtonsDataConfig>(json);
 }

@@ -2,15 +2,20 @@ using System.Diagnostics;
 using System.Globalization;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 
-/// <summary>Kills a program while it saves a document again and again, and looks what the next start finds.</summary>
+/// <summary>Kills a program while it saves and shops again and again, and looks what the next start finds.</summary>
 public sealed class KilledProgramTests : IDisposable
 {
     private const string FolderVariable = "SAVE_MODELS_UNTIL_KILLED";
+    private const int AllCoins = 1_000_000;
+    private const int Price = 7;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
 
@@ -32,6 +37,10 @@ public sealed class KilledProgramTests : IDisposable
             using var container = Open(host);
             saved = container.Resolve<Purse>().Data.Coins;
             Assert.InRange(saved, confirmed, confirmed + 1);
+
+            var bought = BoosterData.LoadData().InventoryData[BoosterType.Merger].Amount;
+            Assert.InRange(bought, confirmed, confirmed + 1);
+            Assert.Equal(AllCoins - bought * Price, PlayerData.LoadData().coin);
         }
     }
 
@@ -44,11 +53,17 @@ public sealed class KilledProgramTests : IDisposable
         using var confirmed = File.AppendText(Path.Combine(Environment.GetEnvironmentVariable(FolderVariable)!, "confirmed"));
         confirmed.AutoFlush = true;
         var purse = container.Resolve<Purse>();
+        purse.Data.Coins = BoosterData.LoadData().InventoryData[BoosterType.Merger].Amount;
+        if (purse.Data.Coins == 0)
+            PlayerData.LoadData().coin = AllCoins;
         while (true)
         {
             purse.Data.Coins++;
             purse.Save();
+            PlayerData.TryUseCoin(Price);
+            BoosterData.Add(BoosterType.Merger, 1);
             host.Finish(container.Resolve<IDataModelDirtyObserver>().WhenWritten());
+            host.Finish(Preferences.Current.WhenWritten());
             confirmed.Write($"{purse.Data.Coins}\n");
         }
     }
