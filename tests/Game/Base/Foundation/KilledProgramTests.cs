@@ -61,7 +61,8 @@ public sealed class KilledProgramTests : IDisposable
             purse.Data.Coins++;
             purse.Save();
             PlayerData.TryUseCoin(Price);
-            BoosterData.Add(BoosterType.Merger, 1);
+            BoosterData.Instance.model.InventoryData[BoosterType.Merger].Amount++;
+            BoosterData.SaveData();
             host.Finish(container.Resolve<IDataModelDirtyObserver>().WhenWritten());
             host.Finish(Preferences.Current.WhenWritten());
             confirmed.Write($"{purse.Data.Coins}\n");
