@@ -1,11 +1,8 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
-using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Widgets.Avatars;
@@ -18,7 +15,8 @@ internal static class AvatarScenes
     [Template("common/avatars")]
     private static SceneObject Avatars()
     {
-        QiroApplication.StartServices().Instance<ICosmeticsService>(new Wardrobe());
+        QiroApplication.StartServices();
+        DressPlayer();
         return new Slot("Avatars")
         {
             Inset = default,
@@ -69,22 +67,11 @@ internal static class AvatarScenes
         return avatar;
     }
 
-    internal sealed class Wardrobe : ICosmeticsService
+    /// <summary>Gives the player of this game a name and something to wear.</summary>
+    internal static void DressPlayer(string name = "Marlow")
     {
-        private readonly AvatarAssetsBank _bank = SettingsFile.Load<AvatarAssetsBank>(AvatarAssetsBank.Address);
-
-        public string? GetSelectedId(CosmeticType type) => type switch
-        {
-            CosmeticType.AvatarIcon => "legacy.avatar.5",
-            CosmeticType.AvatarFrame => LegacyCosmetics.ConfiguredPremiumFrame,
-            _ => "avatar.badge.star",
-        };
-
-        public string? GetDisplayId(CosmeticType type, string? selectedId) => selectedId;
-
-        public IAsset? GetAsset(string? id) => LegacyCosmetics.TryGetIcon(id, out var icon) ? new ResourceAsset($"avatars/{icon}")
-            : _bank.TryGetPrefab(id, out var prefab) ? new AvatarPrefabAsset(prefab) : null;
-
-        public IAsset? GetPublicAsset(CosmeticType type, string? id) => GetAsset(id);
+        var player = LiveEventCredentialsData.Instance.model;
+        (player.entered, player.name, player.iconId, player.frameIndex) = (true, name, 5, 2);
+        player.cosmetics = new() { selectedAvatarBadgeId = "avatar.badge.star" };
     }
 }

@@ -6,7 +6,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
@@ -75,8 +74,7 @@ internal static class LobbyScenes
     {
         var game = QiroApplication.StartServices();
         game.Instance<IStoreSaleService>(new Sale());
-        game.Instance<IProfileDisplayService>(new Profiles());
-        game.Instance<ICosmeticsService>(new AvatarScenes.Wardrobe());
+        AvatarScenes.DressPlayer();
         var star = new CommonScenes.FeatureData { Id = "star", TimeLeft = new() { Value = TimeSpan.FromMinutes(20) } };
         Templates.Register("star/icon", () => IconTile.Make("icons/star", new(), hasTimer: true));
         game.Resolve<IIconService>().ShowIcon(new AddressableAsset("star/icon"), star, IconContainerType.LobbyTop).Forget();
@@ -85,13 +83,6 @@ internal static class LobbyScenes
             Inset = default,
             Content = [Templates.Create(UIContainer.Template), new Later(() => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen), 0.1f)],
         };
-    }
-
-    private sealed class Profiles : IProfileDisplayService
-    {
-        public bool IsEnabled => true;
-
-        public void OpenProfilePopup(string userId, Action? onContinue) { }
     }
 
     private sealed class Sale : IStoreSaleService

@@ -6,6 +6,7 @@ using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -36,16 +37,42 @@ internal static class SettingsScenes
     [Template("opened/pause")]
     private static SceneObject Pause() => Open("SettingsPopupInLevel");
 
-    private static SceneObject Open(string screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null) =>
-        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device)] };
+    /// <summary>A player who chooses a name for the first time.</summary>
+    [Template("opened/profile-new")]
+    private static SceneObject NewProfile() => Open(EnterCredentialsPopUp.Name, isDressed: false);
 
-    private sealed class Opens(string screen, string? clientConfig, ScreenArguments? arguments, Device? device) : Component
+    [Template("opened/profile-faces")]
+    private static SceneObject Faces() => EditProfile();
+
+    [Template("opened/profile-frames")]
+    private static SceneObject Frames() => EditProfile("PROFILE_FRAMES");
+
+    [Template("opened/profile-badges")]
+    private static SceneObject Badges() => EditProfile("PROFILE_BADGES");
+
+    [Template("opened/profile-name")]
+    private static SceneObject NameStyles() => EditProfile("PROFILE_NAME_STYLE");
+
+    private static SceneObject EditProfile(string? tab = null)
+    {
+        var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true));
+        if (tab != null)
+            scene.Add(new Later(() => Stage.FindAll<Button>().First(button => button.Name == tab).OnPointerClick(new()), 0.5f));
+        return scene;
+    }
+
+    private static SceneObject Open(string screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true) =>
+        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device, isDressed)] };
+
+    private sealed class Opens(string screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed) : Component
     {
         protected override void OnCreate() => Open().Forget();
 
         private async Task Open()
         {
             var services = QiroApplication.StartServices();
+            if (isDressed)
+                AvatarScenes.DressPlayer();
             if (device != null)
             {
                 services.Instance<INotificationManager>(device);

@@ -12,6 +12,7 @@ internal sealed class ConfigurationCalls(ConfigurationDocuments documents, Token
     public void Map(IEndpointRouteBuilder routes)
     {
         routes.MapGet("api/v1/client/config", () => Results.Text(documents.Client, JsonType));
+        routes.MapGet("client-files/profanity.json", () => Results.Text(documents.Profanity, JsonType));
         routes.MapPost("api/v1/users/{userId}/client-config/assign-config-version", Assign);
         routes.MapGet("api/v1/users/client-config/get-config", Get);
         routes.MapGet("api/v1/users/client-config/get-config-sections", GetSections);

@@ -10,6 +10,9 @@ internal sealed class ConfigurationDocuments(string contentFolder)
 
     public string Game { get; } = File.ReadAllText(Path.Combine(contentFolder, "game-config.json"));
 
+    /// <summary>The words that players may not show to each other.</summary>
+    public string Profanity { get; } = File.ReadAllText(Path.Combine(contentFolder, "profanity.json"));
+
     /// <summary>Changes whenever the game's document does.</summary>
     public string Version { get; } =
         Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(Path.Combine(contentFolder, "game-config.json"))))[..16];

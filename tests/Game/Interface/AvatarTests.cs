@@ -17,7 +17,7 @@ using Xunit;
 namespace Oravine.Game.Tests.Interface;
 
 /// <summary>Each cosmetic's asset has its id as its name. Those called "slow" come when the test says so, "lost" ones never.</summary>
-public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager, IPlayerCredentialsService
+public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager
 {
     private readonly HeadlessHost _host = new();
     private readonly Container _container = new();
@@ -31,15 +31,10 @@ public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager,
     {
         _container.Instance<ICosmeticsService>(this);
         _container.Instance<IAssetManager>(this);
-        _container.Instance<IPlayerCredentialsService>(this);
         _container.Start();
         Stage.Add(new Slot("Avatar") { Size = new(136), Content = [_image, new Slot("WhiteBorder"), new Slot("Above")] });
         _view = CosmeticAvatarView.For(_image, (Element)_image.Parent!);
     }
-
-    string? IPlayerCredentialsService.PlayerAvatarUrl => null;
-
-    bool IPlayerCredentialsService.UseGoldenName => true;
 
     private string Shown => string.Join(' ', _image.Parent!.GetAllBelow<Picture>()
         .Where(picture => picture is { Name: "LegacySprite", Sprite: not null }).Select(picture => picture.Sprite!.Name));
@@ -126,7 +121,7 @@ public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager,
         var regular = new TextStyle { Size = 30, Gradient = new(Color.White, Color.Black) };
         var text = new Label("x") { Style = regular, Color = Color.Black };
         var style = new PlayerNameStyle();
-        style.Apply(text, isLocalPlayer: true, frameIndex: 0);
+        style.Apply(text, isLocalPlayer: false, frameIndex: 1);
         Assert.Equal((Color.White, null, false), (text.Color, text.Style.Gradient, text.RichText));
         style.Apply(text, isLocalPlayer: false, frameIndex: 3);
         Assert.Equal((Color.Black, regular), (text.Color, text.Style));
@@ -136,6 +131,20 @@ public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager,
         Assert.Equal(@"<b>\o/ won", string.Concat(Enumerable.Range(0, text.Letters.Characters.Length).Select(text.Letters.LetterAt)));
         Assert.Equal("", PlayerNameStyle.EscapeName(null));
     }
+
+    ICosmeticsConfig ICosmeticsService.Configuration => throw new NotSupportedException();
+
+    IReadOnlyList<string> ICosmeticsService.OwnedCosmeticIds => [];
+
+    IReadOnlyList<ICosmeticItemConfig> ICosmeticsService.GetItems(CosmeticType type) => [];
+
+    bool ICosmeticsService.CanSelect(CosmeticType type, string? id) => false;
+
+    bool ICosmeticsService.SaveSelection(IReadOnlyDictionary<CosmeticType, string>? changes) => false;
+
+    bool ICosmeticsService.IsCosmeticReward(string? id) => false;
+
+    bool ICosmeticsService.TryGrant(string? id, string? rewardId, string? source) => false;
 
     string? ICosmeticsService.GetSelectedId(CosmeticType type) => _selected[(int)type];
 

@@ -39,7 +39,7 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
 {
     public string ConvertModelToString(JsonSerializerSettings jsonSerializerSettings) => Json.Write(model, jsonSerializerSettings);
 
-    public void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings)
+    public virtual void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings)
     {
         var remote = BaseData.Parse<T>(dataString, jsonSerializerSettings);
         foreach (var field in typeof(T).GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -10,6 +10,11 @@ public enum PerkType
     AdditionalTicketDailyPuzzle = 2,
 }
 
+public interface IPerksService
+{
+    bool IsPerkActive(PerkType type);
+}
+
 public sealed class PerkActivatedSignal : IdentitySignal<PerkType>;
 
 public sealed class PerkDeactivatedSignal : IdentitySignal<PerkType>;

@@ -2,11 +2,12 @@ using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
 
-/// <summary>The player's own picture, which leads to the profile. It only shows while there is a profile to open.</summary>
+/// <summary>The player's own picture, which leads to the profile; in a game without profiles, to the choice of name and face.</summary>
 public sealed class LobbyProfileButton : Button
 {
     private const float Width = 120;
@@ -24,14 +25,16 @@ public sealed class LobbyProfileButton : Button
 
     public void SetVisible(bool isVisible)
     {
-        Active = isVisible && ServiceLocator.Get<IProfileDisplayService>() is { IsEnabled: true };
+        Active = isVisible;
         if (Active)
-            _avatar.ShowAvatar(null, 0, isLocalPlayer: true);
+            _avatar.ShowAvatar(null, 0, isLocalPlayer: true, deferCosmeticRewards: true);
     }
 
     private static void Open()
     {
-        if (ServiceLocator.Get<IUserInfo>()?.UserId is { Length: > 0 } id)
-            ServiceLocator.Get<IProfileDisplayService>()?.OpenProfilePopup(id);
+        if (ServiceLocator.Get<IProfileDisplayService>() is { IsEnabled: true } profiles && ServiceLocator.Get<IUserInfo>()?.UserId is { Length: > 0 } id)
+            profiles.OpenProfilePopup(id);
+        else
+            ProfileEditOpener.Open();
     }
 }

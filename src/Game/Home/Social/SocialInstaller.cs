@@ -5,5 +5,9 @@ namespace Oravine.Game.Home.Social;
 [RootInstaller]
 public sealed class SocialInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<SocialLogin>();
+    protected override void Install(Container bind)
+    {
+        bind.Single<SocialLogin>();
+        bind.Single<InviteFriendsService>().AsInterfaces().UnlessBound();
+    }
 }

@@ -4,6 +4,7 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
@@ -11,6 +12,7 @@ using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Utilities;
@@ -31,6 +33,8 @@ public sealed class BackendLogin(
     ILocalizationService localization,
     IOfflineStorageService offlineStorage,
     UpdatePopupModel updates,
+    ConfigurationResolver configurationResolver,
+    IProfanityWordsProvider profanityWords,
     ILogger logger)
 {
     private const string Source = "app load";
@@ -125,7 +129,9 @@ public sealed class BackendLogin(
         try
         {
             var game = Json.Read<AdminDocument>(document)?.GameConfig;
+            configurationResolver.AdminConfiguration = game;
             configDefaults.Init(game?.FeatureToggles, game?.GameplayDefaults);
+            profanityWords.InitializeConfig(game?.ClientFiles?.Profanity?.Url);
             return true;
         }
         catch (JsonException e)
@@ -149,6 +155,4 @@ public sealed class BackendLogin(
         SystemDeviceId: userInfo.SystemDeviceId);
 
     private sealed record AdminDocument(GameConfig? GameConfig);
-
-    private sealed record GameConfig(Dictionary<string, bool>? FeatureToggles, Dictionary<string, string>? GameplayDefaults);
 }

@@ -112,6 +112,7 @@ public sealed class RestartTests : IDisposable
         _host.Internet.Answer("/login", """{"userId":"u1","token":"t1","profileData":{},"userData":{}}""");
         _host.Internet.Answer("/assign-config-version", """{"configVersion":"1"}""");
         _host.Internet.Answer("/get-config", """{"gameConfig":{}}""");
+        _host.Internet.Answer("/profanity", """{"Keywords":[]}""");
         BackendEnvironmentService.Address = new Uri("http://backend/");
         StartUp.StartApplication().Forget();
         _host.Finish(Wait.Until(() => _host.Internet.Requests.Count == requests));

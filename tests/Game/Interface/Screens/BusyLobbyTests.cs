@@ -3,6 +3,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
@@ -46,7 +47,11 @@ public sealed class BusyLobbyTests : IDisposable
         for (var i = 0; i < 20 && UIContainer.Instance!.ScreenManager.Peek()?.GetName() != MenuManager.LobbyScreen; i++)
         {
             _host.Run(1);
-            _host.Press(_host.IsVisible("Close") ? "Close" : "back");
+            // Several may be open, one in front of the other.
+            if (UIContainer.Instance.ScreenManager.Peek()?.GetBelow<CloseButton>() is { } close)
+                _host.PressAt(close.WorldRect.Center + Display.Size / 2);
+            else
+                _host.Press("back");
         }
 
         _host.Run(1);

@@ -2,7 +2,6 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -80,12 +79,9 @@ public sealed class CurrencyPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_profile_button_shows_and_takes_rewards_only_while_there_are_profiles()
+    public void Rewards_for_the_profile_fly_to_its_button_while_it_shows()
     {
         var panel = UIContainer.Instance!.CurrencyVisualizerContainer;
-        panel.CurrencyPanelVisibility = new(ShowSettings: true);
-        Assert.False(panel.TryGetProfileRewardPosition(out _));
-        _container.Instance<IProfileDisplayService>(new Profiles());
         panel.CurrencyPanelVisibility = new(ShowSettings: true);
         Assert.True(panel.TryGetProfileRewardPosition(out _));
         panel.CurrencyPanelVisibility = new(ShowCoin: true);
@@ -119,12 +115,5 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.AddToCoinQueue(5);
         _host.Run(3);
         Assert.Equal((145, "140"), (PlayerData.Coin, _host.Text("Coins")));
-    }
-
-    private sealed class Profiles : IProfileDisplayService
-    {
-        public bool IsEnabled => true;
-
-        public void OpenProfilePopup(string userId, Action? onContinue) { }
     }
 }

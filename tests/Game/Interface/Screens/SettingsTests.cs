@@ -1,3 +1,4 @@
+using Oravine.Engine;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
@@ -60,7 +61,7 @@ public sealed class SettingsTests : IDisposable
     {
         var screens = UIContainer.Instance!.ScreenManager;
         _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
-        ((ConfigDefaultsService)_container.Resolve<IConfigDefaultsService>()).Init(new Dictionary<string, bool> { ["new_menu"] = true }, null);
+        TurnOn("new_menu");
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
         _host.Run(0.5);
         Assert.True(screens.IsScreenActive(HamburgerMenuPopup.Name));
@@ -68,6 +69,54 @@ public sealed class SettingsTests : IDisposable
         _host.Run(0.5);
         Assert.True(screens.IsScreenActive(SettingsPopUpLifeSystem.FullName));
         Assert.False(screens.IsScreenActive(HamburgerMenuPopup.Name));
+    }
+
+    [Theory, InlineData(true, "icons/menu"), InlineData(false, "icons/gear")]
+    public void The_lobbys_button_shows_what_it_leads_to_and_says_once_when_that_is_the_menu(bool hasMenu, string icon)
+    {
+        var appeared = 0;
+        void Count() => appeared++;
+        SignalBus.Get<HamburgerMenuAppearedSignal>().Subscribe(Count);
+        TurnOn("new_menu", hasMenu);
+        var (inLobby, inLevel) = (SettingsScreenOpenButton.Build(SettingsLocation.Lobby), SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame));
+        Stage.Add(new Slot { Content = [inLobby, inLevel] });
+        _host.Run(0.1);
+        inLobby.Active = false;
+        inLobby.Active = true;
+        _host.Run(0.1);
+        SignalBus.Get<HamburgerMenuAppearedSignal>().Unsubscribe(Count);
+        Assert.Equal((icon, "icons/pause", hasMenu ? 1 : 0), (inLobby.Icon.Art, inLevel.Icon.Art, appeared));
+    }
+
+    [Fact]
+    public void Friends_are_invited_with_a_link_where_that_is_switched_on()
+    {
+        _container.Instance(new WebPages { Site = "https://example.org", Support = "" });
+        _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
+        Assert.Equal(SettingsPopUpLifeSystem.Name, _container.Resolve<SettingsPopupNameResolver>().GetName());
+        TurnOn("invite_friends_general");
+        SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
+        _host.Run(0.5);
+        Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopUpLifeSystem.InviteFriendsName));
+        _host.Press("INVITE_FRIENDS");
+        Assert.Contains("https://example.org/invite?from=", Clipboard.Text);
+    }
+
+    [Fact]
+    public void Signing_out_forgets_all_linked_accounts_but_only_when_the_player_means_it()
+    {
+        (SocialLoginData.FacebookId, SocialLoginData.AppleId) = ("me", "myself");
+        var signedOut = 0;
+        var screens = UIContainer.Instance!.ScreenManager;
+        screens.OpenScreen("LogOutAreYouSurePopUp", new LogOutAreYouSurePopUpScreenArguments(AuthProviders.Facebook, () => signedOut++));
+        _host.Run(0.5);
+        _host.Press("Close");
+        Assert.Equal((0, "me"), (signedOut, SocialLoginData.FacebookId));
+        _host.Run(0.5);
+        screens.OpenScreen("LogOutAreYouSurePopUp", new LogOutAreYouSurePopUpScreenArguments(AuthProviders.Facebook, () => signedOut++));
+        _host.Run(0.5);
+        _host.Press("LOG_OUT");
+        Assert.Equal((1, "", ""), (signedOut, SocialLoginData.FacebookId, SocialLoginData.AppleId));
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -119,6 +168,9 @@ public sealed class SettingsTests : IDisposable
         _host.Run(0.5);
         Assert.False(screens.IsScreenActive("GeneralErrorPopUp"));
     }
+
+    private void TurnOn(string toggle, bool isOn = true) =>
+        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [toggle] = isOn }, null);
 
     private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
     {

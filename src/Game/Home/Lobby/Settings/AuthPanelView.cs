@@ -7,6 +7,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -61,7 +62,7 @@ public sealed class AuthPanelView : Component
             var name = LogInFailedPopUp.NameOf(provider);
             Login = new(Text.Of("SIGN_IN_WITH", "", name), () => LogIn(source), icon: "icons/login") { Size = new(820, 128) };
             Login.Icon.Add(_circle);
-            Logout = new(Text.Of("SIGN_OUT_OF", "", name), () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source), Tone.Calm)
+            Logout = new(Text.Of("SIGN_OUT_OF", "", name), () => AskToLogOut(source), Tone.Calm)
             {
                 Size = new(820, 128),
             };
@@ -83,6 +84,10 @@ public sealed class AuthPanelView : Component
             ShowLoading(true);
             SignalBus.Get<AuthButtonLoginSignal>().Invoke(_provider, source);
         }
+
+        private void AskToLogOut(string source) => UIContainer.Instance!.ScreenManager.OpenScreen(
+            "LogOutAreYouSurePopUp",
+            new LogOutAreYouSurePopUpScreenArguments(_provider, () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(_provider, source)));
 
         private void ShowLoading(bool isLoading)
         {

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -14,14 +15,14 @@ namespace Oravine.Game.Home.Lobby.Settings;
 public sealed class GameSettingsService(
     IUserInfo userInfo,
     IVibrationManager vibration,
+    WebPages pages,
     IAppCycleAnalyticsService? analytics = null,
     INotificationManager? notifications = null,
     IAgeVerificationService? age = null,
     ICcpaConsentProvider? consent = null,
-    IOneTrustService? oneTrust = null) : IGameSettingsService
+    IOneTrustService? oneTrust = null,
+    IInviteFriendsService? inviteFriends = null) : IGameSettingsService
 {
-    private readonly WebPages _pages = SettingsFile.Load<WebPages>("links");
-
     public bool IsMusicOn => Base.PlayerData.PlayerData.IsMusicOn;
 
     public bool IsSoundOn => Base.PlayerData.PlayerData.IsSoundOn;
@@ -36,7 +37,9 @@ public sealed class GameSettingsService(
 
     public bool IsPrivacyPreferencesEnabled => oneTrust != null && age is { IsAdult: true } && consent?.CcpaEligible() == true;
 
-    public bool HasWebPages => _pages.Site.Length > 0;
+    public bool HasWebPages => pages.Site.Length > 0;
+
+    public bool IsInviteFriendsButtonActive => inviteFriends?.IsFeatureFlagActive() == true && HasWebPages;
 
     public bool ToggleMusic(SettingsScreenArguments args)
     {
@@ -93,16 +96,23 @@ public sealed class GameSettingsService(
         }
     }
 
-    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", $"{_pages.Site}/legal/privacy.html?lang={Localisation.Language}");
+    public void OpenInviteFriends(SettingsScreenArguments args)
+    {
+        Tell(args, "Invite Friends");
+        NativeShareExtension.ShareWithNative(
+            $"{pages.Site}/invite?from={Uri.EscapeDataString(userInfo.UserIdHash ?? "")}", $"{Text.Of("INVITE_FRIENDS_MESSAGE")}");
+    }
 
-    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", $"{_pages.Site}/legal/terms.html?lang={Localisation.Language}");
+    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", $"{pages.Site}/legal/privacy.html?lang={Localisation.Language}");
 
-    public void DeleteAccount(SettingsScreenArguments args) => Open(args, "Delete Account", $"{_pages.Site}/privacy-request/");
+    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", $"{pages.Site}/legal/terms.html?lang={Localisation.Language}");
+
+    public void DeleteAccount(SettingsScreenArguments args) => Open(args, "Delete Account", $"{pages.Site}/privacy-request/");
 
     public void OpenSupport(SettingsScreenArguments args)
     {
         var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
-        Open(args, "Support", $"{_pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
+        Open(args, "Support", $"{pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
     }
 
     private void Open(SettingsScreenArguments args, string button, string address)
@@ -112,14 +122,6 @@ public sealed class GameSettingsService(
     }
 
     private void Tell(SettingsScreenArguments args, string button) => analytics?.SendInsideSettingsButtonClickedStat(args.Location, button);
-
-    /// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>
-    private sealed record WebPages
-    {
-        public required string Site { get; init; }
-
-        public required string Support { get; init; }
-    }
 }
 
 [RootInstaller]
@@ -127,6 +129,7 @@ public sealed class SettingsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.From(static _ => SettingsFile.Load<WebPages>("links")).UnlessBound();
         bind.Single<GameSettingsService>().AsInterfaces();
         bind.Single<SettingsPopupNameResolver>();
         bind.Single<SettingsNotification>().AsInterfaces();

@@ -1,3 +1,4 @@
+using Oravine.Engine.Injection;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
@@ -6,22 +7,29 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
-/// <summary>The lobby's menu: the player's account and the way to the settings.</summary>
+/// <summary>The lobby's menu: the player's profile and accounts, friends, and the way to the settings.</summary>
 public sealed class HamburgerMenuPopup : PopUp
 {
     public const string Name = "HamburgerMenuPopup";
 
     private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
     private SettingsScreenArguments _arguments = new(SettingsLocation.Lobby);
+    private IGameSettingsService _settings = null!;
+    private SmallButton _inviteFriends = null!;
 
     private static IAppCycleAnalyticsService? Analytics => ServiceLocator.Get<IAppCycleAnalyticsService>();
 
     public override string GetName() => Name;
+
+    [Inject]
+    public void Inject(IGameSettingsService settings) => _settings = settings;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -29,6 +37,7 @@ public sealed class HamburgerMenuPopup : PopUp
         base.Activate(screenArguments);
         _arguments = screenArguments as SettingsScreenArguments ?? new(SettingsLocation.Lobby);
         _accounts.Activate();
+        _inviteFriends.Active = _settings.IsInviteFriendsButtonActive;
         Analytics?.SendMenuImpressionEvent(_arguments.Location);
         SignalBus.Get<HamburgerMenuPopupOpenedSignal>().Invoke();
     }
@@ -40,6 +49,19 @@ public sealed class HamburgerMenuPopup : PopUp
     }
 
     protected override void OnClosing() => SignalBus.Get<SettingsPopUpStatusSignal>().Invoke(false);
+
+    private void OnEditProfileButtonDown()
+    {
+        ProfileEditOpener.Open();
+        Analytics?.SendInsideSettingsButtonClickedStat(_arguments.Location, "Edit Profile");
+        UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+    }
+
+    private void OnInviteFriendsButtonDown()
+    {
+        _settings.OpenInviteFriends(_arguments);
+        UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+    }
 
     private void OnSettingsButtonDown()
     {
@@ -64,8 +86,9 @@ public sealed class HamburgerMenuPopup : PopUp
     private static SceneObject Build()
     {
         var popUp = new HamburgerMenuPopup();
+        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), popUp.OnInviteFriendsButtonDown, icon: "icons/friends") { Size = new(820, 156) };
         return MessageLayout.Build(
-            popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown, popUp._accounts.Panel,
+            popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown, new ProfileCard(popUp.OnEditProfileButtonDown), popUp._inviteFriends, popUp._accounts.Panel,
             new SmallButton(Text.Of("SETTINGS"), popUp.OnSettingsButtonDown, icon: "icons/gear") { Size = new(820, 156) });
     }
 }

@@ -23,6 +23,9 @@ public interface IGameSettingsService
     /// <summary>Whether there is a web site with help and the legal texts.</summary>
     bool HasWebPages { get; }
 
+    /// <summary>Whether friends can be invited, and there is a page for them to go to.</summary>
+    bool IsInviteFriendsButtonActive { get; }
+
     /// <summary>Each returns the new state.</summary>
     bool ToggleMusic(SettingsScreenArguments args);
 
@@ -35,6 +38,9 @@ public interface IGameSettingsService
 
     /// <summary>Shows the choices when they are ready, unless the player has gone on meanwhile.</summary>
     Task OpenPrivacyPreferences(CancellationToken token);
+
+    /// <summary>Gives the player a link for friends.</summary>
+    void OpenInviteFriends(SettingsScreenArguments args);
 
     void OpenPrivacyPolicy(SettingsScreenArguments args);
 

@@ -4,6 +4,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -11,14 +12,11 @@ namespace Oravine.Game.Home.Lobby.Settings;
 
 public enum LoginFailType { Normal = 0, Wifi = 1 }
 
-/// <param name="tryAgain">Signs in once more; without it the login is asked to.</param>
-public sealed class LoginFailScreenArguments(LoginFailType failType, AuthProviders provider, Action? tryAgain = null) : ScreenArguments
+public sealed class LoginFailScreenArguments(LoginFailType failType, AuthProviders provider) : ScreenArguments
 {
     public LoginFailType FailType { get; } = failType;
 
     public AuthProviders Provider { get; } = provider;
-
-    public Action? TryAgain { get; } = tryAgain;
 }
 
 /// <summary>A sign-in did not work.</summary>
@@ -57,14 +55,12 @@ public sealed class LogInFailedPopUp(Picture icon, Label reason) : PopUp
     {
         var arguments = LastScreenArguments as LoginFailScreenArguments;
         OnCloseButtonDown();
-        if (arguments?.TryAgain is { } tryAgain)
-            tryAgain();
-        else if (arguments != null)
+        if (arguments != null)
             SignalBus.Get<AuthButtonLoginSignal>().Invoke(arguments.Provider, "login failed popup");
     }
 }
 
-/// <param name="logOut">Forgets the account; called when the player means it.</param>
+/// <param name="logOut">Ends the sign-in; called when the player means it.</param>
 public sealed class LogOutAreYouSurePopUpScreenArguments(AuthProviders provider, Action logOut) : ScreenArguments
 {
     public AuthProviders Provider { get; } = provider;
@@ -95,6 +91,8 @@ public sealed class LogOutAreYouSurePopUp(Label warning) : PopUp
 
     private void LogOut()
     {
+        // Either of them would sign the player in again at the next start.
+        (SocialLoginData.FacebookId, SocialLoginData.AppleId) = ("", "");
         (LastScreenArguments as LogOutAreYouSurePopUpScreenArguments)?.LogOut();
         OnCloseButtonDown();
     }

@@ -39,6 +39,9 @@ public abstract class SettingsPopUpBase : PopUp
 
     protected abstract void TellStatus(bool isOpen);
 
+    /// <summary>Counts a tap that no service of its own counts.</summary>
+    protected void Tell(string button) => ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendInsideSettingsButtonClickedStat(Arguments.Location, button);
+
     protected override void OnClosing() => TellStatus(false);
 
     /// <summary>The switches in one sheet, one below the other.</summary>

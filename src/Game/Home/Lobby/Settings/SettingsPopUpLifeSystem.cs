@@ -6,22 +6,28 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
-/// <summary>The settings of the lobby: the switches, help, the legal pages and the player's id.</summary>
+/// <summary>The settings of the lobby: the player's profile, the switches, help, the legal pages and the player's id.</summary>
 public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
 {
     public const string Name = "SettingsPopUpLifeSystem";
 
-    /// <summary>The same, opened from the menu, which has the accounts itself.</summary>
+    /// <summary>The same in a game in which friends can be invited.</summary>
+    public const string InviteFriendsName = "SettingsPopupInviteFriends";
+
+    /// <summary>The same, opened from the menu, which has profile, friends and accounts itself.</summary>
     public const string FullName = "SettingsPopUpV3";
 
     private readonly PlayerIdDisplayer _playerId = new();
     private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
     private Element _pages = null!;
+    private SmallButton _inviteFriends = null!;
     private SmallButton _privacyPreferences = null!;
     private CancellationTokenSource? _privacyRequest;
 
@@ -30,10 +36,18 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
+        _inviteFriends.Active = name == InviteFriendsName && Settings.IsInviteFriendsButtonActive;
         _pages.Active = Settings.HasWebPages;
         _privacyPreferences.Active = Settings.IsPrivacyPreferencesEnabled;
         _playerId.Activate();
         _accounts.Activate();
+    }
+
+    public override void OnCloseButtonDown()
+    {
+        if (name == FullName)
+            Tell("X");
+        base.OnCloseButtonDown();
     }
 
     protected override void OnClosing()
@@ -46,6 +60,9 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
 
     [Template("Screens/SettingsPopUpLifeSystem")]
     private static SceneObject Build() => Build(Name);
+
+    [Template("Screens/" + InviteFriendsName)]
+    private static SceneObject BuildWithFriends() => Build(InviteFriendsName);
 
     [Template("Screens/" + FullName)]
     private static SceneObject BuildFull() => Build(FullName);
@@ -61,12 +78,20 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
                 new Row(20) { Content = [popUp.Page("TERMS", settings => settings.OpenTermsAndConditions), popUp.Page("DELETE_ACCOUNT", settings => settings.DeleteAccount)] },
             ],
         };
+        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), () => popUp.Settings.OpenInviteFriends(popUp.Arguments), icon: "icons/friends") { Size = new(820, 128) };
         popUp._privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => popUp.OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
-        Element[] accounts = name == Name ? [popUp._accounts.Panel] : [];
+        Element[] own = name == FullName ? [] : [new ProfileCard(popUp.EditProfile)];
+        Element[] others = name == FullName ? [] : [popUp._inviteFriends, popUp._accounts.Panel];
         return MessageLayout.Build(
             popUp, name, Text.Of("SETTINGS"), popUp.OnCloseButtonDown,
-            [popUp.BuildSwitches(), .. accounts, popUp._pages, popUp._privacyPreferences, new Column { Content = [popUp._playerId, version] }]);
+            [.. own, popUp.BuildSwitches(), .. others, popUp._pages, popUp._privacyPreferences, new Column { Content = [popUp._playerId, version] }]);
+    }
+
+    private void EditProfile()
+    {
+        ProfileEditOpener.Open();
+        Tell("Edit Profile");
     }
 
     private async Task OpenPrivacyPreferences()

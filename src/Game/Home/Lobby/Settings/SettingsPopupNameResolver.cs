@@ -1,10 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Social;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
 /// <summary>Chooses the settings for the place where the player is.</summary>
-public sealed class SettingsPopupNameResolver(IConfigDefaultsService? configDefaults = null, IGameStateManager? gameStateManager = null)
+public sealed class SettingsPopupNameResolver(
+    IConfigDefaultsService? configDefaults = null, IGameStateManager? gameStateManager = null, IInviteFriendsService? inviteFriends = null)
 {
     /// <summary>Whether the lobby has a menu in place of the settings.</summary>
     public bool NewMenuEnabled => configDefaults?.GetToggle("new_menu", false) == true;
@@ -13,6 +15,8 @@ public sealed class SettingsPopupNameResolver(IConfigDefaultsService? configDefa
     {
         if (gameStateManager?.GameState != GameState.LOBBY)
             return SettingsPopupInLevel.Name;
-        return NewMenuEnabled ? HamburgerMenuPopup.Name : SettingsPopUpLifeSystem.Name;
+        if (NewMenuEnabled)
+            return HamburgerMenuPopup.Name;
+        return inviteFriends?.IsFeatureFlagActive() == true ? SettingsPopUpLifeSystem.InviteFriendsName : SettingsPopUpLifeSystem.Name;
     }
 }

@@ -7,6 +7,22 @@ namespace Oravine.Game.Interface.Widgets.Avatars;
 /// <summary>The frames and badges that ship with the game; the assets bank names them.</summary>
 internal static class CosmeticTemplates
 {
+    // Exactly over the border that every picture has, although other frames stand out from it.
+    [Template("Cosmetics/PlainFrame")]
+    private static SceneObject PlainFrame() => new Slot("Plain")
+    {
+        Inset = default, Content = [new Picture("frames/normal") { AnchorMin = new(0.0504f, 0.097f), AnchorMax = new(0.9496f, 0.9955f) }],
+    };
+
+    [Template("Cosmetics/LeafFrame")]
+    private static SceneObject LeafFrame() => new Picture("frames/leaf") { Inset = default };
+
+    [Template("Cosmetics/PondFrame")]
+    private static SceneObject PondFrame() => new Picture("frames/pond") { Inset = default };
+
+    [Template("Cosmetics/BerryFrame")]
+    private static SceneObject BerryFrame() => new Picture("frames/berry") { Inset = default };
+
     [Template("Cosmetics/PassFrame")]
     private static SceneObject PassFrame() => Frame("frames/pass", "icons/star");
 

@@ -1,0 +1,24 @@
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Base.Configuration;
+
+/// <summary>What the backend sets for the whole game.</summary>
+public sealed class GameConfig
+{
+    public Dictionary<string, bool>? FeatureToggles { get; set; }
+
+    public Dictionary<string, string>? GameplayDefaults { get; set; }
+
+    public GumbrookGameSettingsConfig? GumbrookGameSettings { get; set; }
+
+    public CosmeticsConfig? AvatarCosmetics { get; set; }
+
+    public ClientFiles? ClientFiles { get; set; }
+}
+
+/// <summary>Where files stand that the game fetches by itself.</summary>
+public sealed record ClientFiles(ClientFile? Profanity);
+
+/// <param name="Url">The path at the host of static files.</param>
+public sealed record ClientFile(string? Url);

@@ -1,0 +1,9 @@
+namespace Oravine.Game.Home.Lobby.Settings;
+
+/// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>
+public sealed record WebPages
+{
+    public required string Site { get; init; }
+
+    public required string Support { get; init; }
+}

@@ -1,0 +1,55 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>Any player's picture with all that the player wears.</summary>
+public sealed class AvatarDisplayer(AsyncImage iconImage) : Component
+{
+    private CosmeticAvatarView CosmeticView => CosmeticAvatarView.For(iconImage, (Element)Owner);
+
+    /// <summary>A picture in a white border.</summary>
+    public static Slot Make(float size, out AvatarDisplayer displayer)
+    {
+        var image = new AsyncImage("Picture") { AnchorMin = new(0.088f), AnchorMax = new(0.912f) };
+        displayer = new(image);
+        return new("Avatar") { Size = new(size), Content = [image, new Picture("frames/normal", "WhiteBorder") { Inset = default }, displayer] };
+    }
+
+    /// <summary>An icon that this game doesn't know becomes one of those that it does.</summary>
+    public void Initialize(
+        int iconId, string? socialAvatarUrl, int frameIndex, bool isLocalPlayer, string? badgeId = null, string? avatarIconId = null, string? avatarFrameId = null) =>
+        Show(CredentialsUtils.ReplaceIconIdWithDefault(iconId), socialAvatarUrl, frameIndex, isLocalPlayer, badgeId, avatarIconId, avatarFrameId);
+
+    /// <summary>An icon that this game doesn't know becomes the first.</summary>
+    public void Initialize(
+        int iconId, int frameIndex, string? socialAvatarUrl, bool isLocalPlayer, string? badgeId = null, string? avatarIconId = null, string? avatarFrameId = null) =>
+        Show(CredentialsUtils.IsItDefaultIcon(iconId) ? iconId : 0, socialAvatarUrl, frameIndex, isLocalPlayer, badgeId, avatarIconId, avatarFrameId);
+
+    /// <summary>The player of this game, without a frame.</summary>
+    public void ShowLocalIconAndBadge() => CosmeticView.ShowLocal(includeFrame: false);
+
+    /// <summary>What the player would look like with these items, or does look like.</summary>
+    public void ShowCosmetics(ICosmeticsService cosmetics, string? icon, string? frame, string? badge, bool observeLocal)
+    {
+        if (observeLocal)
+            CosmeticView.ShowLocal(includeFrame: true);
+        else
+            CosmeticView.Show(cosmetics, icon, frame, badge, includeFrame: true);
+    }
+
+    private void Show(int iconId, string? socialAvatarUrl, int frameIndex, bool isLocalPlayer, string? badgeId, string? avatarIconId, string? avatarFrameId)
+    {
+        if (isLocalPlayer)
+        {
+            CosmeticView.ShowLocal(includeFrame: true);
+            return;
+        }
+
+        iconImage.Load(ServiceLocator.Get<IPlayerIconService>()?.GetSocialAvatarOrIconAvatar(socialAvatarUrl, iconId));
+        CosmeticView.ShowPublic(avatarIconId, avatarFrameId, badgeId, frameIndex, hasSocialAvatar: !string.IsNullOrEmpty(socialAvatarUrl));
+    }
+}

@@ -1,0 +1,38 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>Takes over those rewards that are cosmetics and no currency.</summary>
+public sealed class CosmeticRewardsService(ICosmeticsService cosmetics) : IService
+{
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<DynamicRewardProcessingSignal>().Subscribe(Process);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<DynamicRewardProcessingSignal>().Unsubscribe(Process);
+        return Task.CompletedTask;
+    }
+
+    private void Process(DynamicRewardProcessingPayload reward)
+    {
+        if (reward.IsHandled || !cosmetics.IsCosmeticReward(reward.Name))
+            return;
+
+        reward.MarkHandled();
+        if (reward.Amount > 0)
+        {
+            var reason = reward.InventoryPayload?.Reason ?? reward.Reason;
+            cosmetics.TryGrant(reward.Name, Extra(reward, "reward_id"), Extra(reward, "source") ?? reason.GetEnumMemberValue());
+        }
+    }
+
+    private static string? Extra(DynamicRewardProcessingPayload reward, string name) =>
+        new[] { reward.ExtraInfo, reward.InventoryPayload?.ExtraInfoStreaming, reward.InventoryPayload?.ExtraInfo }
+            .Select(values => values?.GetValueOrDefault(name)?.ToString())
+            .FirstOrDefault(value => value != null);
+}

@@ -1,0 +1,21 @@
+using Oravine.Game.Home.Startup.Localization;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>The twelve numbered icons, which every player has, and the name of this one.</summary>
+public static class CredentialsUtils
+{
+    public const int IconCount = 12;
+
+    public static bool IsItDefaultIcon(int iconId) => iconId is >= 0 and < IconCount;
+
+    /// <summary>One of the icons in place of one that this game doesn't know, always the same.</summary>
+    public static int ReplaceIconIdWithDefault(int iconId) => (iconId % IconCount + IconCount) % IconCount;
+
+    public static int RandomizeIconId() => Random.Shared.Next(IconCount);
+
+    /// <summary>The player's name, or "You" while there is none.</summary>
+    public static string GetPlayerUsername() => LiveEventCredentialsData.Instance.model.name is { Length: > 0 } name
+        ? name
+        : LocalizationUtil.GetTranslationOrDefault("QIRO_MASTERS_LEADERBOARD_YOU", "You");
+}

@@ -1,0 +1,126 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
+
+namespace Oravine.Game.Home.Profile.Editing;
+
+/// <summary>The player's wardrobe: icons, frames or badges. What is picked is only a draft.</summary>
+public sealed class CredentialsIconSelectionPanel : Component
+{
+    private const int Columns = 4;
+    private const float Spacing = 24;
+    private const float Cell = 190;
+
+    private readonly Dictionary<(CosmeticType Type, string Id), GoldenTournamentIconDisplayer> _tiles = [];
+    private readonly Grid _grid = new(new(Cell), new(Spacing)) { Columns = Columns, Padding = new(12, 16) };
+    private CredentialsCosmeticsSelectionController? _selection;
+    private IPlayerCredentialsService? _credentials;
+
+    public CredentialsIconSelectionPanel(float height) => Area = new()
+    {
+        Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid, this],
+    };
+
+    /// <summary>Another item was picked, or what the player has changed.</summary>
+    public event Action? PreviewChanged;
+
+    public ScrollArea Area { get; }
+
+    public CosmeticType CurrentTab { get; private set; }
+
+    public IReadOnlyDictionary<CosmeticType, string> Changes => _selection!.Changes;
+
+    public int SelectedIconId => _selection!.SelectedIconId;
+
+    private string Face => $"avatars/{CredentialsUtils.ReplaceIconIdWithDefault(SelectedIconId)}";
+
+    /// <param name="preserveDraft">Keeps what was picked, and the tab.</param>
+    public void Initialize(IPlayerCredentialsService credentials, bool preserveDraft)
+    {
+        Deactivate();
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(OnCosmeticsChanged);
+        ClearTiles();
+        if (_credentials != credentials)
+            (_credentials, _selection) = (credentials, new(credentials));
+        _selection!.Initialize(preserveDraft);
+        ShowTab(preserveDraft ? CurrentTab : CosmeticType.AvatarIcon);
+    }
+
+    public string? GetDraftId(CosmeticType type) => _selection?.GetDraftId(type);
+
+    public void ShowTab(CosmeticType type)
+    {
+        CurrentTab = type;
+        foreach (var tile in _tiles.Values)
+            tile.Active = false;
+        if (type == CosmeticType.AvatarBadge)
+            ShowTile("");
+        foreach (var item in _credentials!.Cosmetics.GetItems(type))
+        {
+            if (item.Id != LegacyCosmetics.NormalFrame)
+                ShowTile(item.Id);
+        }
+
+        Area.StopMovement();
+        Area.NormalizedPosition = new(0, 1);
+        RefreshSelection();
+    }
+
+    public void SelectCosmetic(CosmeticType type, string id)
+    {
+        if (type != CurrentTab || !_selection!.Select(type, id))
+            return;
+        RefreshSelection();
+        PreviewChanged?.Invoke();
+    }
+
+    /// <summary>Stops following the player's cosmetics. What is shown stays while the surroundings fade.</summary>
+    public void Deactivate() => SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(OnCosmeticsChanged);
+
+    protected override void OnDestroy() => Deactivate();
+
+    private void ShowTile(string id)
+    {
+        var type = CurrentTab;
+        if (_tiles.TryGetValue((type, id), out var known))
+        {
+            (known.Active, known.Face) = (!known.LoadFailed, Face);
+            return;
+        }
+
+        var cosmetics = _credentials!.Cosmetics;
+        var asset = cosmetics.GetAsset(id);
+        if (asset == null && type == CosmeticType.AvatarFrame)
+            return;
+
+        var tile = new GoldenTournamentIconDisplayer(type, id, cosmetics.CanSelect(type, id), () => SelectCosmetic(type, id)) { Face = Face };
+        _tiles.Add((type, id), tile);
+        _grid.Add(tile);
+        if (id.Length > 0)
+            tile.InitializeCosmeticAsync(asset).Forget();
+    }
+
+    private void RefreshSelection()
+    {
+        var shown = _credentials!.Cosmetics.GetDisplayId(CurrentTab, GetDraftId(CurrentTab)) ?? "";
+        foreach (var ((type, id), tile) in _tiles)
+            tile.IsSelected = type == CurrentTab && id == shown;
+    }
+
+    private void ClearTiles()
+    {
+        foreach (var tile in _tiles.Values)
+            tile.Destroy();
+        _tiles.Clear();
+    }
+
+    private void OnCosmeticsChanged()
+    {
+        ClearTiles();
+        _selection!.Refresh();
+        ShowTab(CurrentTab);
+        PreviewChanged?.Invoke();
+    }
+}

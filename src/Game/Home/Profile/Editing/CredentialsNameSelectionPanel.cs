@@ -1,0 +1,169 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile.Editing;
+
+/// <summary>Whether the name is to be golden, as long as it isn't saved.</summary>
+public sealed class CredentialsNameSelectionController
+{
+    private readonly IPlayerCredentialsService _credentials;
+    private bool _changed;
+
+    public CredentialsNameSelectionController(IPlayerCredentialsService credentials)
+    {
+        _credentials = credentials;
+        Refresh();
+    }
+
+    public bool Golden { get; private set; }
+
+    public bool CanUseGoldenName => _credentials.CanUseGoldenName;
+
+    public bool HasChanges => Golden != _credentials.UseGoldenName;
+
+    /// <summary>False for gold that the player may not have.</summary>
+    public bool Select(bool golden)
+    {
+        if (golden && !CanUseGoldenName)
+            return false;
+        Golden = golden;
+        _changed = HasChanges;
+        return true;
+    }
+
+    public void Refresh()
+    {
+        if (!_changed)
+            Golden = _credentials.UseGoldenName;
+        Golden &= CanUseGoldenName;
+    }
+
+    /// <summary>Forgets what was picked.</summary>
+    public void Reset()
+    {
+        _changed = false;
+        Refresh();
+    }
+
+    public void Save()
+    {
+        if (_changed)
+            _credentials.SetGoldenName(Golden && CanUseGoldenName);
+    }
+}
+
+/// <summary>The name in both styles, one below the other.</summary>
+public sealed class CredentialsNameSelectionPanel : Component
+{
+    private readonly NameStyleButton _regular;
+    private readonly NameStyleButton _golden;
+    private CredentialsNameSelectionController? _selection;
+
+    public CredentialsNameSelectionPanel()
+    {
+        (_regular, _golden) = (new("Regular name", () => Select(false)), new("Golden name", () => Select(true)));
+        Column = new(28, "Names") { Active = false, Padding = new(0, 40), Content = [_regular, _golden, this] };
+    }
+
+    public event Action? Changed;
+
+    public Column Column { get; }
+
+    public bool HasChanges => _selection?.HasChanges == true;
+
+    public void Initialize(IPlayerCredentialsService credentials)
+    {
+        _selection = new(credentials);
+        Refresh();
+    }
+
+    public void Show(string playerName)
+    {
+        Text name = string.IsNullOrWhiteSpace(playerName) ? Text.Of("vanity_name_placeholder", "My Name") : playerName;
+        _regular.Show(name, isGolden: false);
+        _golden.Show(name, isGolden: true);
+        Column.Active = true;
+        Refresh();
+    }
+
+    public void Save() => _selection?.Save();
+
+    protected override void OnEnable()
+    {
+        SignalBus.Get<PerkActivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+        SignalBus.Get<PerkDeactivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+    }
+
+    protected override void OnDisable()
+    {
+        SignalBus.Get<PerkActivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+        SignalBus.Get<PerkDeactivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+    }
+
+    private void OnPerkChanged()
+    {
+        _selection?.Reset();
+        Refresh();
+    }
+
+    private void Select(bool golden)
+    {
+        if (_selection?.Select(golden) == true)
+            Refresh();
+        else
+            _golden.PunchScale(new(-0.04f, 0.04f, 0), 0.35f, swings: 4).Unscaled();
+    }
+
+    private void Refresh()
+    {
+        if (_selection == null)
+            return;
+        _selection.Refresh();
+        (_regular.IsChosen, _golden.IsChosen) = (!_selection.Golden, _selection.Golden);
+        _golden.IsLocked = !_selection.CanUseGoldenName;
+        Changed?.Invoke();
+    }
+
+    private sealed class NameStyleButton : Button
+    {
+        private static readonly Mould Plain = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 52, Lip = 12 };
+        private static readonly Mould Chosen = Plain with { LipColor = Tone.Green.Lip, Rim = 10, RimColor = Palette.Green };
+
+        private readonly MouldPicture _picture = new();
+        private readonly PlayerNameStyle _style = new();
+        private readonly Label _name = new() { Inset = new(110, 110, 0, 12), Style = Lettering.OneLine(64), Color = Palette.Plum };
+        private readonly Picture _sign = new("icons/check") { Dock = Side.Right, Offset = new(-44, 6), Size = new(64) };
+
+        public NameStyleButton(string name, Action onClick) : base(name, onClick)
+        {
+            Size = new(820, 172);
+            Content = [_name, _sign];
+        }
+
+        public bool IsChosen { get; set => _sign.Active = field = value; }
+
+        public bool IsLocked
+        {
+            set
+            {
+                _sign.Art = value ? "icons/lock" : "icons/check";
+                _sign.Active |= value;
+            }
+        }
+
+        public void Show(Text name, bool isGolden)
+        {
+            _name.Text = name;
+            _style.Apply(_name, isGolden);
+        }
+
+        protected override void Draw(Painter painter) => _picture.Draw(painter, IsChosen ? Chosen : Plain, Rect);
+    }
+}

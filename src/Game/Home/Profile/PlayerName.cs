@@ -1,0 +1,45 @@
+using System.Globalization;
+using System.Text;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>
+/// What may stand in a player's name. Names come from keyboards, social networks and other players; none may turn the
+/// writing direction of what stands beside it, hide letters or grow out of its line.
+/// </summary>
+public static class PlayerName
+{
+    /// <summary>The most characters, as a reader counts them.</summary>
+    public const int MaxLength = 16;
+
+    // A letter may carry accents and an emoji its parts, but no tower of marks.
+    private const int MaxPartsOfCharacter = 12;
+
+    // They join and part letters inside of words and emoji, and do nothing between others.
+    private static readonly Rune Joiner = new(0x200D);
+    private static readonly Rune NonJoiner = new(0x200C);
+
+    // What is no character at all has been read as the replacement by now.
+    public static bool Accepts(Rune rune) => rune == Joiner || rune == NonJoiner || rune != Rune.ReplacementChar && Rune.GetUnicodeCategory(rune) is not (
+        UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate
+        or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.OtherNotAssigned);
+
+    /// <summary>The name without what it may not hold, and no longer than it may be.</summary>
+    public static string Clean(string? name)
+    {
+        var clean = new StringBuilder();
+        foreach (var rune in (name ?? "").EnumerateRunes().Where(Accepts))
+            clean.Append(rune);
+
+        var characters = StringInfo.GetTextElementEnumerator(clean.ToString());
+        clean = new();
+        for (var i = 0; i < MaxLength && characters.MoveNext(); i++)
+        {
+            var character = characters.GetTextElement();
+            if (character.Length <= MaxPartsOfCharacter)
+                clean.Append(character);
+        }
+
+        return clean.ToString();
+    }
+}

@@ -1,0 +1,58 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile;
+
+public enum PlayerNameViewState
+{
+    Golden = 0,
+    Normal = 1,
+}
+
+/// <summary>Writes any player's name, in gold for those who have earned it.</summary>
+/// <param name="useLocalPlayerStyle">The name is that of this game's player and follows the player's own choice.</param>
+public sealed class PlayerNameDisplayer(Label nameText, bool useLocalPlayerStyle = false) : Component
+{
+    private readonly PlayerNameStyle _style = new();
+
+    public static PlayerNameViewState GetPlayerNameViewState(bool isPremium, bool isQiroPassActive, bool isPremiumPass, bool isQiroPassV2Premium) =>
+        isPremium && isQiroPassActive || isPremiumPass || isQiroPassV2Premium ? PlayerNameViewState.Golden : PlayerNameViewState.Normal;
+
+    /// <param name="isPremium">Has bought the pass that runs while <paramref name="isQiroPassActive"/>.</param>
+    public void Activate(string? name, bool isPremium = false, bool isQiroPassActive = false, bool isPremiumPass = false, bool isQiroPassV2Premium = false)
+    {
+        nameText.Text = PlayerName.Clean(name);
+        if (useLocalPlayerStyle)
+            RefreshLocalStyle();
+        else
+            _style.Apply(nameText, GetPlayerNameViewState(isPremium, isQiroPassActive, isPremiumPass, isQiroPassV2Premium) == PlayerNameViewState.Golden);
+    }
+
+    protected override void OnEnable()
+    {
+        if (!useLocalPlayerStyle)
+            return;
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(RefreshLocalStyle);
+        SignalBus.Get<PerkActivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        SignalBus.Get<PerkDeactivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        RefreshLocalStyle();
+    }
+
+    protected override void OnDisable()
+    {
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(RefreshLocalStyle);
+        SignalBus.Get<PerkActivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        SignalBus.Get<PerkDeactivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+    }
+
+    private void RefreshLocalStyle()
+    {
+        if (ServiceLocator.Get<IPlayerCredentialsService>() is { } credentials)
+            _style.Apply(nameText, credentials.UseGoldenName);
+    }
+}

@@ -1,0 +1,18 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common.Cosmetics;
+
+namespace Oravine.Game.Home.Profile;
+
+[RootInstaller]
+public sealed class ProfileInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<CosmeticRewardPresentation>();
+        bind.Single<CosmeticAssetResolver>();
+        bind.Single<PlayerCosmeticsService>().AsInterfaces().UnlessBound();
+        bind.Single<PlayerCredentialsService>().AsInterfaces().UnlessBound();
+        bind.Single<CosmeticRewardsService>().AsInterfaces();
+        bind.Single<ProfanityWordsProvider>().AsInterfaces();
+    }
+}

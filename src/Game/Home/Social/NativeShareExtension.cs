@@ -1,0 +1,15 @@
+using Oravine.Engine;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Home.Social;
+
+/// <summary>Hands a link on to others. Desktops have no common way to do that but the clipboard.</summary>
+public static class NativeShareExtension
+{
+    public static void ShareWithNative(string url, string title)
+    {
+        Clipboard.Text = $"{title} {url}".Trim();
+        SignalBus.Get<WarningSignal>().Invoke(new("LINK_COPIED"));
+    }
+}

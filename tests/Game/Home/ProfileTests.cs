@@ -1,0 +1,134 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Xunit;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class ProfileTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = QiroApplication.StartServices();
+
+    public ProfileTests() => LiveEventCredentialsData.LoadData();
+
+    private static LiveEventCredentialsDataModel Stored => LiveEventCredentialsData.Instance.model;
+
+    private IPlayerCredentialsService Credentials => _game.Resolve<IPlayerCredentialsService>();
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_player_chooses_a_name_and_a_face_in_the_lobby_and_finds_them_again_after_a_restart()
+    {
+        var screens = OpenLobby();
+        _host.Press("Profile");
+        _host.Run(0.5);
+        Assert.True(screens.IsScreenActive(EnterCredentialsPopUp.Name));
+        _host.Press("SAVE");
+        Assert.False(Credentials.IsEntered());
+
+        _host.Press("NameField");
+        _host.Type("Wren\u202Egnp\t");
+        _host.Press("legacy.avatar.7");
+        _host.Press("PROFILE_FRAMES");
+        _host.Press("avatar.frame.pass");
+        _host.Press("avatar.frame.leaf");
+        _host.Press("SAVE");
+        _host.Run(0.5);
+        Assert.False(screens.IsScreenActive(EnterCredentialsPopUp.Name));
+
+        BaseData.Forget();
+        Assert.Equal(("Wrengnp", 7, true), (Credentials.GetPlayerName(), Credentials.GetPlayerIconId(), Credentials.IsEntered()));
+        Assert.Equal("avatar.frame.leaf", Credentials.Cosmetics.GetSelectedId(CosmeticType.AvatarFrame));
+    }
+
+    [Fact]
+    public void An_edit_can_be_saved_only_while_it_changes_something()
+    {
+        Credentials.UpdateCredentials("Wren", new Dictionary<CosmeticType, string> { [CosmeticType.AvatarFrame] = "avatar.frame.plain" });
+        OpenLobby();
+        ProfileEditOpener.Open();
+        _host.Run(0.5);
+        Assert.False(CanSave());
+        _host.Press("legacy.avatar.3");
+        Assert.True(CanSave());
+        _host.Press("legacy.avatar.0");
+        Assert.False(CanSave());
+
+        _host.Press("NameField");
+        _host.Type("!");
+        Assert.True(CanSave());
+        _host.Press("Close");
+        Assert.Equal("Wren", Credentials.GetPlayerName());
+
+        bool CanSave() => ((Engine.Interface.Button)_host.Find("SAVE")!).IsInteractable;
+    }
+
+    [Theory]
+    [InlineData("Tess", "Tess")]
+    [InlineData("a\u0000b\r\nc\u2028\tд", "abcд")]
+    [InlineData("\u202Eevil\u2066\u200F\uFEFF", "evil")]
+    [InlineData("عمر", "عمر")]
+    [InlineData("👩‍👧 Mia", "👩‍👧 Mia")]
+    [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301oe", "oe")]
+    [InlineData("12345678901234567", "1234567890123456")]
+    [InlineData("\uFFFDx", "x")]
+    [InlineData(null, "")]
+    public void A_name_holds_nothing_that_harms_its_surroundings(string? name, string clean)
+    {
+        Assert.Equal(clean, PlayerName.Clean(name));
+        Credentials.UpdateSocialProfile(name, null);
+        Assert.Equal(clean, Credentials.GetPlayerName());
+    }
+
+    [Fact]
+    public void A_reward_is_granted_once_and_worn_at_once_unless_a_pass_frame_is()
+    {
+        var cosmetics = Credentials.Cosmetics;
+        Assert.False(cosmetics.TryGrant("coins", "1", null));
+        Assert.True(cosmetics.TryGrant("avatar.badge.crown", "1", null));
+        Assert.False(cosmetics.TryGrant("avatar.badge.crown", "1", null));
+        Assert.Equal("avatar.badge.crown", cosmetics.GetSelectedId(CosmeticType.AvatarBadge));
+
+        Credentials.SetPlayerFrameIndex(1);
+        Assert.True(cosmetics.TryGrant("avatar.frame.leaf", null, null));
+        Assert.Equal("avatar.frame.pass", cosmetics.GetDisplayId(CosmeticType.AvatarFrame, cosmetics.GetSelectedId(CosmeticType.AvatarFrame)));
+        Credentials.SetPlayerFrameIndex(0);
+        Assert.Equal("avatar.frame.plain", cosmetics.GetDisplayId(CosmeticType.AvatarFrame, cosmetics.GetSelectedId(CosmeticType.AvatarFrame)));
+        Assert.False(cosmetics.CanSelect(CosmeticType.AvatarFrame, "legacy.frame.pass"));
+    }
+
+    /// <summary>The first fetched save was made before there were cosmetics, the second knows them.</summary>
+    [Theory]
+    [InlineData("""{"name":"Cloud\u202E","iconId":4,"useGoldenName":false}""", "legacy.avatar.4", "local", "avatar.badge.flame")]
+    [InlineData("""{"name":"Cloud","iconId":4,"Cosmetics":{"selectedAvatarIconId":"fox","ownedCosmeticIds":["remote"],"selectedAvatarBadgeId":""}}""", "fox", "remote", "")]
+    public void A_cloud_save_takes_nothing_away_that_it_does_not_know(string document, string icon, string owned, string badge)
+    {
+        Stored.cosmetics = new() { ownedCosmeticIds = ["local"], processedRewardIds = ["1:1x"], selectedAvatarIconId = "legacy.avatar.2", selectedAvatarBadgeId = "avatar.badge.flame" };
+        LiveEventCredentialsData.Instance.SaveRemoteData(document, RemoteDataContractResolver.Settings);
+        Assert.Equal(("Cloud", 4, true), (Stored.name, Stored.iconId, Stored.useGoldenName));
+        Assert.Equal((icon, badge), (Stored.cosmetics!.selectedAvatarIconId, Stored.cosmetics.selectedAvatarBadgeId));
+        Assert.Equal([owned], Stored.cosmetics.ownedCosmeticIds!);
+        Assert.Equal(["1:1x"], Stored.cosmetics.processedRewardIds!);
+    }
+
+    private ScreenManager OpenLobby()
+    {
+        _game.Spawn(UIContainer.Template);
+        var screens = UIContainer.Instance!.ScreenManager;
+        screens.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(0.5);
+        return screens;
+    }
+}
