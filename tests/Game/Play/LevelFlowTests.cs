@@ -31,6 +31,8 @@ namespace Oravine.Game.Tests.Play;
 /// <summary>The way through a level and out of it again, by the buttons that a player presses.</summary>
 public sealed class LevelFlowTests : IDisposable
 {
+    private static readonly string[] PopUps = ["GeneralErrorPopUp", "PurchaseFailedPopUp", "SettingsPopUpLifeSystem", "SettingsPopupInLevel", AreYouSurePopUp.Name];
+
     private readonly HeadlessHost _host = new();
     private readonly Container _container = QiroApplication.StartServices();
 
@@ -306,18 +308,30 @@ public sealed class LevelFlowTests : IDisposable
         }
     }
 
+    /// <summary>As fast as the frames go, for a minute and more: taps, the back key, and pop-ups that come and go by themselves.</summary>
     [Theory]
     [InlineData(14)]
     [InlineData(24)]
+    [InlineData(34)]
     public void Whoever_taps_everywhere_while_levels_are_won_and_lost_always_finds_a_way_on(int seed)
     {
         var chance = new Random(seed);
-        PlayerData.Coin = 5000;
+        (PlayerData.Coin, PlayerData.Progress) = (5000, seed);
+        Stage.Add(new SceneObject("Back key") { new EscapeCommandManager() });
         EnterLevel();
-        for (var tap = 0; tap < 700; tap++)
+        for (var tap = 0; tap < 60 * 50; tap++)
         {
+            var popUp = PopUps[chance.Next(PopUps.Length)];
+            switch (chance.Next(100))
+            {
+                case 0: Screens.OpenScreen(popUp); break;
+                case 1 or 2: Screens.CloseScreen(popUp); break;
+                case 3: _host.PressKey(Key.Back); break;
+                case 4 when chance.Next(10) == 0: Screens.CloseAllPopUpsUntilScreen(); break;
+            }
+
             // A board ends in one of two ways; sometimes somebody still comes back after the win.
-            if (LevelState == LevelState.InLevel && Screens.Peek() is VedevIvuvePlayScreen && chance.Next(30) is < 3 and var end)
+            if (LevelState == LevelState.InLevel && Screens.Peek() is VedevIvuvePlayScreen && chance.Next(150) is < 3 and var end)
             {
                 if (end > 0)
                     Win();
@@ -329,11 +343,15 @@ public sealed class LevelFlowTests : IDisposable
                 Tap(buttons[chance.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
             else
                 Tap(new Vector2(chance.NextSingle(), chance.NextSingle()) * Display.Size);
-            _host.Run(chance.NextSingle() * 0.15);
+            _host.Step();
         }
 
         _host.Run(5);
+        while (PopUps.FirstOrDefault(Screens.IsScreenActive) is { } left)
+            Screens.CloseScreen(left);
+        _host.Run(1);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
+        Assert.Contains(Screens.Peek()!.Owner.GetAllBelow<Button>(), button => Pointer.RaycastAll(button.WorldRect.Center + Display.Size / 2) is [var hit, ..] && hit.IsBelow(button));
         Assert.Empty(_host.Logged.Where(line => line.Level >= Engine.LogLevel.Error).Select(line => line.Text));
         Assert.InRange(LifeSystemData.CurrentLifeCount, 0, 5);
         Assert.True(PlayerData.Coin >= 0);

@@ -1,3 +1,4 @@
+using Oravine.Engine;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
@@ -105,9 +106,9 @@ public sealed class TimedLevelTests : IDisposable
     public void Only_a_level_against_the_clock_pauses_when_the_player_leaves_the_window(int duration, bool isPaused)
     {
         Begin(duration);
-        foreach (var isAway in (bool[])[true, false])
+        foreach (var hasFocus in (bool[])[false, true])
         {
-            SignalBus.Get<OnApplicationPauseSignal>().Invoke(isAway);
+            Platform.Focus(hasFocus);
             _host.Run(1);
         }
 

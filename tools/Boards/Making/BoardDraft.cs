@@ -7,7 +7,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 namespace Oravine.Tools.Boards.Making;
 
 /// <summary>A board document in the making.</summary>
-internal sealed class BoardDraft(List<string> colors, int columns)
+internal sealed class BoardDraft(List<string> colors, int columns, int seconds)
 {
     private readonly List<JObject> _elements = [];
     private readonly List<JObject> _conditions = [];
@@ -39,7 +39,7 @@ internal sealed class BoardDraft(List<string> colors, int columns)
     public override string ToString()
     {
         var text = new StringBuilder();
-        text.Append("{\"format_version\":13,\"AvailableColors\":").Append(JsonConvert.SerializeObject(colors))
+        text.Append("{\"format_version\":13,").Append(seconds > 0 ? $"\"duration\":{seconds}," : "").Append("\"AvailableColors\":").Append(JsonConvert.SerializeObject(colors))
             .Append(",\"shootersQueueColumns\":").Append(columns).Append(",\"elements\":[\n");
         text.AppendJoin(",\n", _elements.Select(element => element.ToString(Formatting.None))).Append("\n]");
         if (_conditions.Count > 0)

@@ -53,7 +53,7 @@ internal sealed class Maker(LevelRun run, Picture picture, VedevIvuveConfigurati
     private MadeBoard? Try(Random random, double disorder)
     {
         var wishes = picture.Wishes;
-        var draft = new BoardDraft(picture.Colors, wishes.Columns);
+        var draft = new BoardDraft(picture.Colors, wishes.Columns, wishes.Seconds);
         var painter = new BoardPainter(picture, draft, random);
         painter.Paint();
         run.Start(draft.Layout());

@@ -22,7 +22,8 @@ internal sealed class Player(LevelRun run, double whim, int seed)
         run.Start(layout);
         var moves = new Moves(run);
         var chooser = new Chooser(run, Guessing, random);
-        while (run.Result == LevelResult.Running && run.Time < LongestGame)
+        var end = layout.Duration > 0 ? layout.Duration : LongestGame;
+        while (run.Result == LevelResult.Running && run.Time < end)
         {
             if (!run.State.IsInFastLoopAnimation.Value && Choose(moves, chooser, random) is { } tap)
                 run.Tap(tap);

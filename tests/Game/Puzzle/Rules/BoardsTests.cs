@@ -50,7 +50,7 @@ public sealed class BoardsTests
 
         // And what is found wins again, from the start.
         run.Start(layout);
-        run.Play(taps, untilTime: 3600);
+        run.Play(taps, untilTime: layout.Duration > 0 ? layout.Duration : 3600);
         Assert.Equal(LevelResult.Won, run.Result);
     }
 

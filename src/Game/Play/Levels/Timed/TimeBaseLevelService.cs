@@ -27,6 +27,7 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         SignalBus.Get<LevelAttemptOverSignal>().Subscribe(OnAttemptOver);
         SignalBus.Get<PlayScreenDeactivatedSignal>().Subscribe(Clear);
         SignalBus.Get<OnApplicationPauseSignal>().Subscribe(OnApplicationPause);
+        SignalBus.Get<OnApplicationFocusSignal>().Subscribe(OnApplicationFocus);
         SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(OnSettingsClosed);
         return Task.CompletedTask;
     }
@@ -38,6 +39,7 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(OnAttemptOver);
         SignalBus.Get<PlayScreenDeactivatedSignal>().Unsubscribe(Clear);
         SignalBus.Get<OnApplicationPauseSignal>().Unsubscribe(OnApplicationPause);
+        SignalBus.Get<OnApplicationFocusSignal>().Unsubscribe(OnApplicationFocus);
         SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(OnSettingsClosed);
         return Task.CompletedTask;
     }
@@ -76,8 +78,17 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         timer.Deinitialize();
     }
 
+    /// <summary>Who looks at another window would lose the level to the clock.</summary>
+    private void OnApplicationFocus(bool hasFocus)
+    {
+        if (!hasFocus)
+            ActivatePausePopUp();
+    }
+
+    private void OnApplicationPause(bool isPaused) => ActivatePausePopUp();
+
     /// <summary>Who plays for the first time has no settings, and so no pause.</summary>
-    private void OnApplicationPause(bool isPaused)
+    private void ActivatePausePopUp()
     {
         if (_isPausePopUpOpen || !IsTimeBaseLevelActive || PlayerData.Progress == 0 || cover.IsBlocked())
             return;

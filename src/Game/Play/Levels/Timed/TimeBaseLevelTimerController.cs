@@ -6,8 +6,8 @@ using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
-/// <summary>The clock of a timed level. It stands still while something lies over the board.</summary>
-public sealed class TimeBaseLevelTimerController(ILevelRaycastDetectorController cover, TimeBaseLevelViewProvider views) : ITickable
+/// <summary>The clock of a timed level. It stands still whenever the shooters do: under a pop-up, in a lesson, while a booster waits.</summary>
+public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevelViewProvider views) : ITickable
 {
     // At or below it the time is up.
     private const float TimeBaseLevelTimerTolerance = 0.001f;
@@ -71,7 +71,7 @@ public sealed class TimeBaseLevelTimerController(ILevelRaycastDetectorController
     {
         if (!_levelStarted)
             return;
-        if (cover.IsBlocked())
+        if (board.Movement.IsPaused)
         {
             Pause();
             return;
