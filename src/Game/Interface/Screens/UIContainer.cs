@@ -24,6 +24,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     private static readonly string[] StorePopUps = ["StorePopUp", "NewStorePopUp", "DynamicStorePopUp"];
 
     private readonly object _defaultLockKey = new();
+    private UIData _uiData = null!;
     private readonly HashSet<object> _inputBlockLocks = [];
     private readonly HashSet<object> _priorityBlockLocks = [];
 
@@ -68,6 +69,16 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 
     public bool IsScreenActive(string screen) => ScreenManager.IsScreenActive(screen);
+
+    /// <summary>Whether the catalogue knows the screen, open or not.</summary>
+    public bool IsScreenExist(string screenName) => _uiData.Has(screenName);
+
+    /// <summary>The screen behind a tab of the lobby; false beyond the last tab.</summary>
+    public bool TryGetNavigationModel(int index, out string screenName)
+    {
+        screenName = MenuManager.NavigationMenuItemModels.ElementAtOrDefault(index)?.ScreenName ?? "";
+        return screenName.Length > 0;
+    }
 
     /// <summary>Keeps all taps from the game until the same key lets them through again. Blocking twice needs one release.</summary>
     public void BlockInput(object? key = null)
@@ -121,14 +132,14 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     {
         Instance = this;
         var services = QiroApplication.RootContainer;
-        var uiData = services.Resolve<UIData>();
-        uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
+        _uiData = services.Resolve<UIData>();
+        _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
-        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(uiData.TemplateOf(CurrencyPanel.Template));
+        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(_uiData.TemplateOf(CurrencyPanel.Template));
         var loader = services.Resolve<UILoader>();
         loader.Load();
-        MenuManager = new(uiData.NavigationMenuItemModels, loader.LoadedScreensById);
+        MenuManager = new(_uiData.NavigationMenuItemModels, loader.LoadedScreensById);
         MenuManager.PageMoved += CurrencyVisualizerContainer.OnPageMove;
         ScreenManager = services.Create<ScreenManager>(MenuManager);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Subscribe(ToggleGeneralCanvasVisibility);

@@ -2,11 +2,17 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
+
+/// <summary>The player is asked whether to leave the running level.</summary>
+public sealed class AreYouSureV1PopupOpenedSignal : Signal;
+
+public sealed class AreYouSureV1PopupClosedSignal : Signal;
 
 /// <summary>Asks before a running level is left.</summary>
 public sealed class AreYouSurePopUp : PopUp
@@ -26,7 +32,10 @@ public sealed class AreYouSurePopUp : PopUp
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
         Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
+        SignalBus.Get<AreYouSureV1PopupOpenedSignal>().Invoke();
     }
+
+    protected override void OnClosing() => SignalBus.Get<AreYouSureV1PopupClosedSignal>().Invoke();
 
     public override void OnCloseButtonDown()
     {

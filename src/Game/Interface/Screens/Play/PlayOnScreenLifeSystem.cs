@@ -6,6 +6,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Leaving;
@@ -79,6 +80,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         base.Activate(screenArguments);
         var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
         coins.Activate();
+        ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _undo = lost.failReason == FailReason.BOMB ? ServiceLocator.Get<IBombUndo>() : null;
         PlayOnButton.Text = Text.Of(_undo == null ? "PLAY_ON" : "UNDO");
         RevivePriceCoin.Active = RevivePriceText.Active = _undo is not { IsFree: true };
@@ -103,6 +105,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     protected override void OnClosing()
     {
         coins.Deactivate();
+        ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         Darkener.IsTapToSeeEnabled = false;
     }
 
@@ -139,6 +142,11 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private void OnHeld(bool isHeld)
     {
         var (alpha, seconds) = isHeld ? (0f, 0.32f) : (1f, 0.25f);
+        var vibration = ServiceLocator.Get<IVibrationManager>();
+        if (isHeld)
+            vibration?.VibrateRigid();
+        else
+            vibration?.VibrateLight();
         foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText])
         {
             Tweens.Kill(faded);
