@@ -11,5 +11,6 @@ public sealed class TimeBaseLevelInstaller : Installer
         bind.Single<TimeBaseLevelTimerController>().AsInterfacesAndSelf();
         bind.Single<TimeBaseLevelService>().AsInterfaces();
         bind.Single<TimeBaseLevelAnalyticsService>().AsInterfaces();
+        bind.Single<TimeBaseLevelTutorialController>().AsInterfaces();
     }
 }

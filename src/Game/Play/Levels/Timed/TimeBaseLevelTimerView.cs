@@ -55,7 +55,7 @@ public sealed class TimeBaseLevelTimerView : Element
         (Active, State) = (true, TimeBaseLevelTimerState.None);
         _pill.Scale = default;
         new Sequence().Of(_pill)
-            .Insert(0.5f, _pill.ScaleTo(1.6f, 0.35f).Ease(Ease.OutBack))
+            .Insert(0.5f, _pill.ScaleTo(1.3f, 0.35f).Ease(Ease.OutBack))
             .Insert(1.3f, _pill.ScaleTo(1, 0.3f).Ease(Ease.InOutQuad))
             .Insert(0.85f, _pill.Icon.TurnBy(new(0, 0, 360), 0.7f).Ease(Ease.InOutQuad));
     }
