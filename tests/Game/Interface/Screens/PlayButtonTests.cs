@@ -2,7 +2,10 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.League;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
@@ -45,6 +48,28 @@ public sealed class PlayButtonTests : IDisposable
         button.Deactivate();
     }
 
+    [Theory]
+    [InlineData(LobbyButtonState.Final, "Level 1", GameState.NORMALSEQUENCE, null)]
+    [InlineData(LobbyButtonState.JoinMaster, "Pitwarden", GameState.LOBBY, null)]
+    [InlineData(LobbyButtonState.ForceUpdate, "Level 1", GameState.LOBBY, "UpdatePopUp")]
+    [InlineData(LobbyButtonState.ComingSoon, "Level 1", GameState.LOBBY, "ComingSoon")]
+    [InlineData(LobbyButtonState.FailedToLoadContent, "Level 1", GameState.LOBBY, "FailedToLoadPopup")]
+    public void The_league_decides_what_follows_the_last_level(LobbyButtonState state, string text, GameState expected, string? popUp)
+    {
+        ServiceLocator.Add<IQiroMasterProgressService>(new League(state));
+        QiroApplication.RootContainer.Spawn(UIContainer.Template);
+        QiroApplication.RootContainer.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(0.5);
+        Assert.Equal(text, _host.Text("Play"));
+
+        _host.Press("Play");
+        _host.Run(2);
+        Assert.Equal(expected, QiroApplication.RootContainer.Resolve<GameStateManager>().GameState);
+        Assert.Equal(state == LobbyButtonState.JoinMaster ? 0 : -1, PlayerData.Round);
+        Assert.True(popUp == null || _host.IsVisible(popUp));
+    }
+
     [Fact]
     public void Golden_tiles_are_counted_only_in_a_level_that_has_some()
     {
@@ -60,6 +85,13 @@ public sealed class PlayButtonTests : IDisposable
         _host.Run(1);
         Assert.Equal("5/12", _host.Text("Golden tiles"));
         Assert.Equal(1, tiles.Children[0].Scale.X);
+    }
+
+    private sealed class League(LobbyButtonState state) : IQiroMasterProgressService
+    {
+        public bool HasJoined() => false;
+
+        public LobbyButtonState GetLobbyButtonState() => state;
     }
 
     private sealed class Next(LevelDifficulty difficulty) : ILevelDifficultyService

@@ -21,7 +21,7 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
     {
         var service = ServiceLocator.Get<IContentBlockService>()!;
         Tile.Icon.Art = service.GetContentBlocksData()[service.GetNextIndex()].Pack.Sticker;
-        _notificationBadge.Active = ContentBlocksData.HasUnseenNotification;
+        _notificationBadge.Active = service.CollectionRewardsEnabled && ContentBlocksData.HasUnseenNotification;
     }
 
     public void Deactivate() { }

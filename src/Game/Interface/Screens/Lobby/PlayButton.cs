@@ -1,13 +1,13 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Multiplier;
-using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Events.League;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
 
@@ -43,6 +43,8 @@ public sealed class PlayButton : IScreenElement
     {
         SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateViewState);
         SignalBus.Get<MultiplierRewardClaimedSignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<EnterEGTSignal>().Subscribe(UpdateViewState);
         UpdateViewState();
     }
 
@@ -50,18 +52,20 @@ public sealed class PlayButton : IScreenElement
     {
         SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
         SignalBus.Get<MultiplierRewardClaimedSignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<EnterEGTSignal>().Unsubscribe(UpdateViewState);
     }
 
-    /// <summary>Starts the next level, if the player has a life for it.</summary>
+    /// <summary>Starts the next level, if there is one and the player has a life for it.</summary>
     public static void Play()
     {
         SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
-        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.NORMALSEQUENCE)).Forget());
+        PlayButtonLogic.OnPlayAction();
     }
 
     public void UpdateViewState()
     {
-        Button.Text = LevelName.Current;
+        Button.Text = PlayButtonLogic.State == LobbyButtonState.JoinMaster ? Text.Of("LEAGUE_NAME") : LevelName.Current;
         var difficulty = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
         var isBonus = ServiceLocator.Get<ILevelProgressService>()?.IsNextLevelBonus() == true;
         Button.Tone = isBonus ? Tone.Violet : DifficultyLook.ToneOf(difficulty, Tone.Green);

@@ -32,6 +32,12 @@ public interface IContentBlockService
     int GetNextIndex();
 
     void Claim(ContentPack pack);
+
+    /// <summary>Has the player go on in rounds after the last level.</summary>
+    void EnterEGT();
+
+    /// <summary>Leads back from the rounds to levels that were added since.</summary>
+    void TryQuitEGT();
 }
 
 /// <summary>Shows the levels as packs: passed, running, still locked, and those to come.</summary>
@@ -66,6 +72,18 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
     {
         ContentBlocksData.Claim(pack);
         SignalBus.Get<ContentPackRewardClaimedSignal>().Invoke(pack.Name);
+    }
+
+    public void EnterEGT()
+    {
+        PlayerData.Round = 0;
+        SignalBus.Get<EnterEGTSignal>().Invoke();
+    }
+
+    public void TryQuitEGT()
+    {
+        if (PlayerData.Round >= 0 && PlayerData.Progress < _packs[^1].FromLevel)
+            PlayerData.Round = -1;
     }
 
     private ContentBlockState StateOf(ContentPack pack, int end)
