@@ -65,7 +65,8 @@ public sealed class CollectionScreen : Screen
     {
         var screen = new CollectionScreen { CurrencyPanelVisibility = new(ShowCoin: true) };
         var list = screen._contentBlockList.List;
-        list.Inset = default;
+        // Its free room is as long at both ends, but only the header needs so much.
+        list.Inset = new(0, 0, 0, -330);
         return new Slot("Collection")
         {
             Inset = default, Tappable = true,
