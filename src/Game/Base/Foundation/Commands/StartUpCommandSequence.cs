@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Base.Foundation.Commands;
 
@@ -15,6 +16,7 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         Add<InitializeUserInfoCommand>();
         Add<LoadLegacyDataCommand>();
         Add<BeginSessionCommand>();
+        Add<TryMigrateLevelAttemptNumberCommand>();
     }
 
     public async Task RunAsync()

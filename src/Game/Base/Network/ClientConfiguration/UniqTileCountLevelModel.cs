@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Oravine.Game.Base.Network.ClientConfiguration;
 
 /// <summary>A level as the game passes it on.</summary>
+[method: JsonConstructor]
 public sealed class UniqTileCountLevelModel(UniqTileCountBoardModel[] uniqTileBoardModels, int duration, bool isTimer, bool isBonusLevel = false)
     : IEquatable<UniqTileCountLevelModel>
 {
@@ -30,6 +33,7 @@ public sealed class UniqTileCountLevelModel(UniqTileCountBoardModel[] uniqTileBo
     public override int GetHashCode() => HashCode.Combine(Duration, IsTimer, UniqTileBoardModels.Length);
 }
 
+[method: JsonConstructor]
 public sealed class UniqTileCountBoardModel(int id, int uniqTileCount, string? assetPath = null) : IEquatable<UniqTileCountBoardModel>
 {
     public UniqTileCountBoardModel(TileBoardModel board) : this(LevelIdParser.Parse(board.LevelId), board.UniqTileCount, board.AssetPath)

@@ -6,6 +6,7 @@ namespace Oravine.Game.Economy.Rewards.ContentChest;
 public sealed class ContentChestConfigDataModel : DataModel
 {
     public OffSeasonConfig offSeasonConfig = new();
+    public List<ContentChestBlock> contentChestBlocks = [];
 }
 
 /// <summary>The chest that comes again and again.</summary>

@@ -1,0 +1,14 @@
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Events.DailyPuzzle;
+
+public sealed class DailyPuzzleFtueDataModel : DataModel
+{
+    public bool DailyPuzzleFTUEShown;
+
+    /// <summary>The progress that opened the daily puzzle.</summary>
+    [RemoteDataIgnore] public int DailyPuzzleUnlockLevel;
+}
+
+/// <summary>Whether the player was introduced to the daily puzzle.</summary>
+public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>;

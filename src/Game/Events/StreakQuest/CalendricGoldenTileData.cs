@@ -1,0 +1,50 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.LiveOps;
+
+namespace Oravine.Game.Events.StreakQuest;
+
+public sealed class CalendricGoldenTileConfigDataModel : DataModel
+{
+    public bool enabled;
+    public int firstLevelToShow;
+    public List<GoldenTileQuest> goldenTileQuests = [];
+}
+
+/// <summary>A quest that comes every week.</summary>
+public sealed class GoldenTileQuest
+{
+    /// <summary>The weekday, from Sunday, which is 0.</summary>
+    public int startedDays;
+
+    /// <summary>The time of day in UTC, such as "12:00".</summary>
+    public string startTime = "";
+
+    /// <summary>Hours.</summary>
+    public int targetQuestDuration;
+
+    public int goldMeltingStep;
+    public bool shouldMeltGoldenTileIfClickedTileIsGolden;
+    public int levelFrequency;
+    public List<GoldenTileQuestStep> goldenTileQuestSteps = [];
+}
+
+/// <summary>The weekly quests for golden tiles.</summary>
+public sealed class CalendricGoldenTileConfigData : ConfigurationData<CalendricGoldenTileConfigDataModel, CalendricGoldenTileConfigData>;
+
+public sealed class CalendricGoldenTileDataModel : DataModel
+{
+    /// <summary>The quest that runs, as it was when it began.</summary>
+    public GoldenTileQuest? activeQuest;
+
+    public WeeklySchedule? activeSchedule;
+    public GoldenTileQuestStep? activeStep;
+    public int currentStepStreak;
+    public DateTime startDateTime;
+    public DateTime endDateTime;
+    public int goldenTileQueue;
+    public int goldenTile;
+    public int totalCollectedGoldenTileCountInEvent;
+}
+
+/// <summary>How far the player is in the one that runs.</summary>
+public sealed class CalendricGoldenTileData : CloudSavedData<CalendricGoldenTileDataModel, CalendricGoldenTileData>;

@@ -1,0 +1,60 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Events.StreakQuest;
+
+/// <summary>The look of the chest that a step brings; none for plain gifts. Stored by number.</summary>
+public enum ChestType
+{
+    None = 0,
+    Red = 1,
+    Purple = 2,
+    Blue = 3,
+}
+
+public sealed class GoldenTileQuestStep
+{
+    public int tileType;
+
+    /// <summary>The points that complete the step.</summary>
+    public int targetGoldenTileCount;
+
+    public List<GiftData> gifts = [];
+}
+
+public sealed class GoldenTileQuestConfigDataModel : DataModel
+{
+    public bool enabled;
+    public int firstLevelToShow;
+    public int goldMeltingStep = 4;
+    public int targetQuestDurationAsDays = 3;
+    public List<GoldenTileQuestStep> goldenTileQuestSteps = [];
+    public bool shouldMeltGoldenTileIfClickedTileIsGolden = true;
+    public int levelFrequency = 5;
+}
+
+/// <summary>The quest for golden tiles that begins when the player does.</summary>
+public sealed class GoldenTileQuestConfigData : ConfigurationData<GoldenTileQuestConfigDataModel, GoldenTileQuestConfigData>;
+
+public sealed class GoldenTileQuestDataModel : DataModel
+{
+    public bool started;
+
+    /// <summary>The steps done since the quest last began.</summary>
+    public int currentStreak;
+
+    public DateTime questStartedDateTime;
+
+    /// <summary>The steps ever done.</summary>
+    public int rewardedCount;
+
+    public int goldenTileQueue;
+
+    /// <summary>The points in the present step.</summary>
+    public int goldenTile;
+
+    public int totalCollectedGoldenTileCountInEvent;
+}
+
+/// <summary>How far the player is in it.</summary>
+public sealed class GoldenTileQuestData : CloudSavedData<GoldenTileQuestDataModel, GoldenTileQuestData>;

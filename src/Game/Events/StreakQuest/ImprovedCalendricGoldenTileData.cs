@@ -1,0 +1,44 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Events.StreakQuest;
+
+public sealed class ImprovedCalendricGoldenTileConfigDataModel : DataModel
+{
+    public List<ImprovedGoldenTileQuestEvent> improvedGoldenTileQuestEvents = [];
+}
+
+/// <summary>The events with golden tiles that are known.</summary>
+public sealed class ImprovedCalendricGoldenTileConfigData
+    : ConfigurationData<ImprovedCalendricGoldenTileConfigDataModel, ImprovedCalendricGoldenTileConfigData>;
+
+public sealed class ImprovedCalendricGoldenTileDataModel : DataModel
+{
+    // Milliseconds since 1970.
+    public long startTimeStamp;
+    public long endTimeStamp;
+
+    public string segment = "";
+    public ImprovedGoldenTileQuestStep? activeStep;
+    public int currentStepStreak;
+    public int goldenTileQueue;
+    public int goldenTile;
+    public int totalCollectedGoldenTileCountInEvent;
+    public int streakQuestMultiplierIndex;
+    public bool streakQuestHasLastWonLevel;
+    public int streakQuestLastWonLevel;
+    public int streakQuestWinStreak;
+    [RemoteDataIgnore] public string? configurationName;
+
+    /// <summary>Tells one step from the next, which may look the same.</summary>
+    [JsonIgnore, RemoteDataIgnore] public int activeStepChangeCounter;
+
+    public void SetActiveStep(ImprovedGoldenTileQuestStep? step)
+    {
+        activeStep = step;
+        activeStepChangeCounter++;
+    }
+}
+
+/// <summary>How far the player is in the one that runs.</summary>
+public sealed class ImprovedCalendricGoldenTileData : CloudSavedData<ImprovedCalendricGoldenTileDataModel, ImprovedCalendricGoldenTileData>;

@@ -1,0 +1,33 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Play.Boosters.PreBoosters;
+
+public sealed class PreboosterModel : DataModel
+{
+    /// <summary>An entry for each that there is, stored or not.</summary>
+    public Dictionary<PreBoosterKind, PreboosterInventoryData> InventoryData = Enum.GetValues<PreBoosterKind>()
+        .Where(kind => kind != PreBoosterKind.None)
+        .ToDictionary(kind => kind, _ => new PreboosterInventoryData());
+}
+
+/// <summary>What the player owns of one helper that is chosen before a level.</summary>
+public sealed class PreboosterInventoryData
+{
+    /// <summary>When time without limits began, by the server's clock in milliseconds; 0 before the first.</summary>
+    public long TimeLimitedActivationDateMs;
+
+    public TimeSpan TimeLimitedDuration;
+    [JsonProperty] public int Amount { get; private set; }
+    public bool IsInitialInventoryClaimed;
+
+    public void Use() => Amount = Math.Max(0, Amount - 1);
+
+    public void Add(int amount) => Amount += amount;
+
+    public void Set(int amount) => Amount = amount;
+}
+
+/// <summary>The helpers for the beginning of a level that the player owns.</summary>
+public sealed class NewPreboosterData : CloudSavedData<PreboosterModel, NewPreboosterData>;

@@ -1,0 +1,55 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Play.LevelEnd;
+
+public sealed class CalendricWinStreakConfigDataModel : DataModel
+{
+    public List<CalendricWinStreakEvent> calendricWinStreakEvents = [];
+}
+
+/// <summary>A time in which levels won one after another bring rewards.</summary>
+public sealed class CalendricWinStreakEvent
+{
+    public string? id;
+    public string? segment;
+
+    /// <summary>"freeze" switches it off.</summary>
+    public string? mode;
+
+    public int firstLevelToShow;
+    public bool showMaxStreak;
+    public bool showLobbyIcon;
+
+    // Milliseconds since 1970.
+    [JsonProperty("startDate")] public long startTimestampMs;
+    [JsonProperty("endDate")] public long endTimestampMs;
+
+    [JsonProperty("calendricFortunePathSteps")] public List<CalendricWinStreakQuestStep> calendricWinStreakQuestSteps = [];
+}
+
+public sealed class CalendricWinStreakQuestStep
+{
+    /// <summary>The wins that earn it.</summary>
+    public int streakStep;
+
+    public List<GiftData> gifts = [];
+    public Events.StreakQuest.ChestType chestType;
+}
+
+public sealed class CalendricWinStreakConfigData : ConfigurationData<CalendricWinStreakConfigDataModel, CalendricWinStreakConfigData>;
+
+public sealed class CalendricWinStreakDataModel : DataModel
+{
+    public int currentWinCount;
+    [RemoteDataIgnore] public bool shouldShowNotificationIcon = true;
+    public int maxWinStreakRecord;
+
+    /// <summary>The event that runs, as it was when it began.</summary>
+    public CalendricWinStreakEvent? currentEvent;
+
+    public int currentStreak;
+}
+
+public sealed class CalendricWinStreakData : CloudSavedData<CalendricWinStreakDataModel, CalendricWinStreakData>;
