@@ -82,5 +82,16 @@ public sealed class CloudSaveTests : IDisposable
         Assert.DoesNotContain("shownOnce", document["Data.DataBaseNS.PiggyBankDataModel"]);
     }
 
+    [Theory]
+    [InlineData("abc", 3)]
+    [InlineData("", 0)]
+    [InlineData("Öl für 5 €", 14)]
+    public void Packed_texts_begin_with_their_length(string text, int length)
+    {
+        var packed = GzipStringCompressor.CompressString(text);
+        Assert.Equal([(byte)length, 0, 0, 0], Convert.FromBase64String(packed).Take(4));
+        Assert.Equal(text, GzipStringCompressor.DecompressString(packed));
+    }
+
     private void Answer(string path, string text, int code = 200) => _host.Internet.Answer("/state/" + path, text, code);
 }

@@ -48,15 +48,18 @@ public sealed class StoreDataTests : IDisposable
     public void What_was_bought_is_the_players_at_once_and_shows_when_it_arrives()
     {
         LifeSystemData.LooseLife(2);
+        StoreData.PlayerActivityTrackRecord.inSale = true;
         StoreData.ApplyPurchase("box", useQueue: true);
         var claw = BoosterData.Instance.model.InventoryData[BoosterType.Claw];
-        Assert.Equal((1000, 0), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+        Assert.Equal((1500, 0), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
         Assert.Equal((2, TimeSpan.FromMinutes(15)), (BoosterData.Instance.model.InventoryData[BoosterType.Merger].Amount, claw.TimeLimitedDuration));
         Assert.False(LifeSystemData.IsInLimitlessLife());
 
         _host.Finish(_game.Resolve<IGiftManager>().ClaimPendingGifts());
-        Assert.Equal((1000, 1000), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+        Assert.Equal((1500, 1500), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
         Assert.Equal((7200, 5), (LifeSystemData.GetTimeLeftForLimitlessLife(), LifeSystemData.CurrentLifeCount));
+        LifeSystemData.LooseLife();
+        Assert.Equal(5, LifeSystemData.CurrentLifeCount);
     }
 
     [Fact]

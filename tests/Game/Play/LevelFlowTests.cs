@@ -146,20 +146,25 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void Playing_on_gets_dearer_and_is_refused_without_coins()
     {
+        LevelBasedEconomyData.InitializeConfig(
+            """{"isContinuePriceBasedPlayOn":true,"stepContinuePrice":[{"from":1,"cost":100},{"from":2,"cost":150},{"from":4,"cost":300}]}""");
+        PlayerData.Coin = 650;
         EnterLevel();
-        Lose();
-        _host.Press("PLAY_ON");
-        Assert.Equal((100, LevelState.InLevel), (PlayerData.Coin, LevelState));
-        _host.Run(1);
-        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+        foreach (var left in (int[])[550, 400, 250])
+        {
+            Lose();
+            _host.Press("PLAY_ON");
+            Assert.Equal((left, LevelState.InLevel), (PlayerData.Coin, LevelState));
+            _host.Run(1);
+            Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+        }
 
-        PlayerData.Coin = 1299;
         Lose();
         _host.Press("PLAY_ON");
-        Assert.Equal((1299, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
+        Assert.Equal((250, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
 
-        PlayerData.Coin = 1300;
+        PlayerData.Coin = 300;
         _host.Press("PLAY_ON");
         Assert.Equal((0, LevelState.InLevel), (PlayerData.Coin, LevelState));
     }
