@@ -43,6 +43,18 @@ public sealed class QuestDataTests : IDisposable
     }
 
     [Fact]
+    public void Midnight_where_the_player_is_brings_a_new_puzzle()
+    {
+        PlayerData.Progress = 40;
+        _host.Clock.Zone = TimeZoneInfo.FindSystemTimeZoneById("Asia/Tokyo");
+        _host.Clock.UtcNow = new DateTime(2024, 2, 29, 14, 59, 0, DateTimeKind.Utc);
+        QuestData.CompleteDailyChallenge(_host.Clock.LocalNow);
+        Assert.False(QuestData.IsDailyQuestOfTodayAvailable());
+        _host.Clock.UtcNow += TimeSpan.FromMinutes(2);
+        Assert.True(QuestData.IsDailyQuestOfTodayAvailable());
+    }
+
+    [Fact]
     public void Days_of_the_oldest_builds_are_taken_over_and_idle_ones_dropped()
     {
         var old = new Oravine.Game.Events.DailyPuzzle.DailyQuestPlayerData?[396];
