@@ -7,7 +7,7 @@ using Oravine.Game.Play.Levels;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>
-/// Counts a timed level down by the wall clock. It tells the time left every frame, also when none is left:
+/// Counts a daily puzzle against the time down by the wall clock. It tells the time left every frame, also when none is left:
 /// whether the level is lost then is for the listeners to say.
 /// </summary>
 /// <param name="secondsPerRevive">What a revive grants when the time was up; asked at each revive.</param>
