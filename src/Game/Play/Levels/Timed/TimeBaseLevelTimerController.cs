@@ -24,7 +24,6 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     private bool _isFrozen;
     private bool _isPaused;
     private bool _timeIsUp;
-    private int _alertWindow;
 
     public float RemainingTime { get; private set; }
 
@@ -35,7 +34,6 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     {
         Deinitialize();
         _config = config;
-        _alertWindow = config.EndTimeIndication + 1;
         RemainingTime = config.Duration + Start;
         EventManager.InvokeTimerChanged(Shown);
         views.TimerView?.PlayIntroScenario();
@@ -44,7 +42,11 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     public void StartLevel() => (_levelStarted, _timeIsUp) = (true, false);
 
     /// <summary>The attempt is over: no time runs out any more.</summary>
-    public void Freeze() => _isFrozen = true;
+    public void Freeze()
+    {
+        _isFrozen = true;
+        StopBeating();
+    }
 
     public void AddTime(int seconds)
     {
@@ -96,7 +98,12 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
         if (_isPaused)
             return;
         _isPaused = true;
+        StopBeating();
         SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Invoke("pop_up_impression");
+    }
+
+    private void StopBeating()
+    {
         if (views.TimerView is { State: TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert } view)
             view.State = TimeBaseLevelTimerState.IdleAlert;
     }
@@ -107,7 +114,7 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
             return;
         view.State = RemainingTime switch
         {
-            _ when RemainingTime > _alertWindow => TimeBaseLevelTimerState.Idle,
+            _ when RemainingTime > _config.EndTimeIndication + Start => TimeBaseLevelTimerState.Idle,
             > FastAlertSeconds => TimeBaseLevelTimerState.Alert,
             > 1 => TimeBaseLevelTimerState.FastAlert,
             _ => TimeBaseLevelTimerState.ZeroAlert,
