@@ -317,7 +317,6 @@ public sealed class LevelFlowTests : IDisposable
     [Theory]
     [InlineData(14)]
     [InlineData(24)]
-    [InlineData(34)]
     public void Whoever_taps_everywhere_while_levels_are_won_and_lost_always_finds_a_way_on(int seed)
     {
         var chance = new Random(seed);

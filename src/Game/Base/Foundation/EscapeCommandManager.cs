@@ -1,16 +1,16 @@
 using Oravine.Engine;
 using Oravine.Engine.Input;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>The back key: leaves the game from the lobby, and closes the settings. A held key counts again and again.</summary>
+/// <summary>The back key: leaves the game from the lobby, and closes the settings, also those of a level. A held key counts again and again.</summary>
 public sealed class EscapeCommandManager : Component, IUpdate
 {
     private const double ClickPeriod = 0.4;
     private const string LobbyScreen = "LobbyScreenLifeSystem";
-    private const string SettingsPopUp = "SettingsPopUpLifeSystem";
 
     private double _lastClickTime;
 
@@ -25,8 +25,8 @@ public sealed class EscapeCommandManager : Component, IUpdate
         var screen = UIContainer.Instance?.ScreenManager.Peek();
         if (screen?.GetName() == LobbyScreen)
             Platform.Quit();
-        else if (screen is PopUp popUp && popUp.GetName() == SettingsPopUp)
-            popUp.OnCloseButtonDown();
+        else if (screen is SettingsPopUpBase settings)
+            settings.OnCloseButtonDown();
     }
 
     // A key that is still down from before does not count.

@@ -1,6 +1,7 @@
 using Oravine.Engine;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
@@ -12,6 +13,7 @@ using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
 
@@ -22,12 +24,38 @@ public sealed class SettingsTests : IDisposable
     private readonly HeadlessHost _host = new();
     private readonly Container _container = QiroApplication.StartServices();
 
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
     public SettingsTests() => _container.Spawn(UIContainer.Template);
 
     public void Dispose()
     {
         _host.Finish(QiroApplication.Shutdown());
         _host.Dispose();
+    }
+
+    [Fact]
+    public void The_back_key_closes_the_settings_and_then_the_game()
+    {
+        Stage.Add(new SceneObject("Back key") { new EscapeCommandManager() });
+        foreach (var name in (string[])[SettingsPopUpLifeSystem.Name, SettingsPopupInLevel.Name])
+        {
+            Screens.OpenScreen(name);
+            _host.Run(0.5);
+            _host.PressKey(Key.Back);
+            Assert.False(Screens.IsScreenActive(name));
+        }
+
+        _host.Run(0.5);
+        Screens.OpenScreen("GeneralErrorPopUp");
+        _host.PressKey(Key.Back);
+        _host.Run(0.5);
+        Assert.False(Platform.IsQuitting);
+        Screens.CloseAllScreensNow();
+        Screens.OpenScreen(MenuManager.LobbyScreen);
+        _host.PressKey(Key.Back);
+        _host.Step();
+        Assert.True(Platform.IsQuitting);
     }
 
     [Fact]
