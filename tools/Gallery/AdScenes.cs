@@ -1,8 +1,17 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
@@ -10,15 +19,58 @@ namespace Oravine.Tools.Gallery;
 /// <summary>The game's own card in place of adverts, and all that is offered for watching one.</summary>
 internal static class AdScenes
 {
+    private static EnvironmentManager Environment => QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+
     [Template("watched/advert")]
     private static SceneObject Rewarded() => Shown(AdUnitType.Rewarded);
 
     [Template("watched/break")]
     private static SceneObject Interstitial() => Shown(AdUnitType.Interstitial);
 
+    /// <summary>More coins for a won level.</summary>
+    [Template("watched/win")]
+    private static SceneObject LevelWon() => Offered(() => UIContainer.Instance!.ScreenManager.OpenScreen(
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) }));
+
+    [Template("watched/lives")]
+    private static SceneObject OutOfLives() => Offered(() =>
+    {
+        Environment.ReturnToLobbyNow();
+        for (var i = 0; i < 5; i++)
+            LifeSystemData.LooseLife();
+        new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
+    });
+
+    [Template("watched/play-on")]
+    private static SceneObject OutOfSpace() => Offered(Fail);
+
+    /// <summary>Where the configuration has videos in place of coins.</summary>
+    [Template("watched/play-on-first")]
+    private static SceneObject PlayOnForVideo() => Offered(() =>
+    {
+        RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
+        Fail();
+    });
+
+    private static void Fail()
+    {
+        Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+    }
+
+    /// <summary>With what the game's own backend begins with.</summary>
+    private static SceneObject Offered(Action open) => LevelScenes.InGame(() =>
+    {
+        var document = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/game-config.json")));
+        var config = document["gameConfig"]!.ToObject<GameConfig>()!;
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(config.FeatureToggles, config.GameplayDefaults);
+        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(config);
+        open();
+    });
+
     private static SceneObject Shown(AdUnitType type) => LevelScenes.InGame(() =>
     {
-        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
         QiroApplication.RootContainer.Resolve<IAdNetwork>().Show(type, "", () => { }).Forget();
     });
 }

@@ -57,4 +57,8 @@ public interface IAppCycleAnalyticsService
     /// <summary>The win screen has shown everything.</summary>
     /// <param name="rewardCoins">What the level brought, without what came on top.</param>
     void SendWinScreenOpened(int rewardCoins, int multiplier, int totalCoins, string placementName);
+
+    /// <param name="session">The number of the session, and of levels begun until then.</param>
+    /// <param name="rate">Stars; 0 for none.</param>
+    void SendRateUsChoice(int session, int level, int rate, bool choice);
 }

@@ -20,4 +20,10 @@ public interface ILevelAnalyticsService
 
     /// <summary>A choice when asked whether to leave a running level.</summary>
     void SendAreYouSureScreenButtonChose(ButtonType button, string content);
+
+    /// <summary>The player has won time in which levels pay double.</summary>
+    void SendClaimRewardMultiplierStat(TimeSpan duration, DateTime end);
+
+    /// <summary>A level that was won paid double.</summary>
+    void SendLevelWinWithX2Stat();
 }

@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Base.Configuration;
@@ -11,6 +13,10 @@ public sealed class GameConfig
     public Dictionary<string, string>? GameplayDefaults { get; set; }
 
     public GumbrookGameSettingsConfig? GumbrookGameSettings { get; set; }
+
+    public InterstitialAdsConfig? InterstitialAds { get; set; }
+
+    public RewardedAdsConfigData? RewardedAdsV2 { get; set; }
 
     public CosmeticsConfig? AvatarCosmetics { get; set; }
 

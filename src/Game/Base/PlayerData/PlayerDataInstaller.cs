@@ -10,5 +10,6 @@ public sealed class PlayerDataInstaller : Installer
         bind.Single<PriceService>().As<IPriceService>();
         bind.Single<BannerService>().As<IBannerService>();
         bind.Single<RemoteDataResolver>();
+        bind.Single<PlayerState>().AsInterfaces();
     }
 }

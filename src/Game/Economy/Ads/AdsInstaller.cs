@@ -1,5 +1,7 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Network;
+using Oravine.Game.Economy.Ads.Rewarded;
 
 namespace Oravine.Game.Economy.Ads;
 
@@ -14,5 +16,14 @@ public sealed class AdsInstaller : Installer
         bind.Single<VLMAds>();
         bind.Single<AdsManager>().AsInterfacesAndSelf();
         bind.Single<AdsListener>().AsInterfaces();
+
+        bind.From(_ => RewardedAdsV2Data.Instance).As<IRewardedAdsData>();
+        bind.From(_ => RewardedAdsV2InLevelData.Instance).As<IRewardedAdsInLevelData>();
+        bind.Single<RewardedAdsInLevelDataService>().AsInterfaces();
+        bind.Single<RewardedAdsService>().AsInterfaces();
+
+        bind.From(_ => InterstitialAdsState.Instance).As<IInterstitialAdsState>();
+        bind.Single<InterstitialAdsTransition>();
+        bind.Single<InterstitialAdsService>().AsInterfaces();
     }
 }

@@ -25,4 +25,7 @@ public interface IQiroMasterProgressService
     bool HasJoined();
 
     LobbyButtonState GetLobbyButtonState();
+
+    /// <summary>Under which the league knows the player.</summary>
+    string GetQiroMastersId();
 }

@@ -132,6 +132,7 @@ public sealed class BackendLogin(
             configurationResolver.AdminConfiguration = game;
             configDefaults.Init(game?.FeatureToggles, game?.GameplayDefaults);
             profanityWords.InitializeConfig(game?.ClientFiles?.Profanity?.Url);
+            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(game);
             return true;
         }
         catch (JsonException e)

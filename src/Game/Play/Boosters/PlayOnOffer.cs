@@ -2,13 +2,20 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>The offer to go on with a lost level for coins. It gets dearer with each time in the same attempt.</summary>
-public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState, VedevIvuveLevelManager levels)
+/// <summary>
+/// The offer to go on with a lost level: for coins, dearer with each time in the same attempt, or for a video where the
+/// configuration says so.
+/// </summary>
+public sealed class PlayOnOffer(
+    IPriceService prices, GameStateManager gameState, VedevIvuveLevelManager levels, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
+    IAdsManager ads)
 {
     public int Price
     {
@@ -21,6 +28,9 @@ public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState
 
     /// <summary>What it grants when the time is up.</summary>
     public int MoreSeconds => levels.MoreSeconds;
+
+    /// <summary>The next time is for a video. Without one at hand it is for coins all the same.</summary>
+    public bool IsRewarded => videos.ShouldShowRewardedInterForPlayOn() && ads.IsRewardedAdLoaded;
 
     /// <summary>False when the level is no longer lost, or the coins don't suffice and the player was told so.</summary>
     public bool TryUse()
@@ -36,9 +46,34 @@ public sealed class PlayOnOffer(IPriceService prices, GameStateManager gameState
         }
 
         analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price);
-        ReopenHistory();
-        levels.LevelRevive();
+        Revive(isPaid: true, MoreSeconds);
         return true;
+    }
+
+    /// <summary>False when the video was not watched to its end.</summary>
+    public async Task<bool> TryUseVideo()
+    {
+        if (!(await ads.ShowRewardedVideo("PLAY_ON")).IsSuccessful || !TryUseFree(MoreSeconds))
+            return false;
+        videos.UsePlayOn();
+        return true;
+    }
+
+    /// <summary>For who has earned it without coins; false when the level is no longer lost.</summary>
+    /// <param name="moreSeconds">What it grants when the time is up.</param>
+    public bool TryUseFree(int moreSeconds)
+    {
+        if (levels.LevelState != LevelState.LevelFailed)
+            return false;
+        Revive(isPaid: false, moreSeconds);
+        return true;
+    }
+
+    private void Revive(bool isPaid, int moreSeconds)
+    {
+        ReopenHistory();
+        attempt.IncreaseReviveCount();
+        levels.LevelRevive(isPaid, moreSeconds);
     }
 
     // A life may have been taken already, by somebody who wanted another try and then found this one worth its price.

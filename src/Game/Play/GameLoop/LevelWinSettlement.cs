@@ -1,4 +1,6 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
@@ -43,6 +45,8 @@ public sealed class LevelWinSettlement(
             LevelHistoryData.OnLevelWin();
         });
 
+        if (multiplier.GetMultiplier() > 1)
+            ServiceLocator.Get<ILevelAnalyticsService>()?.SendLevelWinWithX2Stat();
         multiplier.EndLevel();
         SignalBus.Get<ProgressIncreasedSignal>().Invoke();
         SignalBus.Get<LevelWonSignal>().Invoke();

@@ -82,15 +82,17 @@ public sealed class VedevIvuveLevelManager(
     }
 
     /// <summary>The attempt goes on where it failed. What it costs was paid before.</summary>
-    public void LevelRevive()
+    /// <param name="isPaid">Makes the next time dearer.</param>
+    /// <param name="moreSeconds">What it grants when the time is up.</param>
+    public void LevelRevive(bool isPaid, int moreSeconds)
     {
         if (LevelState != LevelState.LevelFailed)
             return;
         var reason = gameState.LastFailReason ?? FailReason.STACKOVERSHOOT;
-        var seconds = MoreSeconds;
-        playOns.Count(outOfTime: reason == FailReason.TIMESISUP);
+        if (isPaid)
+            playOns.Count(outOfTime: reason == FailReason.TIMESISUP);
         if (reason == FailReason.TIMESISUP)
-            SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Invoke(seconds);
+            SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Invoke(moreSeconds);
         else if (_isDeadlock)
             SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
         else

@@ -92,6 +92,8 @@ public sealed class PlayButtonTests : IDisposable
         public bool HasJoined() => false;
 
         public LobbyButtonState GetLobbyButtonState() => state;
+
+        public string GetQiroMastersId() => "";
     }
 
     private sealed class Next(LevelDifficulty difficulty) : ILevelDifficultyService

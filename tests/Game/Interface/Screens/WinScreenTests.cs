@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
@@ -63,6 +64,17 @@ public sealed class WinScreenTests : IDisposable
         Assert.Equal((40, "+60"), (PlayerData.Coin, _host.Text("Coins")));
         Assert.False(_host.IsVisible("Claim"));
         Assert.False(TimedRewardedButtonsData.ShouldShowRewardedButton());
+    }
+
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(16, false)]
+    public void A_rating_is_asked_for_after_the_levels_that_are_named(int progress, bool isAsked)
+    {
+        PlayerData.Progress = progress;
+        Open(null);
+        _host.Run(4);
+        Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
     private static void Open(GiftData? gift) => UIContainer.Instance!.ScreenManager.OpenScreen(

@@ -1,17 +1,20 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Economy.Rewards.Multiplier;
 
-public sealed class RewardMultiplierService(ITimeProvider time) : IRewardMultiplierService
+public sealed class RewardMultiplierService(ITimeProvider time, ILevelAnalyticsService? analytics = null) : IRewardMultiplierService
 {
     private bool _shouldMultiplyRewards;
 
     public void ApplyMultiplier(TimeSpan duration)
     {
         var now = time.ServerTimeDate;
-        RewardMultiplierData.Grant(now, (RewardMultiplierData.IsRunning(now) ? RewardMultiplierData.End : now) + duration);
+        var end = (RewardMultiplierData.IsRunning(now) ? RewardMultiplierData.End : now) + duration;
+        RewardMultiplierData.Grant(now, end);
+        analytics?.SendClaimRewardMultiplierStat(duration, end);
         SignalBus.Get<MultiplierRewardClaimedSignal>().Invoke();
     }
 

@@ -4,6 +4,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 
@@ -52,7 +53,7 @@ public sealed class AreYouSurePopUp : PopUp
     private static void Quit()
     {
         new QuitLevelCommand().Execute();
-        new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute();
+        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

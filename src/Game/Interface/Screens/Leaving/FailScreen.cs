@@ -6,6 +6,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters;
@@ -74,7 +75,7 @@ public sealed class FailScreen(Label price) : PopUp
     private void GoHome()
     {
         new QuitLevelCommand().Execute();
-        new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton).Execute();
+        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton).Execute);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

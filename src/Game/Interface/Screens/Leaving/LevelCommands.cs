@@ -1,9 +1,11 @@
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
@@ -96,5 +98,17 @@ internal static class Interstitials
     {
         if (InterstitialData.GetInterstitialConfig(location) is { active: true } config)
             ServiceLocator.Get<AdsManager>()?.ShowInter(config.force);
+    }
+
+    /// <summary>Leaves a level that is over. An advert, if it is time for one, comes before that, and so does whatever else waits for its turn.</summary>
+    /// <param name="shown">The priority of what is shown already; -1 for nothing.</param>
+    public static void Leave(InterstitialAdTrigger trigger, Action leave, int shown = -1)
+    {
+        SignalBus.Get<ShowInterstitialAdSignal>().Invoke(trigger);
+        if (ServiceLocator.Get<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Level } sequencer
+            && (shown >= 0 || sequencer.HasActionsInActiveSequence()))
+            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, leave));
+        else
+            leave();
     }
 }

@@ -8,6 +8,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
@@ -32,6 +33,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private readonly SecondsToWatchFormatHandler _watch;
     private readonly BigButton _refillButton;
     private readonly SmallButton _freeLivesButton;
+    private readonly OutOfLivesRewardedAdsViewController _rewardedAds = new();
 
     private NoLivesLeftPopupScreenArguments? _arguments;
     private Action? _onLivesGained;
@@ -47,6 +49,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _refillButton.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
         _refillButton.Face.Add(_price);
         _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(520, 144), Content = [_freeLivesCount] };
+        _rewardedAds.AdsShown += OnAdShown;
         CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true);
     }
 
@@ -66,6 +69,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _price.Text = $"{GameSettingsData.RefillGoldCost:N0}";
         Title = LifeSystemData.CurrentLifeCount < 1 ? "OUT_OF_LIVES" : "MORE_LIVES";
         ShowTime();
+        _rewardedAds.Activate();
         OfferTeamLives();
         SignalBus.Get<CloseStoreSignal>().Subscribe(OnStoreClosed);
         SignalBus.Get<QiroPassLobbyReturnSignal>().Subscribe(OnQiroPassPurchased);
@@ -106,6 +110,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     protected override void OnClosing()
     {
         _onLivesGained = null;
+        _rewardedAds.Deactivate();
         _teamLives?.Dispose();
         SignalBus.Get<CloseStoreSignal>().Unsubscribe(OnStoreClosed);
         SignalBus.Get<QiroPassLobbyReturnSignal>().Unsubscribe(OnQiroPassPurchased);
@@ -127,7 +132,8 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         };
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
-            new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton, popUp._freeLivesButton);
+            new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton,
+            new Row(24) { Content = [popUp._freeLivesButton, popUp._rewardedAds.Button] });
     }
 
     private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }
@@ -170,7 +176,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
     private void RenderFreeLives(TeamsLivesRefillState state)
     {
-        _refillButton.Active = state.ShowCoinRefill;
+        _refillButton.Active = _rewardedAds.SetCoinRefillVisible(state.ShowCoinRefill, state.Available);
         _freeLivesButton.Active = state.Available;
         _freeLivesCount.Active = state.DisplayedCount > 0;
         _freeLivesCount.Text = $"+{state.DisplayedCount}";
@@ -194,6 +200,12 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
         _reports.OutOfCoins(price);
         new OutOfCoinsStoreCommand(OpenStoreReason.Refill).Execute();
+    }
+
+    private void OnAdShown()
+    {
+        EventManager.InvokeHeartArrived();
+        CompleteAfterLivesGained();
     }
 
     private void OnFreeLivesButtonDown() => _teamLives?.Click(_completing);

@@ -3,21 +3,23 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Reviews;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 
 /// <summary>Asks for up to five stars; four and five lead to a public rating.</summary>
 public sealed class RateUsPopUp : PopUp
 {
+    public const string Name = "RateUsPopUp";
+
     private const int StarCount = 5;
     private const int LeastPositive = 4;
 
-    public override string GetName() => "RateUsPopUp";
+    public override string GetName() => Name;
 
     public override void OnCloseButtonDown() => Answer(0);
 
-    [Template("Screens/RateUsPopUp")]
+    [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
         var popUp = new RateUsPopUp();

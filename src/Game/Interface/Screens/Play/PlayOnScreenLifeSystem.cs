@@ -6,8 +6,10 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.Boosters;
@@ -28,9 +30,11 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     // Who is still tapping shooters when the buttons come in must not buy or give up anything.
     private const float ButtonGuardSeconds = 0.1f;
     private const float BannerDrop = 1218;
+    private static readonly Vector2 ShareOfRow = new(220, 0);
 
     private PlayOnOffer _offer = null!;
     private IBombUndo? _undo;
+    private bool _isForVideo;
     private Vector2 _bannerHome, _gameEndHome, _playOnHome;
 
     /// <summary>Everything but the darkness and the coins.</summary>
@@ -56,6 +60,9 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 
     /// <summary>What playing on does.</summary>
     public required Label ReviveDefinitionText { get; init; }
+
+    /// <summary>The same for a video, now and then.</summary>
+    public required PlayOnRewardedAdsViewController RewardedAds { get; init; }
 
     public required Button GameEndButton { get; init; }
 
@@ -83,16 +90,24 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _undo = lost.failReason == FailReason.BOMB ? ServiceLocator.Get<IBombUndo>() : null;
         PlayOnButton.Text = Text.Of(_undo == null ? "PLAY_ON" : "UNDO");
-        RevivePriceCoin.Active = RevivePriceText.Active = _undo is not { IsFree: true };
+        _isForVideo = _undo == null && _offer.IsRewarded;
+        (PlayOnButton.Icon.Art, PlayOnButton.Icon.Active) = ("icons/video", _isForVideo);
+        RevivePriceCoin.Active = RevivePriceText.Active = !_isForVideo && _undo is not { IsFree: true };
         RevivePriceText.Text = $"{_undo?.Price ?? _offer.Price:N0}";
         (OutOfSpaceText.Text, ReasonText.Text, ReviveDefinitionText.Text) = Explain(lost.failReason);
+        if (_isForVideo || lost.failReason == FailReason.BOMB)
+            RewardedAds.Deactivate();
+        else
+            RewardedAds.Activate(lost.failReason, _offer);
         ActivateAnimations(lost.animationDelay);
     }
 
     public void OnReviveButtonDown()
     {
-        if (_undo?.TryUse() ?? _offer.TryUse())
-            UIContainer.Instance?.ScreenManager.CloseScreen(Name);
+        if (_isForVideo)
+            PlayOnForVideo().Forget();
+        else if (_undo?.TryUse() ?? _offer.TryUse())
+            Close();
     }
 
     /// <summary>The offer makes room for the fail screen, and is there again when the player thinks better of it.</summary>
@@ -106,7 +121,16 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     {
         coins.Deactivate();
         ServiceLocator.Get<IAdsManager>()?.ShowBanner();
+        RewardedAds.Deactivate();
         Darkener.IsTapToSeeEnabled = false;
+    }
+
+    private static void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
+
+    private async Task PlayOnForVideo()
+    {
+        if (await _offer.TryUseVideo())
+            Close();
     }
 
     private (Text Title, Text Reason, Text WayOn) Explain(FailReason reason) => reason switch
@@ -124,16 +148,21 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         (TapToSeeText.Alpha, ReviveDefinitionText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 0, 1, 1);
         OutOfSpaceRect.Offset = _bannerHome + new Vector2(0, BannerDrop);
         PlayOnButton.Offset = _playOnHome - new Vector2(width, 0);
-        GameEndButton.Offset = _gameEndHome + new Vector2(width, 0);
-        PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = false;
+        // The two lesser buttons share their row.
+        var video = RewardedAds.Button;
+        var (videoHome, gameEndHome) = video.Active ? (_gameEndHome - ShareOfRow, _gameEndHome + ShareOfRow) : (_gameEndHome, _gameEndHome);
+        GameEndButton.Offset = gameEndHome + new Vector2(width, 0);
+        video.Offset = videoHome - new Vector2(width, 0);
+        PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = false;
 
         var arrived = Times.GiveUpButtonAppearTime + Times.GiveUpButtonMoveDuration;
         Sequence!.Delay(animationDelay)
             .InsertCallback(Times.DarkeningEnterTime, () => Darkener.Darken(Times.DarkeningDuration))
             .Insert(Times.OutOfSpaceEnterTime, OutOfSpaceRect.SlideTo(_bannerHome, Times.OutOfSpaceEnterDuration).Ease(Times.OutOfSpaceEnterEase))
             .Insert(Times.GiveUpButtonAppearTime, PlayOnButton.SlideTo(_playOnHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
-            .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(_gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
-            .InsertCallback(arrived + ButtonGuardSeconds, () => PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = true)
+            .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
+            .Insert(Times.GiveUpButtonAppearTime, video.SlideTo(videoHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
+            .InsertCallback(arrived + ButtonGuardSeconds, () => PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = true)
             .InsertCallback(Times.TapToSeeEnterTime, () => Darkener.IsTapToSeeEnabled = true)
             .Insert(Times.TapToSeeEnterTime, ReviveDefinitionText.FadeTo(1, 0.2f))
             .Insert(Times.TapToSeeEnterTime, TapToSeeText.FadeTo(1, 0.2f));
@@ -172,9 +201,12 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         playOn.Face.Add(coin);
         playOn.Face.Add(price);
         var wayOn = new Label { Dock = Side.Bottom, Offset = new(0, 752), Size = new(900, 70), Style = Lettering.OneLine(50), Color = Palette.Cream };
-        var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(480, 144), Dock = Side.Bottom, Offset = new(0, 290) };
+        var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(400, 144), Dock = Side.Bottom, Offset = new(0, 290) };
+        var rewardedAds = new PlayOnRewardedAdsViewController();
+        rewardedAds.Button.At(Side.Bottom, 0, 290);
+        rewardedAds.AdsShown += Close;
         var darkener = new PlayOnScreenDarkenerController();
-        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, wayOn, playOn, giveUp] };
+        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, wayOn, playOn, rewardedAds.Button, giveUp] };
         return new Slot(Name)
         {
             Inset = default,
@@ -184,7 +216,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
                 new PlayOnScreenLifeSystem(coins)
                 {
                     Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
-                    PlayOnButton = playOn, RevivePriceText = price, RevivePriceCoin = coin, ReviveDefinitionText = wayOn, GameEndButton = giveUp,
+                    PlayOnButton = playOn, RevivePriceText = price, RevivePriceCoin = coin, ReviveDefinitionText = wayOn, GameEndButton = giveUp, RewardedAds = rewardedAds,
                 },
             ],
         };

@@ -8,9 +8,10 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Economy.Ads.Reviews;
+using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Widgets;
@@ -59,7 +60,12 @@ public sealed class WinScreen : Screen
     /// <summary>The coins several times over, for a video.</summary>
     public required WinScreenClaimButtonWithRewarded RewardedClaimButton { get; init; }
 
+    /// <summary>More coins for a video, as the configuration sets them. It takes the other button's place.</summary>
+    public required LevelWonRewardedAdsViewController RewardedAds { get; init; }
+
     public required Button HomeButton { get; init; }
+
+    private static bool IsRewardedAdsV2Enable => ServiceLocator.Get<IRewardedAdsService>() is { IsFeatureActive: true };
 
     private static WinScreenAnimations Times => WinScreenAnimations.Default;
 
@@ -120,8 +126,16 @@ public sealed class WinScreen : Screen
         CountUp(more);
     }
 
+    /// <summary>The coins of the newer offer are the player's already, too.</summary>
+    public void OnRewardedAdsShown()
+    {
+        RewardedAds.Deactivate();
+        CountUp(RewardedAds.CoinsAmount);
+    }
+
     protected override void OnClosing()
     {
+        RewardedAds.Deactivate();
         Confetti.Stop();
         _turning?.Kill();
     }
@@ -133,10 +147,7 @@ public sealed class WinScreen : Screen
     private void Leave(string source, Action leave)
     {
         var shown = ServiceLocator.Get<IBetweenLevelsEventsProvider>()?.ShowEvent(source) ?? -1;
-        if (shown >= 0 && ServiceLocator.Get<IActionSequencerService>() is { } sequencer)
-            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, Go));
-        else
-            Go();
+        Interstitials.Leave(InterstitialAdTrigger.LevelWin, Go, shown);
 
         void Go()
         {
@@ -150,6 +161,7 @@ public sealed class WinScreen : Screen
     {
         CongratsText.Clear();
         RewardedClaimButton.Deactivate();
+        RewardedAds.Deactivate();
         foreach (var part in (Element[])[Congrats, DifficultyText, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
             (part.Alpha, part.CatchesTaps) = (0, false);
         HomeButton.Active = _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel;
@@ -219,7 +231,7 @@ public sealed class WinScreen : Screen
 
         Sequence.InsertCallback(at, () => BringIn(ContinueButton));
         Sequence.InsertCallback(at + 0.1f, () => BringIn(HomeButton));
-        Sequence.InsertCallback(at + 0.2f, () => RewardedClaimButton.Activate("CLAIM_X3"));
+        Sequence.InsertCallback(at + 0.2f, OfferVideo);
         Sequence.OnComplete(() =>
         {
             Tell(15, "win_screen_buttons");
@@ -227,6 +239,14 @@ public sealed class WinScreen : Screen
             ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(
                 _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, _shownCoins, "levelWon");
         });
+    }
+
+    private void OfferVideo()
+    {
+        if (IsRewardedAdsV2Enable)
+            RewardedAds.Activate(_screenArguments.CoinReward.Amount, _screenArguments.Difficulty);
+        else
+            RewardedClaimButton.Activate("CLAIM_X3");
     }
 
     private void CountUp(int more) =>
@@ -281,11 +301,13 @@ public sealed class WinScreen : Screen
             Cup = cup, CoinMultiplication = multiplication,
             ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
             ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
-            RewardedClaimButton = new(),
+            RewardedClaimButton = new(), RewardedAds = new(),
             HomeButton = SmallButton.WithIcon("icons/home"),
         };
         screen.RewardedClaimButton.Button.At(Side.Top, 0, -2130);
         screen.RewardedClaimButton.Claimed += screen.OnClaimButtonDown;
+        screen.RewardedAds.Button.At(Side.Top, 0, -2130);
+        screen.RewardedAds.AdsShown += screen.OnRewardedAdsShown;
         screen.HomeButton.At(Side.TopLeft, 48, -92);
         screen.ContinueButton.Clicked += screen.OnContinueButtonDown;
         screen.HomeButton.Clicked += screen.OnHomeButtonDown;
@@ -295,7 +317,7 @@ public sealed class WinScreen : Screen
             Content =
             [
                 new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
-                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.HomeButton,
+                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button, screen.HomeButton,
                 new Slot("Multiplication") { Inset = default, Content = [multiplication] }, screen,
             ],
         };

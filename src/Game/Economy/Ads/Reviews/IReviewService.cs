@@ -1,4 +1,4 @@
-namespace Oravine.Game.Economy.Ads;
+namespace Oravine.Game.Economy.Ads.Reviews;
 
 /// <summary>Decides when the player is asked to rate the game, and takes the answer.</summary>
 public interface IReviewService

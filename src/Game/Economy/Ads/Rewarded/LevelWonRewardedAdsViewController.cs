@@ -1,0 +1,52 @@
+using Oravine.Engine.Interface;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Economy.Ads.Rewarded;
+
+/// <summary>Offers more coins for the level that was just won.</summary>
+public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewController(RewardedAdsConsts.LevelWon, "icons/coin")
+{
+    /// <summary>What an advert gives; 0 while nothing is offered.</summary>
+    public int CoinsAmount { get; private set; }
+
+    /// <summary>How many times the level's coins that is; 0 where the configuration names the coins themselves.</summary>
+    public int MultiplyCoinsBy { get; private set; }
+
+    /// <param name="coins">What the level gave.</param>
+    /// <param name="difficulty">That of the level.</param>
+    public void Activate(int coins, LevelDifficulty difficulty)
+    {
+        (CoinsAmount, MultiplyCoinsBy) = (0, 0);
+        if (!IsRewardedAdEnabled || Config is not LevelWonRewardedAdsPlacementData config)
+            return;
+
+        if (config.AdCoinValues is { } values)
+        {
+            CoinsAmount = CoinsFor(difficulty) ?? (difficulty == LevelDifficulty.Expert ? CoinsFor(LevelDifficulty.Normal) : null) ?? 0;
+            if (CoinsAmount == 0)
+                CoreLogger.LogError($"Rewarded ads for {difficulty} level  is not configured", "RewardedAds");
+        }
+        else
+        {
+            (CoinsAmount, MultiplyCoinsBy) = (coins * config.MultiplyCoinsBy, config.MultiplyCoinsBy);
+        }
+
+        if (CoinsAmount == 0)
+            return;
+        Button.Text = $"+{CoinsAmount:N0}";
+        Button.Active = true;
+        Button.PopIn();
+
+        int? CoinsFor(LevelDifficulty wanted) => config.AdCoinValues!
+            .FirstOrDefault(value => Enum.TryParse<LevelDifficulty>(value.LevelType, out var type) && type == wanted)?.CoinsAmount;
+    }
+
+    protected override void AdShownSuccessfully()
+    {
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
+        payload.AddExtraInfoStreaming("multiplier_coeff", MultiplyCoinsBy);
+        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(CoinsAmount, 0, GiftType.Coin), payload);
+        base.AdShownSuccessfully();
+    }
+}

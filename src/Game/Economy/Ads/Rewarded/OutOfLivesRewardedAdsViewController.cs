@@ -1,0 +1,27 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Economy.Ads.Rewarded;
+
+/// <summary>Offers lives to who has none, beside those for coins.</summary>
+public sealed class OutOfLivesRewardedAdsViewController() : RewardedAdsViewController(RewardedAdsConsts.OutOfLives, "icons/heart")
+{
+    private int _lives;
+
+    public void Activate()
+    {
+        _lives = IsRewardedAdEnabled && Config is OutOfLivesRewardedAdsPlacementData config ? config.RewardAmount : 0;
+        Button.Text = $"+{_lives}";
+        Button.Active = _lives > 0;
+    }
+
+    /// <summary>Beside free lives and an advert there is no place for the lives that cost coins.</summary>
+    /// <returns>Whether they stay visible.</returns>
+    public bool SetCoinRefillVisible(bool visible, bool showBank) => visible && !(showBank && Button.Active);
+
+    protected override void AdShownSuccessfully()
+    {
+        ServiceLocator.Get<IGiftManager>()!.ClaimLifeGift(_lives, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded));
+        base.AdShownSuccessfully();
+    }
+}

@@ -1,0 +1,60 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Economy.Rewards;
+
+/// <summary>How a lost attempt can be played on.</summary>
+public enum RewardedBoosterState
+{
+    WithCoin = 0,
+
+    /// <summary>The first time in an attempt for a video, then for coins.</summary>
+    Mix = 1,
+    WithRewarded = 2,
+}
+
+public sealed class RewardedBoostersConfigDataModel : DataModel
+{
+    public RewardedBoosterState playOn;
+}
+
+public sealed class RewardedBoostersConfigData : ConfigurationData<RewardedBoostersConfigDataModel, RewardedBoostersConfigData>;
+
+/// <summary>Counts the play-ons of the running attempt that were earned with a video.</summary>
+public sealed class RewardedBoostersModule : IService
+{
+    private int _playOnCount = 1;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<LevelPreAttemptSignal>().Subscribe(Initialize);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<LevelPreAttemptSignal>().Unsubscribe(Initialize);
+        return Task.CompletedTask;
+    }
+
+    public void Initialize() => _playOnCount = 1;
+
+    public void UsePlayOn() => _playOnCount++;
+
+    /// <summary>The next play-on is for a video.</summary>
+    public bool ShouldShowRewardedInterForPlayOn() => RewardedBoostersConfigData.Instance.model.playOn switch
+    {
+        RewardedBoosterState.Mix => _playOnCount < 2,
+        RewardedBoosterState.WithRewarded => true,
+        _ => false,
+    };
+}
+
+[RootInstaller]
+public sealed class RewardedBoostersInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<RewardedBoostersModule>().AsInterfacesAndSelf();
+}

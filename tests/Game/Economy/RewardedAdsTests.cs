@@ -1,0 +1,182 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.GameLoop;
+using Xunit;
+
+namespace Oravine.Game.Tests.Economy;
+
+/// <summary>The offers as players meet them, with the configuration that the game's own backend begins with.</summary>
+public sealed class RewardedAdsTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+    private readonly GameConfig _config;
+
+    public RewardedAdsTests()
+    {
+        _config = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/game-config.json")))["gameConfig"]!.ToObject<GameConfig>()!;
+        Apply();
+        _container.Spawn(UIContainer.Template);
+        PlayerData.Progress = 10;
+        PlayerData.Coin = 100;
+    }
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private IRewardedAdsService Service => _container.Resolve<IRewardedAdsService>();
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_won_level_pays_more_for_an_advert_so_often_a_day()
+    {
+        for (var watched = 1; watched <= 5; watched++)
+        {
+            OpenWinScreen();
+            Assert.Equal("+40", _host.Text("Watch"));
+            Watch();
+            Assert.Equal((100 + watched * 40, "+60"), (PlayerData.Coin, _host.Text("Coins")));
+            Assert.False(_host.IsVisible("Watch"));
+            Screens.CloseAllScreens();
+            _host.Run(0.5);
+        }
+
+        OpenWinScreen();
+        Assert.False(_host.IsVisible("Watch"));
+
+        _host.Step(TimeSpan.FromDays(1).TotalSeconds);
+        Assert.True(Service.CanShow(RewardedAdsConsts.LevelWon));
+    }
+
+    [Fact]
+    public void Who_has_no_life_earns_one_and_goes_on_with_what_waited_for_it()
+    {
+        while (LifeSystemData.CurrentLifeCount > 0)
+            LifeSystemData.LooseLife();
+        var hasGoneOn = false;
+        new ShowNoLivesLeftPopupCommand(true, () => hasGoneOn = true, allowBulkUse: false, "level_start").Execute();
+        _host.Run(1);
+        Watch();
+        _host.Run(1);
+        Assert.Equal((1, true), (LifeSystemData.CurrentLifeCount, hasGoneOn));
+        Assert.False(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
+    }
+
+    [Fact]
+    public void A_lost_attempt_goes_on_for_an_advert_once_and_coins_buy_it_no_dearer_after_that()
+    {
+        var levels = _container.Resolve<VedevIvuveLevelManager>();
+        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _host.Run(1);
+        Lose();
+        var price = _host.Text("PLAY_ON");
+        Watch();
+        _host.Run(1);
+        Assert.Equal(LevelState.InLevel, levels.LevelState);
+        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+
+        Lose();
+        Assert.False(_host.IsVisible("Watch"));
+        Assert.Equal(price, _host.Text("PLAY_ON"));
+
+        void Lose()
+        {
+            levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+            _host.Run(2);
+        }
+    }
+
+    [Fact]
+    public void Where_videos_take_the_place_of_coins_the_first_way_back_of_an_attempt_is_for_one()
+    {
+        RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
+        var levels = _container.Resolve<VedevIvuveLevelManager>();
+        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        _host.Run(2);
+        _host.Press("PLAY_ON");
+        _host.Run(6);
+        Assert.Equal((LevelState.InLevel, 100), (levels.LevelState, PlayerData.Coin));
+
+        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        _host.Run(2);
+        _host.Press("PLAY_ON");
+        _host.Run(6);
+        Assert.Equal(LevelState.LevelFailed, levels.LevelState);
+    }
+
+    [Fact]
+    public void While_none_is_ready_the_player_can_leave_and_learns_when_none_comes()
+    {
+        _container.Resolve<IAdsManager>().ShowRewardedVideo("another");
+        using var cancellation = new CancellationTokenSource();
+        var left = Service.ShowAd(RewardedAdsConsts.LevelWon, cancellation.Token);
+        var waiting = Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None);
+        _host.Run(1);
+        cancellation.Cancel();
+        _host.Run(0.1);
+        Assert.True(left.IsCanceled);
+
+        Assert.Equal((false, RewardedAdsError.CantFindAd), _host.Finish(waiting));
+        Assert.Equal(0, Service.GetAnalyticsPayload().GlobalAdsCounter);
+    }
+
+    [Theory]
+    [InlineData("levelWon", 10, 20, 11, true)]
+    [InlineData("levelWon", 10, 20, 21, true)]
+    [InlineData("levelWon", 10, 20, 10, false)]
+    [InlineData("outOfSpace", 10, 20, 10, true)]
+    [InlineData("outOfSpace", 10, 20, 21, false)]
+    [InlineData("outOfSpace", 10, 0, 5000, true)]
+    [InlineData("outOfLives", 0, 0, 10, false)]
+    [InlineData("bombExploded", 0, 0, 10, false)]
+    public void Each_placement_has_its_levels_and_conditions(string placement, int minLevel, int maxLevel, int progress, bool isOffered)
+    {
+        Service.InitializeConfig(new()
+        {
+            RewardedAdsDataSettings = new() { GlobalCapLimitPerDay = 1 },
+            PlacementsConfigData = new Dictionary<string, JObject>
+            {
+                [placement] = JObject.FromObject(new { minLevel, maxLevel, capLimit = 1, areYouSureUsage = "allareyousurepopup" }),
+            },
+        });
+        PlayerData.Progress = progress;
+        Assert.Equal(isOffered, Service.CanShow(placement));
+    }
+
+    private void Apply()
+    {
+        _container.Resolve<IConfigDefaultsService>().Init(_config.FeatureToggles, _config.GameplayDefaults);
+        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(_config);
+    }
+
+    private void OpenWinScreen()
+    {
+        Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (1, 5) });
+        _host.Run(4);
+    }
+
+    private void Watch()
+    {
+        _host.Press("Watch");
+        _host.Run(7);
+    }
+}
