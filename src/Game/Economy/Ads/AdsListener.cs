@@ -6,13 +6,14 @@ using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Ads;
 
-/// <summary>Lets level and sounds pause while an advert covers them.</summary>
-public sealed class AdsListener(VLMAds ads) : IService
+/// <summary>Lets level and sounds pause while an advert covers them, and has the banner stand under levels only.</summary>
+public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
 {
     public Task InitializeAsync()
     {
         ads.AdStarted += OnAdStarted;
         ads.AdFinished += OnAdFinished;
+        SignalBus.Get<GameStateChangedSignal>().Subscribe(OnGameStateChanged);
         return Task.CompletedTask;
     }
 
@@ -20,6 +21,7 @@ public sealed class AdsListener(VLMAds ads) : IService
     {
         ads.AdStarted -= OnAdStarted;
         ads.AdFinished -= OnAdFinished;
+        SignalBus.Get<GameStateChangedSignal>().Unsubscribe(OnGameStateChanged);
         // The game may start over while an advert is shown.
         MusicManager.Instance?.OnAdFinished();
         return Task.CompletedTask;
@@ -35,5 +37,13 @@ public sealed class AdsListener(VLMAds ads) : IService
     {
         SignalBus.Get<LevelContinueSignal>().Invoke();
         MusicManager.Instance?.OnAdFinished();
+    }
+
+    private void OnGameStateChanged(GameState before, GameState now)
+    {
+        if (now is GameState.NORMALSEQUENCE or GameState.DAILYQUEST)
+            manager.ShowBanner();
+        else
+            manager.HideBanner();
     }
 }

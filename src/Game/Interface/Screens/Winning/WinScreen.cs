@@ -77,6 +77,7 @@ public sealed class WinScreen : Screen
         _screenArguments = (WinScreenArguments)screenArguments!;
         _isLeaving = false;
         MusicManager.Instance?.StopGameMusic();
+        ServiceLocator.Get<IAdsManager>()?.HideBanner();
         Prepare();
         Tell(9, "win_screen_prepare");
         ActivateAnimations();
@@ -136,6 +137,7 @@ public sealed class WinScreen : Screen
     protected override void OnClosing()
     {
         RewardedAds.Deactivate();
+        ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         Confetti.Stop();
         _turning?.Kill();
     }

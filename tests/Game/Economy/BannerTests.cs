@@ -1,0 +1,53 @@
+using Oravine.Engine.Hosting;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Network;
+using Oravine.Game.Play.GameLoop;
+using Xunit;
+
+namespace Oravine.Game.Tests.Economy;
+
+public sealed class BannerTests
+{
+    [Theory]
+    [InlineData("allowed", GameState.NORMALSEQUENCE, true)]
+    [InlineData("not in daily puzzles", GameState.DAILYQUEST, false)]
+    [InlineData("not for this player", GameState.NORMALSEQUENCE, false)]
+    [InlineData("paid for none", GameState.NORMALSEQUENCE, false)]
+    [InlineData("hidden again at once", GameState.NORMALSEQUENCE, false)]
+    public void A_banner_stands_only_where_it_may(string how, GameState where, bool isShown)
+    {
+        using var host = new HeadlessHost();
+        var gameState = new GameStateManager();
+        gameState.SetGameState(where);
+        var network = new BannerNetwork();
+        var players = new UserAdsInfoService();
+        var ads = new AdsManager(new(network, new(players)), players, new BannerService(), gameState);
+        UserAdsInfoConfigData.Active.shouldShowBanner = how != "not for this player";
+        BannerConfigData.Instance.model.isOpenInDaily = how != "not in daily puzzles";
+        PlayerData.NoAdsPurchased = how == "paid for none";
+
+        ads.ShowBanner();
+        if (how == "hidden again at once")
+            ads.HideBanner();
+        for (var frame = 0; frame < 20; frame++)
+            ads.Tick();
+        Assert.Equal(isShown, network.IsShown);
+    }
+
+    private sealed class BannerNetwork : IAdNetwork
+    {
+        public bool IsShown { get; private set; }
+
+        public string Name => "test";
+
+        public bool IsLoaded(AdUnitType type) => true;
+
+        public Task<AdError?> Show(AdUnitType type, string placement, Action onRewardEarned) => Task.FromResult((AdError?)null);
+
+        public void ShowBanner() => IsShown = true;
+
+        public void HideBanner() => IsShown = false;
+    }
+}
