@@ -42,20 +42,23 @@ internal static class AdScenes
     });
 
     [Template("watched/play-on")]
-    private static SceneObject OutOfSpace() => Offered(Fail);
+    private static SceneObject OutOfSpace() => Offered(() => Fail(FailReason.STACKOVERSHOOT));
+
+    [Template("watched/more-time")]
+    private static SceneObject OutOfTime() => Offered(() => Fail(FailReason.TIMESISUP));
 
     /// <summary>Where the configuration has videos in place of coins.</summary>
     [Template("watched/play-on-first")]
     private static SceneObject PlayOnForVideo() => Offered(() =>
     {
         RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
-        Fail();
+        Fail(FailReason.STACKOVERSHOOT);
     });
 
-    private static void Fail()
+    private static void Fail(FailReason reason)
     {
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
     }
 
     /// <summary>With what the game's own backend begins with.</summary>

@@ -9,19 +9,23 @@ public sealed class PlayOnRewardedAdsViewController : RewardedAdsViewController
 {
     private PlayOnOffer _offer = null!;
 
-    public PlayOnRewardedAdsViewController() : base(RewardedAdsConsts.OutOfSpace) =>
-        (Button.Text, Button.Size) = (Text.Of("FREE"), new(400, 144));
+    public PlayOnRewardedAdsViewController() : base(RewardedAdsConsts.OutOfSpace) => Button.Size = new(400, 144);
+
+    /// <summary>What it grants when the time is up.</summary>
+    private int MoreSeconds => Config is OutOfTimeRewardedAdsPlacementData { TimeInSeconds: > 0 and var seconds } ? seconds : _offer.MoreSeconds;
 
     public void Activate(FailReason reason, PlayOnOffer offer)
     {
         _offer = offer;
         PlacementKey = reason == FailReason.TIMESISUP ? RewardedAdsConsts.OutOfTime : RewardedAdsConsts.OutOfSpace;
+        // For coins there may be more.
+        Button.Text = reason == FailReason.TIMESISUP ? $"+{MoreSeconds}{Text.Of("SECOND_SHORT")}" : Text.Of("FREE");
         Button.Active = IsRewardedAdEnabled;
     }
 
     protected override void AdShownSuccessfully()
     {
-        if (_offer.TryUseFree(Config is OutOfTimeRewardedAdsPlacementData config ? config.TimeInSeconds : _offer.MoreSeconds))
+        if (_offer.TryUseFree(MoreSeconds))
             base.AdShownSuccessfully();
     }
 }
