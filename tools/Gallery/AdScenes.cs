@@ -13,6 +13,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;
 
@@ -33,13 +34,23 @@ internal static class AdScenes
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) }));
 
     [Template("watched/lives")]
-    private static SceneObject OutOfLives() => Offered(() =>
+    private static SceneObject OutOfLives() => Offered(LoseAllLives);
+
+    /// <summary>Free lives leave no place for those that cost coins.</summary>
+    [Template("watched/lives-team")]
+    private static SceneObject FreeLives() => Offered(() =>
+    {
+        QiroApplication.RootContainer.Instance<ITeamsLivesService>(new LivesScenes.KindTeam());
+        LoseAllLives();
+    });
+
+    private static void LoseAllLives()
     {
         Environment.ReturnToLobbyNow();
         for (var i = 0; i < 5; i++)
             LifeSystemData.LooseLife();
         new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
-    });
+    }
 
     [Template("watched/play-on")]
     private static SceneObject OutOfSpace() => Offered(() => Fail(FailReason.STACKOVERSHOOT));

@@ -67,7 +67,7 @@ internal static class LivesScenes
         change();
     });
 
-    private sealed class KindTeam : ITeamsLivesService
+    internal sealed class KindTeam : ITeamsLivesService
     {
         event Action? ITeamsLivesService.Changed { add { } remove { } }
 

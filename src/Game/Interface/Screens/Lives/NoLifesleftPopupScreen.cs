@@ -34,6 +34,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private readonly BigButton _refillButton;
     private readonly SmallButton _freeLivesButton;
     private readonly OutOfLivesRewardedAdsViewController _rewardedAds = new();
+    private readonly Row _freeOffers;
 
     private NoLivesLeftPopupScreenArguments? _arguments;
     private Action? _onLivesGained;
@@ -48,8 +49,10 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _refillButton = new(Text.Of("REFILL"), OnRefillButtonDown) { Size = new(760, 208) };
         _refillButton.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
         _refillButton.Face.Add(_price);
-        _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(520, 144), Content = [_freeLivesCount] };
+        _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(470, 144), Content = [_freeLivesCount] };
+        _rewardedAds.Button.Size = new(340, 144);
         _rewardedAds.AdsShown += OnAdShown;
+        _freeOffers = new(24) { Content = [_freeLivesButton, _rewardedAds.Button] };
         CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true);
     }
 
@@ -133,7 +136,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
             new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton,
-            new Row(24) { Content = [popUp._freeLivesButton, popUp._rewardedAds.Button] });
+            popUp._freeOffers);
     }
 
     private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }
@@ -178,6 +181,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     {
         _refillButton.Active = _rewardedAds.SetCoinRefillVisible(state.ShowCoinRefill, state.Available);
         _freeLivesButton.Active = state.Available;
+        _freeOffers.Active = state.Available || _rewardedAds.Button.Active;
         _freeLivesCount.Active = state.DisplayedCount > 0;
         _freeLivesCount.Text = $"+{state.DisplayedCount}";
     }
