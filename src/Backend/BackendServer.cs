@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Hosting.Server;
 using Oravine.Backend.Accounts;
@@ -37,6 +38,7 @@ public sealed class BackendServer : IAsyncDisposable
         var tokens = new Tokens(dataFolder);
         var documents = new ConfigurationDocuments(contentFolder);
         new AccountCalls(new Document<AccountData>(dataFolder, "accounts"), tokens, documents).Map(application);
+        new ProfileCalls(new Document<Dictionary<string, JsonObject>>(dataFolder, "profiles"), tokens).Map(application);
         new ConfigurationCalls(documents, tokens).Map(application);
         new LogCalls(dataFolder).Map(application);
         application.MapFallback(Task (HttpContext _) => throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "There is nothing here"));

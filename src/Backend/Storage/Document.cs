@@ -26,6 +26,12 @@ internal sealed class Document<T> where T : class, new()
         }
     }
 
+    public TResult Read<TResult>(Func<T, TResult> read)
+    {
+        lock (_gate)
+            return read(_data);
+    }
+
     // A damaged file is set aside: its player starts over, but the server starts.
     private T Load()
     {

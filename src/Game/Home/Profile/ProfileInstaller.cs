@@ -13,6 +13,8 @@ public sealed class ProfileInstaller : Installer
         bind.Single<PlayerCosmeticsService>().AsInterfaces().UnlessBound();
         bind.Single<PlayerCredentialsService>().AsInterfaces().UnlessBound();
         bind.Single<CosmeticRewardsService>().AsInterfaces();
+        bind.Single<SocialProfileUpdateService>().AsInterfaces();
+        bind.Single<ProfileBackup>().AsInterfaces();
         bind.Single<ProfanityWordsProvider>().AsInterfaces();
     }
 }

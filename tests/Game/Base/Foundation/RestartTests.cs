@@ -115,7 +115,7 @@ public sealed class RestartTests : IDisposable
         _host.Internet.Answer("/profanity", """{"Keywords":[]}""");
         BackendEnvironmentService.Address = new Uri("http://backend/");
         StartUp.StartApplication().Forget();
-        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count == requests));
+        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count >= requests));
         Platform.Quit();
         _host.Step();
         End();

@@ -1,0 +1,115 @@
+using System.Net;
+using Newtonsoft.Json.Linq;
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>Keeps a copy of the player's profile at the backend, and brings it to new devices.</summary>
+public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactory proxies, IUserInfo userInfo, ILogger logger) : IService
+{
+    private const string LogTag = "ProfileBackup";
+
+    // Whose profile the one on this device is.
+    private const string OwnerKey = "ProfileOwner";
+
+    // Several changes that belong together go in one request.
+    private const float SecondsToSettle = 1;
+
+    private readonly HttpProxy _proxy = proxies.Create();
+    private readonly CancellationTokenSource _end = new();
+    private bool _isReady;
+    private bool _isSending;
+
+    private static LiveEventCredentialsData Profile => LiveEventCredentialsData.Instance;
+
+    private Uri Address => backend.Address($"api/v1/users/{userInfo.UserId}/profile");
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnAuthenticationFinished);
+        SignalBus.Get<LegacyDataModelSavedSignal>().Subscribe(OnSaved);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnAuthenticationFinished);
+        SignalBus.Get<LegacyDataModelSavedSignal>().Unsubscribe(OnSaved);
+        _end.Cancel();
+        return Task.CompletedTask;
+    }
+
+    private void OnAuthenticationFinished() => Attempt(Synchronise).Forget(LogTag);
+
+    private void OnSaved(Type model)
+    {
+        if (model == typeof(LiveEventCredentialsDataModel) && _isReady && !_isSending)
+            Attempt(SendSoon).Forget(LogTag);
+    }
+
+    // The player's last word counts, unless it was another player's.
+    private async Task Synchronise()
+    {
+        var owner = Preferences.Current.GetText(OwnerKey);
+        if (!Profile.model.entered || owner.Length > 0 && owner != userInfo.UserId)
+            await Fetch();
+        Preferences.Current.Set(OwnerKey, userInfo.UserId!);
+        _isReady = true;
+        if (Profile.model.entered)
+            await Send();
+    }
+
+    private async Task Fetch()
+    {
+        try
+        {
+            var stored = await _proxy.Get<JObject>(Address);
+            if (stored != null && !_end.IsCancellationRequested)
+                Profile.SaveRemoteData($"{stored}", RemoteDataContractResolver.Settings);
+        }
+        catch (BackendCommunicationException e) when (e.StatusCode == HttpStatusCode.NotFound)
+        {
+            // A new player.
+        }
+    }
+
+    private async Task SendSoon()
+    {
+        _isSending = true;
+        try
+        {
+            await Wait.UnscaledSeconds(SecondsToSettle, _end.Token);
+        }
+        finally
+        {
+            _isSending = false;
+        }
+
+        await Send();
+    }
+
+    private Task Send() => _proxy.Put(Address, Json.Tree(Profile.ConvertModelToString(RemoteDataContractResolver.Settings)));
+
+    // The next login tries again.
+    private async Task Attempt(Func<Task> work)
+    {
+        try
+        {
+            await work();
+        }
+        catch (OperationCanceledException)
+        {
+            // The game ends; the next start sends what is left.
+        }
+        catch (BackendCommunicationException e)
+        {
+            logger.Warning($"The profile could not be exchanged with the backend: {e.StatusCode}", LogTag);
+        }
+    }
+}

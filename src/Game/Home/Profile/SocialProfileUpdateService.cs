@@ -1,0 +1,71 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.Network.SocialLogin;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <summary>Takes name and picture over from the social network with which the player is signed in.</summary>
+public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : IService
+{
+    private string? _socialUserName;
+    private string? _socialAvatarUrl;
+    private bool _isAuthenticated;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnAuthenticationFinished);
+        SignalBus.Get<OnSocialDataUpdatedSignal>().Subscribe(OnSocialDataUpdated);
+        SignalBus.Get<AuthLoginActionSignal>().Subscribe(OnLogin);
+        SignalBus.Get<AuthLogoutActionSignal>().Subscribe(OnLogout);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnAuthenticationFinished);
+        SignalBus.Get<OnSocialDataUpdatedSignal>().Unsubscribe(OnSocialDataUpdated);
+        SignalBus.Get<AuthLoginActionSignal>().Unsubscribe(OnLogin);
+        SignalBus.Get<AuthLogoutActionSignal>().Unsubscribe(OnLogout);
+        return Task.CompletedTask;
+    }
+
+    private void OnAuthenticationFinished()
+    {
+        _isAuthenticated = true;
+        CreateOrUpdate();
+    }
+
+    // The first answer comes before the start has ended, and waits for that.
+    private void OnSocialDataUpdated(string? socialUserName, string? socialAvatarUrl)
+    {
+        (_socialUserName, _socialAvatarUrl) = (socialUserName, socialAvatarUrl);
+        if (_isAuthenticated)
+            CreateOrUpdate();
+    }
+
+    private void CreateOrUpdate()
+    {
+        if (string.IsNullOrEmpty(_socialUserName) || !credentials.SocialProfileEnabled)
+            return;
+        if (credentials.IsEntered())
+        {
+            credentials.UpdateSocialProfile(_socialUserName, _socialAvatarUrl);
+            return;
+        }
+
+        credentials.CreateSocialProfile(_socialUserName, _socialAvatarUrl);
+        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+    }
+
+    private void OnLogin(AuthReportArgs report)
+    {
+        if (report.IsSuccess && report.Provider == $"{AuthProviders.Facebook}" && credentials.SocialProfileEnabled)
+            SignalBus.Get<PlayerCosmeticsChangedSignal>().Invoke();
+    }
+
+    private void OnLogout(AuthReportArgs report) => credentials.ResetSocialAvatar();
+}

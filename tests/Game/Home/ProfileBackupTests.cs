@@ -1,0 +1,80 @@
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Tests.Base.Network;
+using Xunit;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class ProfileBackupTests : IDisposable
+{
+    private readonly LocalBackend _backend = new();
+    private ProfileBackup? _backup;
+
+    public ProfileBackupTests() => _backend.StartServer();
+
+    private static LiveEventCredentialsDataModel Profile => LiveEventCredentialsData.Instance.model;
+
+    public void Dispose()
+    {
+        _backup?.DeinitializeAsync();
+        _backend.Dispose();
+    }
+
+    [Fact]
+    public void A_profile_comes_back_to_a_new_device_and_the_players_last_word_counts()
+    {
+        LogIn();
+        Save("Wren");
+        WaitUntil(() => Stored.Contains("Wren"));
+
+        LiveEventCredentialsData.Instance.Reset();
+        BaseData.Forget();
+        LogIn();
+        WaitUntil(() => Profile.name == "Wren" && Profile.entered);
+
+        Save("Mia");
+        LogIn();
+        WaitUntil(() => Stored.Contains("Mia"));
+        Assert.Equal("Mia", Profile.name);
+    }
+
+    [Fact]
+    public void Another_account_brings_its_own_profile()
+    {
+        LogIn();
+        Save("Wren");
+        WaitUntil(() => Stored.Contains("Wren"));
+        Preferences.Current.Set("ProfileOwner", "somebody else");
+        Save("Mia");
+        _backup!.DeinitializeAsync();
+        LogIn();
+        WaitUntil(() => Profile.name == "Wren");
+    }
+
+    private string Stored => _backend.ReadServerFile("profiles.json");
+
+    private static void Save(string name)
+    {
+        (Profile.name, Profile.entered) = (name, true);
+        LiveEventCredentialsData.SaveData();
+    }
+
+    private void LogIn()
+    {
+        _backup?.DeinitializeAsync();
+        var game = _backend.StartGame();
+        var login = game.Resolve<ILoginService>();
+        _backend.Host.Finish(login.RegisterDevice(LocalBackend.Device));
+        Assert.NotNull(_backend.Host.Finish(login.LoginWithDevice(true, "1", 1)));
+        _backup = game.Create<ProfileBackup>();
+        _backend.Host.Finish(_backup.InitializeAsync());
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+        WaitUntil(() => _backend.Requests.Exists(request => request.Address.AbsolutePath.EndsWith("/profile")));
+    }
+
+    private void WaitUntil(Func<bool> condition) => _backend.Host.Finish(Wait.Until(condition), 10);
+}
