@@ -174,7 +174,7 @@ public sealed class EffectTests : IDisposable
 
     [Theory]
     [InlineData("https://oravine.example/news", "https://oravine.example/news")]
-    [InlineData("", "https://oravine.example/privacy")]
+    [InlineData("", "https://oravine.example/legal/privacy.html?lang=en")]
     [InlineData("file:///bin/sh", null)]
     [InlineData("calculator", null)]
     public void Links_in_texts_lead_only_to_web_pages(string link, string? opened)
@@ -182,7 +182,7 @@ public sealed class EffectTests : IDisposable
         var analytics = DispatchProxy.Create<IAppCycleAnalyticsService, RemoteContentLogListenerTests.CallRecorder>();
         ServiceLocator.Clear();
         ServiceLocator.Add(analytics);
-        ServiceLocator.Add<ITermsAndConditionsService>(new Terms());
+        ServiceLocator.Add<ITermsAndConditionsService>(new TermsAndConditionsService(new() { Site = "https://oravine.example", Support = "" }));
         Oravine.Engine.Text.Localisation.Override = key => key == "LINKED" ? $"<link=\"{link}\">Read this</link>" : null;
         Stage.Add(new Label(name: "Text") { Size = new(400, 100), Content = [new LinkPointer("LINKED")] });
         _host.Step();
@@ -194,11 +194,6 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(opened, _host.OpenedLinks.SingleOrDefault()?.ToString());
         Assert.Equal(opened == null ? 0 : 1, ((RemoteContentLogListenerTests.CallRecorder)(object)analytics).Calls.Count);
         ServiceLocator.Clear();
-    }
-
-    private sealed class Terms : ITermsAndConditionsService
-    {
-        public string GetLocalizedPrivacyURL() => "https://oravine.example/privacy";
     }
 
     /// <summary>Keeps what a picture was built of.</summary>

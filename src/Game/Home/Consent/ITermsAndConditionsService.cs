@@ -12,6 +12,9 @@ public enum TermsAndConditionsSource
 /// <summary>Knows the legal texts that the player has to accept.</summary>
 public interface ITermsAndConditionsService
 {
-    /// <summary>The address of the privacy policy in the player's language.</summary>
+    /// <summary>The address of the terms in the player's language; empty while there is no web site.</summary>
+    string GetLocalizedTermsAndConditionsURL();
+
+    /// <summary>The address of the privacy policy in the player's language; empty while there is no web site.</summary>
     string GetLocalizedPrivacyURL();
 }

@@ -117,7 +117,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Friends_are_invited_with_a_link_where_that_is_switched_on()
+    public void Friends_are_invited_with_a_link_and_the_legal_pages_open_where_there_is_a_web_site()
     {
         _container.Instance(new WebPages { Site = "https://example.org", Support = "" });
         _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
@@ -128,6 +128,9 @@ public sealed class SettingsTests : IDisposable
         Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopUpLifeSystem.InviteFriendsName));
         _host.Press("INVITE_FRIENDS");
         Assert.Contains("https://example.org/invite?from=", Clipboard.Text);
+        _host.Press("PRIVACY_POLICY");
+        _host.Press("TERMS");
+        Assert.Equal(["/legal/privacy.html", "/legal/terms.html"], _host.OpenedLinks.Select(link => link.AbsolutePath));
     }
 
     [Fact]

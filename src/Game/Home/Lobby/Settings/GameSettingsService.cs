@@ -16,6 +16,7 @@ public sealed class GameSettingsService(
     IUserInfo userInfo,
     IVibrationManager vibration,
     WebPages pages,
+    ITermsAndConditionsService terms,
     IAppCycleAnalyticsService? analytics = null,
     INotificationManager? notifications = null,
     IAgeVerificationService? age = null,
@@ -103,9 +104,9 @@ public sealed class GameSettingsService(
             $"{pages.Site}/invite?from={Uri.EscapeDataString(userInfo.UserIdHash ?? "")}", $"{Text.Of("INVITE_FRIENDS_MESSAGE")}");
     }
 
-    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", $"{pages.Site}/legal/privacy.html?lang={Localisation.Language}");
+    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", terms.GetLocalizedPrivacyURL());
 
-    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", $"{pages.Site}/legal/terms.html?lang={Localisation.Language}");
+    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", terms.GetLocalizedTermsAndConditionsURL());
 
     public void DeleteAccount(SettingsScreenArguments args) => Open(args, "Delete Account", $"{pages.Site}/privacy-request/");
 
@@ -129,7 +130,6 @@ public sealed class SettingsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.From(static _ => SettingsFile.Load<WebPages>("links")).UnlessBound();
         bind.Single<GameSettingsService>().AsInterfaces();
         bind.Single<SettingsPopupNameResolver>();
         bind.Single<SettingsNotification>().AsInterfaces();

@@ -86,7 +86,7 @@ public sealed class HamburgerMenuPopup : PopUp
     private static SceneObject Build()
     {
         var popUp = new HamburgerMenuPopup();
-        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), popUp.OnInviteFriendsButtonDown, icon: "icons/friends") { Size = new(820, 156) };
+        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), popUp.OnInviteFriendsButtonDown, icon: "icons/mail") { Size = new(820, 156) };
         return MessageLayout.Build(
             popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown, new ProfileCard(popUp.OnEditProfileButtonDown), popUp._inviteFriends, popUp._accounts.Panel,
             new SmallButton(Text.Of("SETTINGS"), popUp.OnSettingsButtonDown, icon: "icons/gear") { Size = new(820, 156) });

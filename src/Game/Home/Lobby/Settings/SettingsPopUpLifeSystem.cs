@@ -78,7 +78,7 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
                 new Row(20) { Content = [popUp.Page("TERMS", settings => settings.OpenTermsAndConditions), popUp.Page("DELETE_ACCOUNT", settings => settings.DeleteAccount)] },
             ],
         };
-        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), () => popUp.Settings.OpenInviteFriends(popUp.Arguments), icon: "icons/friends") { Size = new(820, 128) };
+        popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), () => popUp.Settings.OpenInviteFriends(popUp.Arguments), icon: "icons/mail") { Size = new(820, 128) };
         popUp._privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => popUp.OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
         var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
         Element[] own = name == FullName ? [] : [new ProfileCard(popUp.EditProfile)];

@@ -54,14 +54,16 @@ public static class SettingsScreenOpenButton
         OpenSettings(location);
     }
 
-    /// <summary>Shows whether the button leads to the settings or to the menu.</summary>
+    /// <summary>Shows whether the button leads to the settings or to the menu. The configuration that says so may come late.</summary>
     private sealed class LobbyIcon(Picture icon) : Component
     {
-        protected override void OnStart()
+        private const string Menu = "icons/menu";
+
+        protected override void OnEnable()
         {
-            if (!IsMenu)
+            if (!IsMenu || icon.Art == Menu)
                 return;
-            icon.Art = "icons/menu";
+            icon.Art = Menu;
             SignalBus.Get<HamburgerMenuAppearedSignal>().Invoke();
         }
     }

@@ -1,4 +1,4 @@
-namespace Oravine.Game.Home.Lobby.Settings;
+namespace Oravine.Game.Home.Consent;
 
 /// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>
 public sealed record WebPages
