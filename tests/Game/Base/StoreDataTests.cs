@@ -5,6 +5,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Rounding;
 using Xunit;
 
@@ -60,6 +61,23 @@ public sealed class StoreDataTests : IDisposable
         Assert.Equal((7200, 5), (LifeSystemData.GetTimeLeftForLimitlessLife(), LifeSystemData.CurrentLifeCount));
         LifeSystemData.LooseLife();
         Assert.Equal(5, LifeSystemData.CurrentLifeCount);
+    }
+
+    [Fact]
+    public void A_pack_of_the_dynamic_store_is_given_and_reported()
+    {
+        ServiceLocator.Add<IInAppModelConverterService>(new OnePack());
+        var (reported, noEnrichment) = (new Dictionary<string, object?>(), new Dictionary<string, object?>());
+        void Hear(GiftEarnedPayload earned) => reported = earned.Payload.ExtraInfoStreaming;
+        SignalBus.Get<GiftEarnedSignal>().Subscribe(Hear);
+        StoreData.PlayerActivityTrackRecord.inSale = true;
+        StoreData.ApplyDynamicPurchase(new("unknown", noEnrichment), useQueue: false);
+        StoreData.ApplyDynamicPurchase(new("pack", noEnrichment), useQueue: false);
+        SignalBus.Get<GiftEarnedSignal>().Unsubscribe(Hear);
+        ServiceLocator.Clear();
+
+        Assert.Equal(["150 Coin 0", "2 Booster 1"], _granted);
+        Assert.Equal(("pack", "Store", 150, 0), (reported["product_name"], reported["source"], reported["reward_coins"], reported["reward_life"]));
     }
 
     [Fact]
@@ -120,6 +138,14 @@ public sealed class StoreDataTests : IDisposable
 
         Assert.Equal([true, true, false, true], offered);
         Assert.Equal(400, TimedRewardedButtonsData.GetRewardAmount(100));
+    }
+
+    private sealed class OnePack : IInAppModelConverterService
+    {
+        public InAppModel? GetInAppModelForPackId(string packId) => packId != "pack" ? null : new()
+        {
+            id = "box", packId = packId, giftData = [new(100, 0, GiftType.Coin), new(2, (int)BoosterType.Claw, GiftType.Booster)],
+        };
     }
 
     private void OnEarned(GiftEarnedPayload earned) => _granted.Add($"{earned.Gift.amount} {earned.Gift.giftType} {earned.Gift.type}");

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Rounding;
 using Oravine.Game.Play.Boosters;
@@ -48,7 +49,10 @@ public sealed partial class StoreData
         payload.AddExtraInfoStreaming("source", purchaseContext.IapEnrichment.GetValueOrDefault("source")?.ToString() ?? "Store");
         payload.AddExtraInfoStreaming("impression_source", purchaseContext.IapEnrichment.GetValueOrDefault("impression_source"));
         payload.AddExtraInfoStreaming("store_version", ServiceLocator.Get<INewStoreService>()?.GetStoreVersion());
-        BaseData.ChangeTogether(() => Grant(CalculateCoinsWithSale(goods), payload, product.id, useQueue));
+
+        var gifts = CalculateCoinsWithSale(goods);
+        RewardsUtil.AddAllRewardParams(payload.ExtraInfoStreaming, gifts);
+        Grant(gifts, payload, product.id, useQueue);
     }
 
     /// <summary>The same gifts, with more coins while a sale runs.</summary>
