@@ -79,6 +79,7 @@ public sealed class DataAreaTests : IDisposable
         SecretData.SaveData();
         Assert.Equal(2, _host.Logged.Count);
         Assert.DoesNotContain(_host.Logged, line => line.Text.Contains("abc123"));
+        Assert.False(Stored.Has(SecretData.KEY + ".damaged"));
     }
 
     [Fact]

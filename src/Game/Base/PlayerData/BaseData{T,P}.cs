@@ -153,7 +153,8 @@ public abstract class BaseData<T, P> : IBaseData
             Configure(GetInitialModel());
     }
 
-    // One damaged area must cost neither the start nor the others. Its text is kept for whoever can mend it.
+    // One damaged area must cost neither the start nor the others. Its text is kept for whoever can mend it, but no
+    // secret outlives the sign-out.
     private T? ReadStored()
     {
         var text = Preferences.Current.GetText(KEY);
@@ -166,7 +167,8 @@ public abstract class BaseData<T, P> : IBaseData
         }
         catch (Exception e)
         {
-            Preferences.Current.Set(KEY + ".damaged", text);
+            if (!HoldsSecrets)
+                Preferences.Current.Set(KEY + ".damaged", text);
             Preferences.Current.Delete(KEY);
             CoreLogger.LogError($"Issue deserializing model {typeof(T).Name}, {Shown(text)}, {Shown(e.ToString())}", ErrorTags.Storage);
             return null;
