@@ -1,4 +1,5 @@
 using Oravine.Engine.Hosting;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Xunit;
 
@@ -28,6 +29,28 @@ public sealed class PiggyBankTests : IDisposable
         PiggyBankData.InitializeConfig("{}");
         PiggyBankData.AddToCoin(5);
         Assert.Equal((5, -1, false, false), (PiggyBankData.Coins, PiggyBankData.GetPiggyBankStage(), PiggyBankData.IsPurchasable(), PiggyBankData.IsPiggyBankFull()));
+    }
+
+    [Fact]
+    public void Who_buys_it_gets_what_it_held_once_and_begins_anew()
+    {
+        using var game = QiroApplication.CreateRootContext();
+        PiggyBankData.InitializeConfig(
+            """{"enabled":true,"firstLevelToShow":10,"showAtSessionStartIfItIsPurchasable":true,"isNewPopUpShowSystemEnable":true,"showCountWhenItFull":1,"piggyBankProgressPoints":[{"coinAmount":0},{"coinAmount":9}]}""");
+        PiggyBankData.AddToCoin(9);
+        Assert.True(PiggyBankData.ShouldShowAtSessionStart());
+        PiggyBankData.OnPiggyBankPopUpShown();
+        PiggyBankData.Variables.showCountWhenItFull++;
+        Assert.False(PiggyBankData.ShouldShowAtSessionStart());
+
+        PiggyBankData.BreakPiggyBank();
+        PiggyBankData.BreakPiggyBank();
+        Assert.Equal((9, 0, 0, false), (PlayerData.Coin, PiggyBankData.Coins, PiggyBankData.Variables.showCountWhenItFull, PiggyBankData.Variables.shownOnce));
+
+        PlayerData.Progress = 10;
+        Assert.False(PiggyBankData.ShouldShowButtonAtLobby());
+        PlayerData.Progress = 11;
+        Assert.True(PiggyBankData.ShouldShowButtonAtLobby());
     }
 
     [Fact]

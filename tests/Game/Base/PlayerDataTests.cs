@@ -80,6 +80,13 @@ public sealed class PlayerDataTests : IDisposable
         Assert.Empty(PlayerData.TeamHelpRewardIds("me"));
     }
 
+    [Fact]
+    public void What_was_read_of_a_teams_chat_counts_for_one_player_in_one_team()
+    {
+        PlayerData.SetTeamsChatReadOffset("me", "owls", 12);
+        Assert.Equal([12, 0, 0], [PlayerData.GetTeamsChatReadOffset("me", "owls"), PlayerData.GetTeamsChatReadOffset("me", "larks"), PlayerData.GetTeamsChatReadOffset("you", "owls")]);
+    }
+
     [Theory]
     [InlineData(true, 700, "refund")]
     [InlineData(false, 200, "commit")]

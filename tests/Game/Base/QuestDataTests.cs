@@ -1,6 +1,8 @@
 using Oravine.Engine.Hosting;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Widgets.Items;
+using Oravine.Game.Play.Levels;
 using Xunit;
 
 namespace Oravine.Game.Tests.Base;
@@ -43,6 +45,28 @@ public sealed class QuestDataTests : IDisposable
     }
 
     [Fact]
+    public void Testers_play_their_own_board_on_any_day()
+    {
+        var today = new DailyQuestModel { levelModel = new LevelModel() };
+        Assert.InRange(QuestData.GetLevelProperty(today).tryCount, 0, 99);
+        TestOptionsData.IsTest = true;
+        TestOptionsData.TestBoardId = 77;
+        var level = QuestData.GetLevelProperty(today);
+        Assert.Equal((77, 0, TestOptionsData.TestDuration), (Assert.Single(level.boardProperties).id, level.tryCount, level.duration));
+    }
+
+    [Fact]
+    public void A_day_after_the_last_reminder_there_may_be_another()
+    {
+        Assert.True(QuestData.ShouldShowNotification());
+        LobbyNotificationsConfigData.InitializeConfig("""{"isDailyQuestNotificationOn":true}""");
+        QuestData.SetNotificationOpenTimeToNow();
+        Assert.False(QuestData.ShouldShowNotification());
+        _host.Clock.UtcNow += TimeSpan.FromHours(25);
+        Assert.True(QuestData.ShouldShowNotification());
+    }
+
+    [Fact]
     public void Midnight_where_the_player_is_brings_a_new_puzzle()
     {
         PlayerData.Progress = 40;
@@ -57,7 +81,7 @@ public sealed class QuestDataTests : IDisposable
     [Fact]
     public void Days_of_the_oldest_builds_are_taken_over_and_idle_ones_dropped()
     {
-        var old = new Oravine.Game.Events.DailyPuzzle.DailyQuestPlayerData?[396];
+        var old = new DailyQuestPlayerData?[396];
         old[33 * 6 + 15] = new() { completed = true };
         old[33 * 6 + 16] = new();
         QuestData.Instance.model.dailyQuestPlayerData = old;
