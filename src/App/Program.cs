@@ -8,6 +8,7 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels.Editor;
 
 InvariantCulture.UseOnAllThreads();
@@ -19,6 +20,7 @@ if (triesBoards)
 using var backend = new OwnBackend();
 Fonts.Prepare();
 Pictures.Prepare();
+BaseData.Prepare();
 try
 {
     using var window = new Window(GameConfiguration.ProductName);

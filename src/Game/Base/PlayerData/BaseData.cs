@@ -3,6 +3,7 @@ using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -23,6 +24,16 @@ public static class BaseData
     /// program that is killed between a price and its goods neither charges nor gives twice.
     /// </summary>
     public static void ChangeTogether(Action change) => change();
+
+    /// <summary>Learns on another thread how the models are written and read, which takes longer than to load them.</summary>
+    public static void Prepare() => Task.Run(() =>
+    {
+        foreach (var area in Types.Value.Values)
+        {
+            var model = area.BaseType!.GenericTypeArguments[0];
+            JsonConvert.DeserializeObject(Json.Write(Activator.CreateInstance(model)), model, Json.Declared);
+        }
+    }).Forget(ErrorTags.Storage);
 
     /// <summary>Lets all instances go, so that a new start finds the areas as they are stored.</summary>
     public static void Forget()
