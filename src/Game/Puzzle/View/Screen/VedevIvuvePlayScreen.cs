@@ -32,14 +32,15 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
 
         // Who plays for the first time has nothing to set yet.
         SettingsButton!.Active = PlayerData.Progress != 0;
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Close);
     }
 
-    public override void Deactivate(CloseScreenArguments closeScreenArguments)
+    protected override void OnClosing()
     {
         coins.Deactivate();
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
-        base.Deactivate(closeScreenArguments);
+        base.OnClosing();
     }
 
     protected override void OnDestroy()
