@@ -105,6 +105,9 @@ internal static class LevelScenes
     [Template("opened/win-lives")]
     private static SceneObject WinLives() => InGame(() => Win((5, 5), new(900, 0, GiftType.LimitlessLife)));
 
+    [Template("opened/win-multiplier")]
+    private static SceneObject WinMultiplier() => InGame(() => Win((5, 5), new(900, 0, GiftType.MultiplierBy2)));
+
     [Template("opened/win-double")]
     private static SceneObject WinDouble() => InGame(() => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) }));

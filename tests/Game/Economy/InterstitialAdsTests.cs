@@ -67,7 +67,7 @@ public sealed class InterstitialAdsTests : IDisposable
         if (player == "paid for none")
             _container.Resolve<IDynamicCurrencyService>().RegisterCurrency(InterstitialAdsService.NoInterstitialAdsDynamicCurrencyName, 1, long.MaxValue);
         if (player == "just bought something")
-            SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>().Invoke("coins");
+            StoreData.AddInAppToBuyHistory("qiro.noads");
         if (player == "just watched one")
             Assert.True(_host.Finish(_container.Resolve<IAdsManager>().ShowRewardedVideo("any")).IsSuccessful);
         if (player == "just saw one")

@@ -1,7 +1,9 @@
 using Oravine.Engine;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -61,5 +63,6 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
     {
         PlayerActivityTrackRecord.buyHistory.Add(item);
         SaveData();
+        SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>().Invoke(item.inAppModel.Id ?? "");
     }
 }

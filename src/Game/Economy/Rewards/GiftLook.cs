@@ -14,6 +14,7 @@ public static class GiftLook
         { giftType: GiftType.Life } => "icons/heart",
         { giftType: GiftType.LimitlessLife } => "icons/life-infinite",
         { giftType: GiftType.Ticket } => "icons/ticket",
+        { giftType: GiftType.MultiplierBy2 } => "icons/double",
         { giftType: GiftType.Pack or GiftType.Card } => "icons/card-pack",
         { giftType: GiftType.Booster or GiftType.LimitedBooster } => (BoosterType)gift.type switch
         {
