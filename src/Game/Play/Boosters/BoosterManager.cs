@@ -111,10 +111,6 @@ public sealed class BoosterManager(
 
         if (type == BoosterType.Merger)
             playOns.CountMerger();
-        else if (type == BoosterType.Claw)
-            SignalBus.Get<VedevIvuveClawBoosterFinishedSignal>().Invoke();
-        else if (type == BoosterType.Propeller)
-            SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
     }
 

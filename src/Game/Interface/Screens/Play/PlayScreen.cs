@@ -91,9 +91,16 @@ public abstract class PlayScreen : Screen
         Sequence!.Insert(EntranceDelay, MoveBoosterHolderUp());
     }
 
-    public Tween MoveBoosterHolderDown() => BoosterButtonsHolder.SlideTo(OutOfView, ButtonShowUpDuration).Ease(Ease.InBack);
+    public Tween MoveBoosterHolderDown() => MoveBoosterHolder(OutOfView, Ease.InBack);
 
-    public Tween MoveBoosterHolderUp() => BoosterButtonsHolder.SlideTo(Vector2.Zero, ButtonShowUpDuration).Ease(Ease.OutBack);
+    public Tween MoveBoosterHolderUp() => MoveBoosterHolder(Vector2.Zero, Ease.OutBack);
+
+    // A booster may be put away again before the bar has gone.
+    private Tween MoveBoosterHolder(Vector2 place, Ease ease)
+    {
+        Tweens.Kill(BoosterButtonsHolder);
+        return BoosterButtonsHolder.SlideTo(place, ButtonShowUpDuration).Ease(ease);
+    }
 
     private void StopListening()
     {

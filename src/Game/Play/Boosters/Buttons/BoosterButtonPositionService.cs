@@ -6,6 +6,9 @@ namespace Oravine.Game.Play.Boosters.Buttons;
 /// <summary>Tells who points at a booster's button where it stands.</summary>
 public interface IBoosterButtonPositionService
 {
+    /// <summary>What the bar covers of the level, seen from the middle of the display; none while no bar stands there.</summary>
+    Rect? BarPosition { get; }
+
     void RegisterButtonHolder(BoosterButtonsHolder holder);
 
     /// <summary>Seen from the middle of the display; none while no bar stands there.</summary>
@@ -15,6 +18,8 @@ public interface IBoosterButtonPositionService
 public sealed class BoosterButtonPositionService : IBoosterButtonPositionService
 {
     private BoosterButtonsHolder? _holder;
+
+    public Rect? BarPosition => _holder is { IsActive: true } ? _holder.WorldRect : null;
 
     public void RegisterButtonHolder(BoosterButtonsHolder holder) => _holder = holder;
 

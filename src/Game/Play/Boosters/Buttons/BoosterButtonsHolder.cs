@@ -1,28 +1,18 @@
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>The bar at the foot of a level, with a button for each booster in the order in which they are unlocked.</summary>
-public sealed class BoosterButtonsHolder : Plate
+public sealed class BoosterButtonsHolder : LevelBar
 {
-    private const float Height = 280;
-    private const float Overhang = 100;
-
-    // The bar goes on below the display, so that its lower corners are never seen, not even when it comes in with a swing.
-    private static readonly Mould Bar = new(Palette.Violet) { Radius = 68, Light = 12, LightColor = Color.Hex("#8571CE") };
-
     private readonly Row _row = new(40, "Buttons") { Anchor = Side.Top, Size = new(1000, 184), Offset = new(0, -130) };
 
     private IBoosterInventoryService _inventory = null!;
 
-    public BoosterButtonsHolder() : base(Bar, "Boosters")
+    public BoosterButtonsHolder() : base("Boosters")
     {
-        (AnchorMin, AnchorMax, Pivot) = (Side.BottomLeft, Side.BottomRight, new(0.5f, Overhang / (Height + Overhang)));
-        (Size, Tappable) = (new(0, Height + Overhang), true);
         Buttons = [.. Enum.GetValues<BoosterType>().Select(type => new BoosterButtonController(type))];
         foreach (var button in Buttons)
             _row.Add(button);

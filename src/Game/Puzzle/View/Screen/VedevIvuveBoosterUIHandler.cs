@@ -5,33 +5,28 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;
 
 /// <summary>
-/// While a booster waits for the player's choice: what to choose, and the way out. The booster bar makes room meanwhile.
+/// While a booster waits for the player's choice: what to choose, and the way out, in the place of the booster bar.
 /// </summary>
-public sealed class VedevIvuveBoosterUIHandler : Plate
+public sealed class VedevIvuveBoosterUIHandler : LevelBar
 {
-    private const float Hidden = -420;
-    private const float Shown = 70;
-
-    private static readonly Mould Sheet = new(Palette.Violet) { LipColor = Palette.Plum, Radius = 68, Lip = 16, Drop = 12 };
+    private const float Hidden = -Height - 20;
 
     private readonly PlayScreen _playScreen;
-    private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left, Offset = new(50, 8) };
-    private readonly Label _label = new() { Inset = new(230, 330, 0, 16), Style = Lettering.Plain(48), Color = Color.White };
+    private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
+    private readonly Label _label = new() { Inset = new(190, 310, 0, 0), Style = Lettering.Plain(48), Color = Color.White };
 
-    public VedevIvuveBoosterUIHandler(PlayScreen playScreen) : base(Sheet, "Booster choice")
+    public VedevIvuveBoosterUIHandler(PlayScreen playScreen) : base("Booster choice")
     {
         _playScreen = playScreen;
-        (Dock, Size, Offset) = (Side.Bottom, new(1000, 220), new(0, Hidden));
-        Content =
-        [
-            _icon, _label,
-            new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right, Offset = new(-44, 8) },
-        ];
+        Offset = new(0, Hidden);
+        var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
+        Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
@@ -64,7 +59,7 @@ public sealed class VedevIvuveBoosterUIHandler : Plate
     private void Show(string icon, Text text)
     {
         (_icon.Art, _label.Text) = (icon, text);
-        Move(Shown, 0.35f, Ease.OutBack);
+        Move(0, 0.35f, Ease.OutBack);
     }
 
     private void Hide(bool immediate) => Move(Hidden, immediate ? 0 : 0.2f, Ease.InBack);

@@ -16,6 +16,11 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// </summary>
 public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController puzzle, IBoosterButtonPositionService boosterButtons)
 {
+    private const float BadgeOverhang = 14;
+
+    // Less than this of something above the booster bar is not worth a light.
+    private const float LeastSeen = 60;
+
     private static readonly Vector3 ToyLow = new(-1, 0, -0.75f);
     private static readonly Vector3 ToyHigh = new(1, 1.3f, 1);
 
@@ -25,7 +30,7 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
         if (target == null || scenery.LevelView is not { } view || !view.Exists() || puzzle is not { CurrentLevelState: { } state, CurrentLevelLayout: { } layout })
             return null;
         if (Enum.TryParse<BoosterType>(target, out var booster))
-            return boosterButtons.GetBoosterButtonPosition(booster);
+            return boosterButtons.GetBoosterButtonPosition(booster)?.Grow(BadgeOverhang);
 
         var corners = new List<Vector3>();
         switch (target)
@@ -144,7 +149,7 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
             corners.Add(place + new Vector3((i & 1) == 0 ? low.X : high.X, (i & 2) == 0 ? low.Y : high.Y, (i & 4) == 0 ? low.Z : high.Z));
     }
 
-    private static Rect? AreaOf(List<Vector3> corners, Camera camera)
+    private Rect? AreaOf(List<Vector3> corners, Camera camera)
     {
         if (corners.Count == 0)
             return null;
@@ -158,6 +163,9 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
         var area = Rect.Between(low.X, low.Y, high.X, high.Y);
         if (!area.Overlaps(new(0, 0, Display.Size.X, Display.Size.Y)))
             return null;
-        return area with { X = area.X - Display.Size.X / 2, Y = area.Y - Display.Size.Y / 2 };
+        area = area with { X = area.X - Display.Size.X / 2, Y = area.Y - Display.Size.Y / 2 };
+        if (boosterButtons.BarPosition is not { } bar || area.Bottom >= bar.Top)
+            return area;
+        return area.Top < bar.Top + LeastSeen ? null : Rect.Between(area.Left, bar.Top, area.Right, area.Top);
     }
 }
