@@ -38,7 +38,8 @@ public interface IAppCycleAnalyticsService
     void SendBundleDownloadFailed(string source, string reason, bool isLoadedFromCache);
 
     /// <summary>Coins, or something else that the player had, were spent.</summary>
-    void SendSoftCurrencyStat(InventorySpendType type, InventorySpendSource source, InventorySpendReason reason, int amount, int coinAmount);
+    void SendSoftCurrencyStat(
+        InventorySpendType type, InventorySpendSource source, InventorySpendReason reason, int amount, int coinAmount, IReadOnlyDictionary<string, object?>? extra = null);
 
     /// <summary>Something was wanted for more coins than there were.</summary>
     void SendOutOfCoins(InventorySpendReason reason, int price);

@@ -57,8 +57,8 @@ public sealed class BoosterManager(
         var isFree = handler.CanUse();
         if (!isFree && PlayerData.Coin < prices.GetBoosterPrice(type))
         {
-            analytics?.SendOutOfCoins(SpendReasonOf(type), prices.GetBoosterPrice(type));
-            new OutOfCoinsStoreCommand(StoreReasonOf(type)).Execute();
+            analytics?.SendOutOfCoins(BoosterReasons.OfSpending(type), prices.GetBoosterPrice(type));
+            new OutOfCoinsStoreCommand(BoosterReasons.OfStoreVisit(type)).Execute();
             return false;
         }
 
@@ -77,28 +77,27 @@ public sealed class BoosterManager(
         SignalBus.Get<BoosterClickToPurchaseSignal>().Invoke(type);
     }
 
-    private static InventorySpendReason SpendReasonOf(BoosterType type) => type switch
-    {
-        BoosterType.Merger => InventorySpendReason.Merger,
-        BoosterType.Claw => InventorySpendReason.Claw,
-        BoosterType.Propeller => InventorySpendReason.Propeller,
-        _ => InventorySpendReason.AddSlot,
-    };
-
-    private static OpenStoreReason StoreReasonOf(BoosterType type) => type switch
-    {
-        BoosterType.Merger => OpenStoreReason.Merger,
-        BoosterType.Claw => OpenStoreReason.Claw,
-        BoosterType.Propeller => OpenStoreReason.Propeller,
-        _ => OpenStoreReason.Magnet,
-    };
-
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _onSale = null;
         inventory.ResetTimeLimitedUsageCounts();
         inventory.GiveBoosterInitialInventoryIfPlayerEligible();
+        foreach (var (type, handler) in inventory.BoosterHandlersByKind)
+        {
+            if (handler.IsTutorialLevel())
+                SignalBus.Get<BoosterUnlockedSignal>().Invoke(type);
+            if (handler.ShouldShowLimitlessTimeBoosterTutorial())
+                StartGrantedTime(type, handler);
+        }
+
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
+    }
+
+    // Time that was granted before the booster could be used begins when the player first sees it run.
+    private void StartGrantedTime(BoosterType type, BoosterInventoryHandler handler)
+    {
+        handler.ShowLimitedTimeTutorial();
+        inventory.OnNewLevelStart(type, willPlayTutorial: true);
     }
 
     private void OnBoosterUsedSuccessfully(BoosterType type)
@@ -118,6 +117,6 @@ public sealed class BoosterManager(
     {
         var price = prices.GetBoosterPrice(type);
         PlayerData.TryUseCoin(price, () =>
-            analytics?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, SpendReasonOf(type), 1, price));
+            analytics?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, BoosterReasons.OfSpending(type), 1, price));
     }
 }

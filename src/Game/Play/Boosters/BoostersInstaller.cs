@@ -11,6 +11,7 @@ public sealed class BoostersInstaller : Installer
     {
         bind.Single<BoosterInventoryService>().AsInterfaces();
         bind.Single<BoosterManager>().AsInterfacesAndSelf();
+        bind.Single<BoosterInventoryAnalyticsService>().AsInterfaces();
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
     }
 }

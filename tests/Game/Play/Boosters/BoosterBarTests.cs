@@ -6,6 +6,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -76,6 +77,18 @@ public sealed class BoosterBarTests : IDisposable
 
         SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Invoke(BoosterType.Claw);
         Assert.Equal((1, 1000), (claw.BoosterViewData.Amount.Value, PlayerData.Coin));
+    }
+
+    [Fact]
+    public void Time_that_came_too_early_begins_with_the_first_level_that_has_the_booster()
+    {
+        var propeller = Boosters.GetBoosterHandler(BoosterType.Propeller);
+        propeller.AddTimeLimited(TimeSpan.FromMinutes(15));
+        _host.Clock.Advance(3600);
+        PlayerData.Progress = 9;
+        EnterLevel();
+        Assert.Equal(BoosterStateKind.TimeLimited, propeller.State.Value);
+        Assert.Equal("15:00", _host.Text("Propeller"));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 
@@ -35,8 +36,15 @@ public sealed class BoosterButtonsHolder : LevelBar
         foreach (var button in Buttons.OrderBy(button => _inventory.GetBoosterHandler(button.BoosterType).GetBoosterUnlockLevel()))
         {
             button.SiblingIndex = index++;
-            button.Active = _inventory.IsBoosterOn(button.BoosterType);
+            button.Active = _inventory.IsBoosterOn(button.BoosterType) && IsConfigured(button.BoosterType);
             button.UpdateBoosterButtonUi();
         }
     }
+
+    private static bool IsConfigured(BoosterType type) => type switch
+    {
+        BoosterType.Claw => BoosterData.BoosterConfigModel.isShuffleOn,
+        BoosterType.Propeller => BoosterData.BoosterConfigModel.isUndoOn,
+        _ => true,
+    };
 }

@@ -78,8 +78,6 @@ public sealed class BoosterInventoryHandler(
             Data.TimeLimitedInventory += duration;
         UpdateTimeLeft();
         BoosterData.SaveData();
-        if (isUnlocked)
-            SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Invoke();
     }
 
     /// <summary>The player was shown that the booster is free; time that waited for it starts now.</summary>
@@ -124,8 +122,6 @@ public sealed class BoosterInventoryHandler(
     {
         if (CanUseTimed())
             UseTimed();
-        else if (State.Value == BoosterStateKind.FreeForTutorial)
-            SignalBus.Get<BoosterTutorialFreeUsedSignal>().Invoke(type);
         else if (State.Value == BoosterStateKind.Amount)
             UseOwned();
         BoosterData.SaveData();

@@ -11,44 +11,14 @@ public sealed class BoosterSpentSignal : Signal<BoosterSpentSignal.Payload>
     public sealed record Payload(BoosterInventoryHandler Handler);
 }
 
-/// <summary>The button in the window that introduces a booster was pressed.</summary>
-public sealed class BoosterTutorialButtonClickedSignal : Signal<BoosterType>;
-
-/// <summary>A booster was used that is free in the level of its introduction.</summary>
-public sealed class BoosterTutorialFreeUsedSignal : Signal<BoosterType>;
-
-/// <summary>The window that introduces a booster has opened.</summary>
-public sealed class BoosterTutorialPopupOpenedSignal : Signal<BoosterType>;
-
-/// <summary>The board has come to the point at which a booster is introduced.</summary>
-public sealed class BoosterTutorialTriggerMatchedSignal : Signal<BoosterType>;
-
 /// <summary>The level that introduces a booster has begun.</summary>
 public sealed class BoosterUnlockedSignal : Signal<BoosterType>;
-
-/// <summary>Gives the booster buttons to the player, or takes them away.</summary>
-public sealed class EnableUserInputSignal : Signal<bool>;
 
 /// <summary>A booster is free for some seconds from now on.</summary>
 public sealed class LimitedTimeBoosterActivatedSignal : Signal<LimitedTimeBoosterActivatedSignal.Payload>
 {
     public sealed record Payload(BoosterInventoryHandler Handler, int Duration);
 }
-
-/// <summary>The window about boosters that are free for a while was closed by its button.</summary>
-public sealed class LimitedTimeBoosterPopupClickedSignal : Signal<LimitedTimeBoosterPopupClickedSignal.Payload>
-{
-    public sealed record Payload(string RewardItems);
-}
-
-/// <summary>That window has opened, with so many boosters.</summary>
-public sealed class LimitedTimeBoosterPopupOpenedSignal : Signal<LimitedTimeBoosterPopupOpenedSignal.Payload>
-{
-    public sealed record Payload(string RewardItems, int Amount);
-}
-
-/// <summary>Time for a booster has been granted and waits to be shown.</summary>
-public sealed class LimitedTimeBoosterReadyToUserSignal : Signal;
 
 /// <summary>The level's free use of a booster whose time runs was taken.</summary>
 public sealed class LimitedTimeBoosterSpentSignal : Signal<LimitedTimeBoosterSpentSignal.Payload>

@@ -1,0 +1,119 @@
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Boosters.Inventory;
+
+/// <summary>Reports what players do with their boosters. One id ties together what comes of one grant of free time.</summary>
+public sealed class BoosterInventoryAnalyticsService(
+    IPriceService prices,
+    VedevIvuveLevelManager levels,
+    GameStateManager gameState,
+    ILogger logger,
+    IAppCycleAnalyticsService? appCycle = null,
+    IAnalyticsWrapperSender? sender = null,
+    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+{
+    private readonly ILogger _logger = logger;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>().Subscribe(OnFreeBoosterUsed);
+        SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Subscribe(OnTimeActivated);
+        SignalBus.Get<LimitedTimeBoosterSpentSignal>().Subscribe(OnTimeSpent);
+        SignalBus.Get<BoosterSpentSignal>().Subscribe(OnSpent);
+        SignalBus.Get<BoosterUnlockedSignal>().Subscribe(OnUnlocked);
+        SignalBus.Get<LockedBoosterIconClickedSignal>().Subscribe(OnLockedClicked);
+        SignalBus.Get<BoosterClickToPurchaseSignal>().Subscribe(OnClickToPurchase);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>().Unsubscribe(OnFreeBoosterUsed);
+        SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Unsubscribe(OnTimeActivated);
+        SignalBus.Get<LimitedTimeBoosterSpentSignal>().Unsubscribe(OnTimeSpent);
+        SignalBus.Get<BoosterSpentSignal>().Unsubscribe(OnSpent);
+        SignalBus.Get<BoosterUnlockedSignal>().Unsubscribe(OnUnlocked);
+        SignalBus.Get<LockedBoosterIconClickedSignal>().Unsubscribe(OnLockedClicked);
+        SignalBus.Get<BoosterClickToPurchaseSignal>().Unsubscribe(OnClickToPurchase);
+        return Task.CompletedTask;
+    }
+
+    private static string FlowKey(BoosterType type) => $"flow_id_{type}";
+
+    private static string SpentKey(BoosterType type) => $"spent_id_{type}";
+
+    private static string LimitedName(BoosterType type) => $"Limited{type}";
+
+    private static void Store(string key, string value)
+    {
+        Preferences.Current.Set(key, value);
+        Preferences.Current.Flush();
+    }
+
+    private void OnTimeActivated(LimitedTimeBoosterActivatedSignal.Payload activated) => Guard("limited_time_booster_activated", name =>
+    {
+        Store(FlowKey(activated.Handler.Type), $"{Guid.NewGuid()}");
+        CreateEvent(name).AddParam("type", LimitedName(activated.Handler.Type)).AddParam("duration", activated.Duration)
+            .AddParam("flow_id", ReadFlow(activated.Handler.Type)).Send();
+    });
+
+    private void OnFreeBoosterUsed(LimitedTimeFreeBoosterUsedSignal.Payload used) => Guard("limited_time_free_booster_used", name =>
+        CreateEvent(name).AddParam("type", LimitedName(used.Handler.Type)).AddParam("duration", used.Duration)
+            .AddParam("flow_id", ReadFlow(used.Handler.Type)).AddParam("coins_amount", 0).Send());
+
+    /// <summary>A grant of time counts as spent with its first use.</summary>
+    private void OnTimeSpent(LimitedTimeBoosterSpentSignal.Payload spent) => Guard("spent", _ =>
+    {
+        var type = spent.Handler.Type;
+        var flow = ReadFlow(type);
+        if (flow != null && flow == Preferences.Current.GetText(SpentKey(type)))
+            return;
+        appCycle?.SendSoftCurrencyStat(InventorySpendType.LimitedBooster, InventorySpendSource.Inventory, BoosterReasons.OfLimitedSpending(type), 1, 0,
+            new Dictionary<string, object?> { ["flow_id"] = flow });
+        Store(SpentKey(type), flow ?? "");
+    });
+
+    private void OnSpent(BoosterSpentSignal.Payload spent) => Guard("spent", _ =>
+    {
+        var isLost = levels.LevelState == LevelState.LevelFailed;
+        var isBombUndo = isLost && gameState.LastFailReason == FailReason.BOMB;
+        if (isLost && !isBombUndo)
+            return;
+        var type = spent.Handler.Type;
+        appCycle?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Inventory, BoosterReasons.OfSpending(type), 1, prices.GetBoosterPrice(type),
+            new Dictionary<string, object?> { ["is_bomb_undo"] = isBombUndo ? 1 : 0 });
+    });
+
+    private void OnUnlocked(BoosterType type) => Guard("booster_unlocked", name => CreateEvent(name).AddParam("type", type).Send());
+
+    private void OnLockedClicked(LockedBoosterIconClickedSignal.Payload clicked) => Guard("locked_booster_icon_clicked", name =>
+        CreateEvent(name).AddParam("type", clicked.BoosterType).AddParam("message_name", clicked.Message).Send());
+
+    private void OnClickToPurchase(BoosterType type) => Guard("booster_click_to_purchase", name => CreateEvent(name).AddParam("type", type).Send());
+
+    private string? ReadFlow(BoosterType type)
+    {
+        if (Preferences.Current.GetText(FlowKey(type)) is { Length: > 0 } flow)
+            return flow;
+        _logger.Warning("No flow_id found", ErrorTags.Analytics);
+        return null;
+    }
+
+    // A booster never fails because of its report.
+    private void Guard(string name, Action<string> report)
+    {
+        try
+        {
+            report(name);
+        }
+        catch (Exception error)
+        {
+            _logger.Error($"Error reporting {name}. {error}", ErrorTags.Analytics);
+        }
+    }
+}
