@@ -4,6 +4,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Hosting.Server;
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Configuration;
+using Oravine.Backend.Purchases;
 using Oravine.Backend.Reports;
 using Oravine.Backend.Storage;
 
@@ -40,6 +41,7 @@ public sealed class BackendServer : IAsyncDisposable
         new AccountCalls(new Document<AccountData>(dataFolder, "accounts"), tokens, documents).Map(application);
         new ProfileCalls(new Document<Dictionary<string, JsonObject>>(dataFolder, "profiles"), tokens).Map(application);
         new ConfigurationCalls(documents, tokens).Map(application);
+        new PurchaseCalls(new Document<PurchaseData>(dataFolder, "purchases"), tokens).Map(application);
         new LogCalls(dataFolder).Map(application);
         application.MapFallback(Task (HttpContext _) => throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "There is nothing here"));
 

@@ -13,6 +13,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lives;
@@ -163,6 +164,10 @@ public sealed class LevelFlowTests : IDisposable
         _host.Press("PLAY_ON");
         Assert.Equal((250, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
+        Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
+        _host.Run(0.5);
+        _host.Press("Close");
+        _host.Run(0.5);
 
         PlayerData.Coin = 300;
         _host.Press("PLAY_ON");

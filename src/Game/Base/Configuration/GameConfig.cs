@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
@@ -21,7 +22,13 @@ public sealed class GameConfig
     public CosmeticsConfig? AvatarCosmetics { get; set; }
 
     public ClientFiles? ClientFiles { get; set; }
+
+    [JsonProperty("gameplayConfig_iapVerification")]
+    public IapVerification? IapVerification { get; set; }
 }
+
+/// <param name="IsInAppVerificationEnabled">Whether the backend looks at a purchase before the player gets the goods.</param>
+public sealed record IapVerification(bool IsInAppVerificationEnabled);
 
 /// <summary>Where files stand that the game fetches by itself.</summary>
 public sealed record ClientFiles(ClientFile? Profanity);

@@ -55,6 +55,22 @@ public sealed partial class StoreData
         Grant(gifts, payload, product.id, useQueue);
     }
 
+    /// <summary>Whether the goods of a payment were given already.</summary>
+    public static bool IsGranted(string transactionId) => Model.grantedTransactions.Contains(transactionId);
+
+    public static void RememberGranted(string transactionId)
+    {
+        Model.grantedTransactions.Add(transactionId);
+        SaveData();
+    }
+
+    /// <summary>The store will not ask about this payment again.</summary>
+    public static void ForgetGranted(string transactionId)
+    {
+        if (Model.grantedTransactions.Remove(transactionId))
+            SaveData();
+    }
+
     /// <summary>The same gifts, with more coins while a sale runs.</summary>
     public static List<GiftData> CalculateCoinsWithSale(List<GiftData> giftData) => !PlayerActivityTrackRecord.inSale
         ? giftData
@@ -66,8 +82,11 @@ public sealed partial class StoreData
         return ServiceLocator.Get<IGlobalRoundingService>()?.CalculateRoundReward(amount) ?? amount;
     }
 
-    // In the order in which the player gets them. The fields are older than the boosters' names.
-    private static List<GiftData> GoodsOf(InAppModel product) =>
+    /// <summary>What a product holds, in the order in which the player gets it.</summary>
+    public static List<GiftData> GoodsOf(InAppModel product) => AllGoodsOf(product).FindAll(static gift => gift.amount > 0);
+
+    // The fields are older than the boosters' names.
+    private static List<GiftData> AllGoodsOf(InAppModel product) =>
     [
         new(product.coin, 0, GiftType.Coin),
         new(product.shuffle, (int)BoosterType.Claw, GiftType.Booster),

@@ -44,6 +44,11 @@ public sealed class InAppModel
 
     /// <summary>All of the above as gifts, once the store knows the product.</summary>
     public List<GiftData>? giftData;
+
+    /// <summary>The key under which the texts hold a product's name: "STARTER_BUNDLE".</summary>
+    public static string GetNameLocalizationId(string? name) => (name ?? "").ToUpperInvariant().Replace(' ', '_');
+
+    public override string ToString() => $"{{id : {id}, price : {price}, availableToPurchase : {availableToPurchase}}}";
 }
 
 /// <summary>What happens to a product when it is bought.</summary>

@@ -15,7 +15,7 @@ public sealed class StoreScreenArguments(OpenStoreReason openStoreReason, Action
 }
 
 /// <summary>Opens the coin store over whatever stands.</summary>
-public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : ICommand
+public sealed class OpenStoreCommand(OpenStoreReason openStoreReason, Action? onClosed = null) : ICommand
 {
     // The game has one of them; the newest counts.
     private static readonly string[] PopUps = ["DynamicStorePopUp", "NewStorePopUp", "StorePopUp"];
@@ -23,15 +23,19 @@ public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : ICommand
     /// <summary>Whether there is a store to open.</summary>
     public static bool IsPossible => PopUp != null;
 
-    private static string? PopUp => ServiceLocator.Get<UIData>() is { } screens ? Array.Find(PopUps, screens.Has) : null;
+    internal static string? PopUp => ServiceLocator.Get<UIData>() is { } screens ? Array.Find(PopUps, screens.Has) : null;
 
     public void Execute()
     {
         if (openStoreReason == OpenStoreReason.CoinVisualizer)
             SignalBus.Get<StoreOpenedSignal>().Invoke();
-        else
-            SignalBus.Get<OutOfCoinsSignal>().Invoke();
-        if (PopUp is { } popUp && UIContainer.Instance is { } root && !root.IsStoreActive())
-            root.ScreenManager.OpenScreen(popUp, new StoreScreenArguments(openStoreReason, SignalBus.Get<CloseStoreSignal>().Invoke));
+        if (PopUp is not { } popUp || UIContainer.Instance is not { } root || root.IsStoreActive())
+            return;
+        ServiceLocator.Get<IAdsManager>()?.HideBanner();
+        root.ScreenManager.OpenScreen(popUp, new StoreScreenArguments(openStoreReason, () =>
+        {
+            SignalBus.Get<CloseStoreSignal>().Invoke();
+            onClosed?.Invoke();
+        }));
     }
 }

@@ -6,3 +6,6 @@ namespace Oravine.Game.Economy.Store;
 public sealed class IAPCompletedPopupOpenedSignal : Signal;
 
 public sealed class IAPCompletedPopupClosedSignal : Signal;
+
+/// <summary>The player has got what they bought in the store.</summary>
+public sealed class StorePurchaseClaimedSignal : Signal;

@@ -12,6 +12,7 @@ public static class ErrorTags
     public const string Storage = "Storage";
     public const string Localization = "Localization";
     public const string DLB = "DLB";
+    public const string IAP = "IAP";
     public const string Rewards = "Rewards";
     public const string Prebooster = "Prebooster";
     public const string Tutorial = "Tutorial";

@@ -19,29 +19,30 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 
     private readonly ArrivalEffect _arrival;
     private readonly SceneObject _plus;
+    private readonly bool _isInStore;
     private Tween? _counting;
     private bool _isEnabled;
     private int _target;
     private int _shown;
 
-    public CoinVisualizer()
+    public CoinVisualizer(bool isInStore = false)
     {
+        _isInStore = isInStore;
         Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         _arrival = new(Pill, Palette.Yellow);
-        StoreSaleBadgeView.PutOn(Pill, Side.Bottom, 10, -18);
+        if (!isInStore)
+            StoreSaleBadgeView.PutOn(Pill, Side.Bottom, 10, -18);
         Pill.Add(this);
     }
 
     public Pill Pill { get; }
 
     /// <summary>For screens that show the coins in their own place among the rest.</summary>
-    public static CoinVisualizer InCorner()
-    {
-        var coins = new CoinVisualizer();
-        (coins.Pill.Dock, coins.Pill.Offset) = (Side.TopLeft, CurrencyPanel.Corner);
-        return coins;
-    }
+    public static CoinVisualizer InCorner() => new CoinVisualizer().PutInCorner();
+
+    /// <summary>For the store itself, where a tap leads nowhere.</summary>
+    public static CoinVisualizer InStore() => new CoinVisualizer(isInStore: true).PutInCorner();
 
     private static int VisibleCoins => Math.Max(0, Base.PlayerData.PlayerData.CoinExcludingQueue);
 
@@ -50,7 +51,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _isEnabled = true;
         _counting?.Kill();
         Show(_target = VisibleCoins);
-        Pill.Tappable = _plus.Active = OpenStoreCommand.IsPossible;
+        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible;
     }
 
     /// <summary>The number stays as it is.</summary>
@@ -77,6 +78,12 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     {
         new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
         SignalBus.Get<CoinVisualizerClickedSignal>().Invoke();
+    }
+
+    private CoinVisualizer PutInCorner()
+    {
+        (Pill.Dock, Pill.Offset) = (Side.TopLeft, CurrencyPanel.Corner);
+        return this;
     }
 
     // Each screen with coins has its own counter; only the one in sight is heard.

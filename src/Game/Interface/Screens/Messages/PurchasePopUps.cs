@@ -15,6 +15,9 @@ public sealed class PurchaseCompletedScreenArguments(Sprite? purchasedImageSprit
     public Sprite? PurchasedImageSprite { get; } = purchasedImageSprite;
 
     public int CoinSprite { get; } = coinSprite;
+
+    /// <summary>What the player has got.</summary>
+    public IReadOnlyList<GiftData> Goods { get; init; } = [];
 }
 
 /// <summary>A pop-up of the store, which nothing may cover.</summary>
@@ -29,11 +32,9 @@ public abstract class PurchasePopUp : PopUp
     }
 }
 
-public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePopUp
+public sealed class PurchaseCompletedPopUp(Picture purchasedImage, Slot goods) : PurchasePopUp
 {
     private const string DefaultPicture = "icons/gift";
-
-    private static readonly string[] CoinPictures = ["icons/coins-small", "icons/coins-medium", "icons/coins-large"];
 
     public override string GetName() => "PurchaseCompletedPopUp";
 
@@ -42,9 +43,13 @@ public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePop
         SignalBus.Get<IAPCompletedPopupOpenedSignal>().Invoke();
         base.Activate(screenArguments);
         var arguments = screenArguments as PurchaseCompletedScreenArguments;
-        var coins = arguments?.CoinSprite ?? -1;
         purchasedImage.Sprite = arguments?.PurchasedImageSprite;
-        purchasedImage.Art = coins >= 0 && coins < CoinPictures.Length ? CoinPictures[coins] : DefaultPicture;
+        purchasedImage.Art = CoinPictures.Find(arguments?.CoinSprite ?? -1) ?? DefaultPicture;
+        foreach (var last in goods.Children.ToList())
+            last.Destroy();
+        goods.Active = arguments is { Goods.Count: > 0 };
+        if (goods.Active)
+            goods.Add(Goods.Show(arguments!.Goods, 124, 44));
     }
 
     public override void OnCloseButtonDown()
@@ -57,9 +62,10 @@ public sealed class PurchaseCompletedPopUp(Picture purchasedImage) : PurchasePop
     private static SceneObject Build()
     {
         var image = new Picture(DefaultPicture) { Size = new(420), KeepShape = true, Shadow = 14 };
-        var popUp = new PurchaseCompletedPopUp(image);
+        var goods = new Slot("Goods") { Size = new(820, 190) };
+        var popUp = new PurchaseCompletedPopUp(image, goods);
         return MessageLayout.Build(
-            popUp, Text.Of("PURCHASE_COMPLETED_TITLE"), image, MessageLayout.Message(Text.Of("PURCHASE_COMPLETED_TEXT")),
+            popUp, Text.Of("PURCHASE_COMPLETED_TITLE"), image, MessageLayout.Message(Text.Of("PURCHASE_COMPLETED_TEXT")), goods,
             new BigButton(Text.Of("CONTINUE"), popUp.OnCloseButtonDown));
     }
 }

@@ -1,0 +1,35 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Economy.Store.Configuration;
+
+public sealed class InAppConfigDataModel : DataModel
+{
+    public List<InAppInfo> inAppInfoList = [];
+}
+
+/// <summary>What reports need to know of a product.</summary>
+public sealed class InAppInfo
+{
+    public string inAppId = "";
+
+    /// <summary>The product's name at a service that counts where players come from.</summary>
+    public string adjustKey = "";
+
+    public double dollarEquivalent;
+}
+
+public sealed class InAppConfigData : ConfigurationData<InAppConfigDataModel, InAppConfigData>;
+
+/// <summary>Tells reports what products are worth in US dollars.</summary>
+public sealed class InAppConfigDataService(ILogger logger)
+{
+    /// <summary>0 for a product without a known price.</summary>
+    public double GetDollarEquivalent(string inAppId)
+    {
+        var info = InAppConfigData.Instance.model.inAppInfoList.Find(info => info?.inAppId == inAppId);
+        if (info is not { dollarEquivalent: > 0 })
+            logger.Error($"Could not found DollarEquivalent of {inAppId}", ErrorTags.IAP);
+        return Math.Round(info?.dollarEquivalent ?? 0, 2);
+    }
+}

@@ -1,0 +1,163 @@
+using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Store.Platform;
+
+namespace Oravine.Game.Economy.Store.Purchases;
+
+/// <summary>The products have got their prices.</summary>
+public sealed class StoreProductsUpdatedSignal : Signal;
+
+/// <summary>
+/// Carries a purchase from the button to the goods. The store of the machine delivers what was paid for until it hears
+/// that the player has it, and the player has it when it is on the disk: a program that is killed anywhere between
+/// gives the goods later, and only once.
+/// </summary>
+public sealed class InAppController(
+    IIapService products,
+    IPlatformStore platform,
+    IAPVerifier verifier,
+    InAppManager manager,
+    IOfflineService offline,
+    IOfflineStorageService storage,
+    IGameShutdownCancellationTokenProvider shutdown,
+    ILogger logger) : IService, IPlatformStoreListener
+{
+    private const double SecondsToNextVerification = 30;
+
+    private readonly Dictionary<string, PlatformProduct> _platformProducts = [];
+    private bool _hasStarted;
+
+    // Of the purchase that the player waits for.
+    private PurchaseActions? _lastPurchaseActions;
+
+    /// <summary>Whether anything can be bought.</summary>
+    public bool IsInitialized { get; private set; }
+
+    public async Task InitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(InitializeStorePurchasing);
+
+        // Until the store of the machine has answered, its last prices hold.
+        if (await storage.GetDataAsync<CachedIAPProductData>(OfflineStorageType.IAPProducts) is { } cached && !IsInitialized)
+            TakePrices(cached.products);
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(InitializeStorePurchasing);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Once the backend knows the player: it has to verify what the store of the machine may deliver at once.</summary>
+    public void InitializeStorePurchasing()
+    {
+        if (_hasStarted)
+            return;
+        _hasStarted = true;
+        platform.Initialize([.. products.InAppModels], this);
+    }
+
+    public void BuyProduct(PurchaseActions purchaseActions)
+    {
+        var id = purchaseActions.productId;
+        if (offline.IsOffline)
+        {
+            Refuse(PurchaseFailReason.NoInternetConnection, "In offline mode - purchases unavailable");
+            return;
+        }
+
+        manager.ActivateLoadingBar();
+        _lastPurchaseActions = purchaseActions;
+        if (!IsInitialized)
+            Refuse(PurchaseFailReason.StoreUnInitialized, "Because store is not init");
+        else if (_platformProducts.GetValueOrDefault(id) is not { IsAvailable: true } product)
+            Refuse(PurchaseFailReason.InvalidPurchase, "Not purchasing product, either is not found or is not available for purchase");
+        else
+            platform.InitiatePurchase(product);
+
+        void Refuse(PurchaseFailReason reason, string why)
+        {
+            logger.Info($"BuyProduct FAIL {id}. {why}", ErrorTags.IAP);
+            _lastPurchaseActions = null;
+            manager.OnPurchaseFailed(reason, purchaseActions);
+        }
+    }
+
+    void IPlatformStoreListener.OnInitialized(IReadOnlyList<PlatformProduct> known)
+    {
+        foreach (var product in known)
+            _platformProducts[product.Id] = product;
+        IsInitialized = true;
+        TakePrices(known);
+        storage.SaveDataAsync(OfflineStorageType.IAPProducts, new CachedIAPProductData([.. known])).Forget(ErrorTags.IAP);
+    }
+
+    void IPlatformStoreListener.OnPurchaseFailed(string productId, PurchaseFailReason reason) =>
+        TakeWaiting(productId, actions => manager.OnPurchaseFailed(reason, actions));
+
+    void IPlatformStoreListener.ProcessPurchase(PlatformPurchase purchase) => Process(purchase).Forget(ErrorTags.IAP);
+
+    private async Task Process(PlatformPurchase purchase)
+    {
+        while (!StoreData.IsGranted(purchase.TransactionId))
+        {
+            var outcome = PlayerData.IsInAppVerificationEnabled ? await verifier.SendVerifyPurchaseAsync(purchase) : IAPVerifier.Outcome.Success;
+            shutdown.Token.ThrowIfCancellationRequested();
+            if (outcome == IAPVerifier.Outcome.Success)
+            {
+                Grant(purchase);
+                continue;
+            }
+
+            if (outcome is IAPVerifier.Outcome.InputReceiptMarshalError or IAPVerifier.Outcome.InvalidPurchase)
+            {
+                // It will never be worth anything.
+                platform.ConfirmPendingPurchase(purchase.TransactionId);
+                TakeWaiting(purchase.Product.Id, actions => manager.OnPurchaseFailed(Enum.Parse<PurchaseFailReason>($"{outcome}"), actions));
+                return;
+            }
+
+            TakeWaiting(purchase.Product.Id, manager.OnPurchaseDelayed);
+            await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
+        }
+
+        await Preferences.Current.WhenWritten();
+        platform.ConfirmPendingPurchase(purchase.TransactionId);
+        StoreData.ForgetGranted(purchase.TransactionId);
+    }
+
+    private void Grant(PlatformPurchase purchase)
+    {
+        if (!TakeWaiting(purchase.Product.Id, actions => manager.OnPurchaseSuccess(purchase, actions)))
+            manager.RestorePurchase(purchase);
+    }
+
+    /// <summary>Ends the player's waiting for a product; false when nobody waits for it.</summary>
+    private bool TakeWaiting(string productId, Action<PurchaseActions> end)
+    {
+        if (_lastPurchaseActions is not { } actions || actions.productId != productId)
+            return false;
+        _lastPurchaseActions = null;
+        end(actions);
+        return true;
+    }
+
+    private void TakePrices(IEnumerable<PlatformProduct> known)
+    {
+        foreach (var product in known)
+        {
+            if (products.GetInAppModel(product.Id) is not { } model)
+                continue;
+            (model.price, model.localizedPrice) = (product.Price, product.LocalizedPrice);
+            (model.isoCurrencyCode, model.availableToPurchase) = (product.IsoCurrencyCode, product.IsAvailable);
+        }
+
+        SignalBus.Get<StoreProductsUpdatedSignal>().Invoke();
+    }
+
+    private sealed record CachedIAPProductData(List<PlatformProduct> products);
+}

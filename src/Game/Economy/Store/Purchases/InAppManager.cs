@@ -1,0 +1,96 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Store.Platform;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Economy.Store.Purchases;
+
+/// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
+public sealed class InAppManager(IIapService products, IActionSequencerService actions, IMetricsReporter? metrics = null)
+{
+    private readonly PurchaseOverlay _overlay = new();
+    private int _loadingBarLockRefCounter;
+
+    /// <summary>Keeps taps from the game while a purchase runs.</summary>
+    public void ActivateLoadingBar() => _overlay.SetShown(++_loadingBarLockRefCounter > 0);
+
+    public void DeactivateLoadingBar()
+    {
+        _loadingBarLockRefCounter = Math.Max(0, _loadingBarLockRefCounter - 1);
+        _overlay.SetShown(_loadingBarLockRefCounter > 0);
+    }
+
+    public void OnPurchaseFailed(PurchaseFailReason reason, PurchaseActions purchaseActions)
+    {
+        if (reason == PurchaseFailReason.NoInternetConnection)
+        {
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+            purchaseActions.onPurchaseFailAction?.Invoke();
+            return;
+        }
+
+        DeactivateLoadingBar();
+        if (reason == PurchaseFailReason.DuplicateTransaction)
+            purchaseActions.onPurchaseFailAction?.Invoke();
+        else
+            UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));
+        Report(purchaseActions.productId, "ERROR", $"{reason}");
+    }
+
+    /// <summary>It was paid for, but nobody could look at the receipt yet. The goods come as soon as somebody has.</summary>
+    public void OnPurchaseDelayed(PurchaseActions purchaseActions)
+    {
+        DeactivateLoadingBar();
+        SignalBus.Get<WarningSignal>().Invoke(new("PURCHASE_DELAYED"));
+        purchaseActions.onPurchaseFailAction?.Invoke();
+    }
+
+    public void OnPurchaseSuccess(PlatformPurchase purchase, PurchaseActions purchaseActions)
+    {
+        DeactivateLoadingBar();
+        Grant(purchase, purchaseActions.onPurchaseSuccessAction);
+        UIContainer.Instance?.ScreenManager.OpenScreen(
+            "PurchaseCompletedPopUp", Thanks(purchase, purchaseActions.onPurchaseCompletedScreenClosedAction, purchaseActions.onSuccessSprite));
+    }
+
+    /// <summary>A purchase from before the last end of the program. The player is told as soon as there is a moment for it.</summary>
+    public void RestorePurchase(PlatformPurchase purchase)
+    {
+        Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false));
+        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>(
+            "PurchaseCompletedPopUp", Thanks(purchase, onClosed: null), Layer.BaseLayer));
+    }
+
+    // The goods and the mark that they were given reach the disk together.
+    private void Grant(PlatformPurchase purchase, Action? grant)
+    {
+        BaseData.ChangeTogether(() =>
+        {
+            StoreData.RememberGranted(purchase.TransactionId);
+            grant?.Invoke();
+            StoreData.AddInAppToBuyHistory(purchase.Product.Id);
+            PlayerData.PayingUser = true;
+        });
+        Report(purchase.Product.Id, "OK", reason: null);
+        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+    }
+
+    private PurchaseCompletedScreenArguments Thanks(PlatformPurchase purchase, Action? onClosed, Engine.Graphics.Sprite? picture = null)
+    {
+        var product = products.GetInAppModel(purchase.Product.Id);
+        return new(picture, product is { inAppType: InAppType.CoinPack } ? product.coinSprite : -1, onClosed)
+        {
+            Goods = product == null ? [] : StoreData.CalculateCoinsWithSale(StoreData.GoodsOf(product)),
+        };
+    }
+
+    private void Report(string productId, string status, string? reason) => metrics?.Send(
+        "client_purchase_completed", (float)products.GetDollarEquivalent(productId),
+        [new("product_id", productId), new("status", status), new("reason", reason ?? ""), new("type", "hard_purchase")]);
+}

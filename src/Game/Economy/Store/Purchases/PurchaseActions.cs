@@ -1,0 +1,38 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Game.Economy.Store.Purchases;
+
+/// <summary>What a caller has to do with its own purchase.</summary>
+public sealed record PurchaseActions(string productId)
+{
+    /// <summary>What the pop-up shows that thanks for the purchase.</summary>
+    public Sprite? onSuccessSprite { get; init; }
+
+    /// <summary>The place where the caller gives the player the goods. All that it changes is saved together.</summary>
+    public Action? onPurchaseSuccessAction { get; init; }
+
+    public Action? onPurchaseFailAction { get; init; }
+
+    /// <summary>The player has read the thanks.</summary>
+    public Action? onPurchaseCompletedScreenClosedAction { get; init; }
+}
+
+/// <summary>Why nothing was bought. The names are reported.</summary>
+public enum PurchaseFailReason
+{
+    NoInternetConnection = 0,
+    PurchasingUnavailable = 1,
+    ExistingPurchasePending = 2,
+    ProductUnavailable = 3,
+    SignatureInvalid = 4,
+    UserCancelled = 5,
+    PaymentDeclined = 6,
+    DuplicateTransaction = 7,
+    InputReceiptMarshalError = 8,
+    MalformedResponseError = 9,
+    MarshalError = 10,
+    InvalidPurchase = 11,
+    RemoteTimeout = 12,
+    Unknown = 13,
+    StoreUnInitialized = 14,
+}

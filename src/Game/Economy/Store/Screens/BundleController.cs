@@ -1,0 +1,26 @@
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store.Purchases;
+
+namespace Oravine.Game.Economy.Store.Screens;
+
+/// <summary>Sells one product of the store, and lets the player see it arrive.</summary>
+public sealed class BundleController(string inAppId)
+{
+    public void OnPurchaseButtonDown() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(inAppId)
+    {
+        onPurchaseSuccessAction = () => StoreData.ApplyPurchase(inAppId, useQueue: true),
+        onPurchaseCompletedScreenClosedAction = OnPurchaseCompletedScreenClosed,
+    });
+
+    // What waited for lives or coins behind the store goes on when it closes, and must find them.
+    private static void OnPurchaseCompletedScreenClosed()
+    {
+        LifeSystemData.ClaimLifeQueue();
+        SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
+        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
+        ShowStorePurchaseRewardsCommand.ReturnHomeAndPlayRewards().Forget(ErrorTags.IAP);
+    }
+}

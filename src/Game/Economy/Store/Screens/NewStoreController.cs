@@ -1,0 +1,111 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Sales;
+using Oravine.Game.Economy.Store.Shelves;
+
+namespace Oravine.Game.Economy.Store.Screens;
+
+/// <summary>Fills a store with rows of products. It shows a choice first, and everything when the player asks for more.</summary>
+public sealed class NewStoreController : Component
+{
+    private const float SecondsBetweenCards = 0.045f;
+
+    private readonly Column _rows = new(36, "Rows") { Padding = new(0, 0, 92, 80) };
+    private bool _showsAll;
+    private bool _isOpen;
+
+    public NewStoreController() => View = new(name: "Shelves") { Content = [_rows, this] };
+
+    public ScrollArea View { get; }
+
+    /// <summary>Shows the products of this moment.</summary>
+    public void OpenStore(OpenStoreReason reason)
+    {
+        _showsAll = reason == OpenStoreReason.NavigationBar;
+        Fill();
+        View.StopMovement();
+        _rows.Offset = default;
+        PlayEntrance();
+    }
+
+    public void Deactivate()
+    {
+        _isOpen = false;
+        foreach (var row in _rows.Children.ToList())
+            row.Destroy();
+    }
+
+    protected override void OnCreate() => SignalBus.Get<StoreProductsUpdatedSignal>().Subscribe(Refresh);
+
+    protected override void OnDestroy() => SignalBus.Get<StoreProductsUpdatedSignal>().Unsubscribe(Refresh);
+
+    private void Refresh()
+    {
+        if (_isOpen)
+            Fill();
+    }
+
+    private void OnMoreButtonDown()
+    {
+        _showsAll = true;
+        Fill();
+    }
+
+    private void Fill()
+    {
+        Deactivate();
+        _isOpen = true;
+        var game = QiroApplication.RootContainer;
+        var sales = game.Resolve<StoreSaleService>();
+        sales.TryStartSale();
+        var all = game.Resolve<StoreLayoutService>().GetAll();
+        var shown = _showsAll ? all : StoreLayoutService.GetPreview(all);
+
+        if (!game.Resolve<InAppController>().IsInitialized)
+            _rows.Add(Notice("icons/wifi-off", Text.Of("STORE_OFFLINE")));
+        AddRows(shown.Large, 1, BundleCards.Large);
+        if (sales.GetActiveSaleEndTimeUtc() is { } end)
+            _rows.Add(new StoreSaleTimer(end, Refresh).Ribbon);
+        AddRows(shown.Medium, 2, BundleCards.Medium);
+        AddRows(shown.Small, 3, BundleCards.Small);
+        if (shown.Count < all.Count)
+            _rows.Add(new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
+        _rows.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 50), Style = Lettering.OneLine(36), Color = Palette.Violet });
+    }
+
+    private void AddRows(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard)
+    {
+        foreach (var together in offers.Chunk(inRow))
+            _rows.Add(new Row(BundleCards.Gap, "Products") { Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer.ID).OnPurchaseButtonDown))] });
+    }
+
+    private static Plate Notice(string icon, Text text) => new(new(Palette.Cream) { Radius = 44 }, "Notice")
+    {
+        Size = new(BundleCards.RowWidth, 128),
+        Content =
+        [
+            new Picture(icon) { Size = new(84) }.At(Side.Left, 32),
+            new Label(text) { Inset = new(136, 32, 8, 8), Style = Lettering.Plain(40), Color = Palette.Umber },
+        ],
+    };
+
+    // Taps count from the first moment on.
+    private void PlayEntrance()
+    {
+        var place = 0;
+        foreach (var element in _rows.Children.OfType<Element>().SelectMany(static row => row is Row ? row.Children.OfType<Element>() : [row]))
+        {
+            var delay = SecondsBetweenCards * place++;
+            (element.Alpha, element.Scale) = (0, new(0.8f));
+            element.FadeTo(1, 0.15f).Delay(delay).Unscaled();
+            element.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay).Unscaled();
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
+
+namespace Oravine.Game.Economy.Store.Screens;
+
+/// <summary>The coin store over the screen from which the player came.</summary>
+public sealed class NewStorePopUp(NewStoreController newStoreController, CoinVisualizer coins) : FastAndFullScreenPopUp
+{
+    public const string Name = "NewStorePopUp";
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        coins.Activate();
+        newStoreController.OpenStore((screenArguments as StoreScreenArguments)?.OpenStoreReason ?? OpenStoreReason.CoinVisualizer);
+        SignalBus.Get<StorePopUpStatusSignal>().Invoke(true);
+    }
+
+    public override void OnCloseButtonDown() => new CloseStoreCommand(CloseStoreReason.UserClose).Execute();
+
+    protected override void OnClosing()
+    {
+        base.OnClosing();
+        coins.Deactivate();
+        newStoreController.Deactivate();
+        SignalBus.Get<StorePopUpStatusSignal>().Invoke(false);
+    }
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var (shelves, coins) = (new NewStoreController(), CoinVisualizer.InStore());
+        var popUp = new NewStorePopUp(shelves, coins);
+        return StoreFrame.Build(Name, shelves, coins, bottom: 0, new CloseButton(popUp.OnCloseButtonDown) { Size = new(104) }.At(Side.TopRight, -44, -92), popUp);
+    }
+}

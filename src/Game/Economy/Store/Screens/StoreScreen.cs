@@ -1,0 +1,64 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
+
+namespace Oravine.Game.Economy.Store.Screens;
+
+/// <summary>The coin store as a page of the lobby.</summary>
+public sealed class StoreScreen(NewStoreController newStoreController, CoinVisualizer coins) : Screen
+{
+    public const string Name = "StoreScreen";
+
+    private const float TabBarHeight = 236;
+
+    private bool _isSelected;
+
+    public override string GetName() => Name;
+
+    public override void OnPageSelected(string impressionSource)
+    {
+        _isSelected = true;
+        coins.Activate();
+        newStoreController.OpenStore(OpenStoreReason.NavigationBar);
+    }
+
+    public override void OnPageDeselected() => _isSelected = false;
+
+    // On its way in, the page is out of sight at first.
+    public override void OnPageInvisible()
+    {
+        if (!_isSelected)
+            Empty();
+    }
+
+    protected override void OnClosing() => Empty();
+
+    protected override void OnCreate() => SignalBus.Get<StorePurchaseClaimedSignal>().Subscribe(OnPurchase);
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(OnPurchase);
+        base.OnDestroy();
+    }
+
+    private void Empty()
+    {
+        coins.Deactivate();
+        newStoreController.Deactivate();
+    }
+
+    // Another special offer may be the next.
+    private void OnPurchase()
+    {
+        if (_isSelected)
+            newStoreController.OpenStore(OpenStoreReason.NavigationBar);
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
+    private static SceneObject Build()
+    {
+        var (shelves, coins) = (new NewStoreController(), CoinVisualizer.InStore());
+        return StoreFrame.Build(Name, shelves, coins, TabBarHeight, new StoreScreen(shelves, coins));
+    }
+}

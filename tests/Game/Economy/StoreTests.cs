@@ -1,0 +1,169 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lives;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Play.GameLoop;
+using Xunit;
+
+namespace Oravine.Game.Tests.Economy;
+
+/// <summary>The store as a player uses it.</summary>
+public sealed class StoreTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = QiroApplication.StartServices();
+
+    public StoreTests()
+    {
+        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => StoreData.LoadData(), () => LifeSystemData.LoadData()])
+            load();
+        _game.Spawn(UIContainer.Template);
+        PlayerData.Coin = 50;
+        PlayerData.Progress = 7;
+    }
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void The_plus_beside_the_coins_leads_to_more_of_them_and_they_fly_to_their_counter()
+    {
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(1);
+        Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
+
+        Buy("qiro.coins1");
+        Assert.Equal((1050, 50), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+        _host.Press("CONTINUE");
+        _host.Run(0.5);
+        Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
+        _host.Run(2.5);
+        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _host.Text("Coins")));
+    }
+
+    [Fact]
+    public void Who_changes_their_mind_has_bought_nothing()
+    {
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(1);
+        _host.Press("Buy qiro.coins1");
+        _host.Run(0.5);
+        _host.Press("PlatformPurchasePopUp/Panel/Close");
+        _host.Run(0.5);
+        Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
+        _host.Press("OK");
+        _host.Run(0.5);
+        Assert.Equal((NewStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
+        _host.Press("Close");
+        _host.Run(0.5);
+        Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
+    }
+
+    [Fact]
+    public void The_page_of_the_lobby_shows_everything_and_the_next_offer_after_the_first_was_bought()
+    {
+        GoHome();
+        _host.Press("TAB_STORE");
+        _host.Run(1);
+        Assert.NotNull(_host.Find("qiro.coins6"));
+        Assert.Null(_host.Find("More"));
+
+        Buy("qiro.starterbundle");
+        _host.Press("CONTINUE");
+        _host.Run(3);
+        Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
+        Assert.Equal(2050, PlayerData.CoinExcludingQueue);
+        _host.Press("TAB_STORE");
+        _host.Run(1);
+        Assert.Null(_host.Find("qiro.starterbundle"));
+    }
+
+    [Fact]
+    public void In_a_sale_the_player_gets_what_the_shelf_says()
+    {
+        StoreData.NewInAppModels["qiro.bundle1"].coin = 1000;
+        StoreData.NewInAppModels["qiro.bundle1"].life = 2;
+        LifeSystemData.LooseLife(3);
+        _host.Clock.UtcNow = new(2026, 1, 10, 9, 0, 0, DateTimeKind.Utc);
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(1);
+        Assert.Equal("1d 14h", _host.Text("TimeLeft"));
+        Assert.Equal("1,500", _host.Text("qiro.bundle1/Window/Row/Numbers/Coins"));
+
+        Buy("qiro.bundle1");
+        _host.Press("CONTINUE");
+        _host.Run(3);
+        Assert.Equal((1550, 5), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
+        Assert.Equal("1h 59m", _host.Text("Lives/Label"));
+        LifeSystemData.LooseLife();
+        Assert.Equal(5, LifeSystemData.CurrentLifeCount);
+    }
+
+    [Fact]
+    public void Who_buys_lives_for_want_of_coins_plays_on()
+    {
+        while (LifeSystemData.CanUseLives())
+            LifeSystemData.LooseLife();
+        GoHome();
+        _host.Press("Play");
+        _host.Run(1);
+        Assert.Equal(NoLifesleftPopupScreen.Name, Screens.Peek()!.GetName());
+        _host.Press("REFILL");
+        _host.Run(1);
+        Buy("qiro.starterbundle");
+        _host.Press("CONTINUE");
+        _host.Run(4);
+        Assert.Equal(LevelState.InLevel, _game.Resolve<VedevIvuveLevelManager>().LevelState);
+        Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+    }
+
+    [Fact]
+    public void Without_a_connection_there_is_a_store_but_nothing_to_buy()
+    {
+        GoHome(isOnline: false);
+        _host.Press("Coins");
+        _host.Run(1);
+        Assert.True(_host.IsVisible("Notice"));
+        _host.Press("Buy qiro.starterbundle");
+        _host.Run(0.5);
+        Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
+        _host.Press("OK");
+        _host.Run(0.5);
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+        _host.Run(0.5);
+        Assert.False(_host.IsVisible("Notice"));
+    }
+
+    private void GoHome(bool isOnline = true)
+    {
+        if (isOnline)
+            SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+        _game.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        _host.Run(1);
+    }
+
+    private void Buy(string product)
+    {
+        _host.Press($"Buy {product}");
+        _host.Run(0.5);
+        _host.Press("PLATFORM_BUY");
+        _host.Run(1);
+        Assert.Equal("PurchaseCompletedPopUp", Screens.Peek()!.GetName());
+    }
+}
