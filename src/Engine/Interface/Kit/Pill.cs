@@ -17,7 +17,7 @@ public sealed class Pill : Button
         if (onAdd == null)
             (Tappable, PressedScale) = (false, 1);
         else
-            Add(new Plate(More, "Plus") { Anchor = Side.Right, Size = new(60), Content = [new Picture("icons/plus") { Size = new(36), Offset = new(0, 3) }] });
+            Add(new Plate(More, "Plus") { Anchor = Side.Right, Size = new(60), Tappable = true, Content = [new Picture("icons/plus") { Size = new(36), Offset = new(0, 3) }] });
     }
 
     public Picture Icon { get; }

@@ -37,18 +37,17 @@ public sealed class InAppController(
     /// <summary>Whether anything can be bought.</summary>
     public bool IsInitialized { get; private set; }
 
-    public async Task InitializeAsync()
+    public Task InitializeAsync()
     {
         SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(InitializeStorePurchasing);
-
-        // Until the store of the machine has answered, its last prices hold.
-        if (await storage.GetDataAsync<CachedIAPProductData>(OfflineStorageType.IAPProducts) is { } cached && !IsInitialized)
-            TakePrices(cached.products);
+        SignalBus.Get<OfflineModeChangedSignal>().Subscribe(OnModeChanged);
+        return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(InitializeStorePurchasing);
+        SignalBus.Get<OfflineModeChangedSignal>().Unsubscribe(OnModeChanged);
         return Task.CompletedTask;
     }
 
@@ -125,6 +124,9 @@ public sealed class InAppController(
             await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
         }
 
+        // What changed in this frame is written with its end.
+        await Wait.EndOfFrame();
+        Preferences.Current.Flush();
         await Preferences.Current.WhenWritten();
         platform.ConfirmPendingPurchase(purchase.TransactionId);
         StoreData.ForgetGranted(purchase.TransactionId);
@@ -144,6 +146,19 @@ public sealed class InAppController(
         _lastPurchaseActions = null;
         end(actions);
         return true;
+    }
+
+    private void OnModeChanged(GameplayMode mode)
+    {
+        if (mode == GameplayMode.Offline && !IsInitialized)
+            TakeLastPrices().Forget(ErrorTags.IAP);
+    }
+
+    // A game that began offline shows the prices of the last time.
+    private async Task TakeLastPrices()
+    {
+        if (await storage.GetDataAsync<CachedIAPProductData>(OfflineStorageType.IAPProducts) is { } cached && !IsInitialized)
+            TakePrices(cached.products);
     }
 
     private void TakePrices(IEnumerable<PlatformProduct> known)

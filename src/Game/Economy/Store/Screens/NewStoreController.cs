@@ -77,7 +77,7 @@ public sealed class NewStoreController : Component
         AddRows(shown.Small, 3, BundleCards.Small);
         if (shown.Count < all.Count)
             _rows.Add(new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
-        _rows.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 50), Style = Lettering.OneLine(36), Color = Palette.Violet });
+        _rows.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 50), Style = Lettering.On(Palette.Deep, 36) });
     }
 
     private void AddRows(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard)
