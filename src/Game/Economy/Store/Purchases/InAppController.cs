@@ -1,6 +1,7 @@
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
@@ -23,6 +24,7 @@ public sealed class InAppController(
     InAppManager manager,
     IOfflineService offline,
     IOfflineStorageService storage,
+    IReadOnlyConfigurationResolver configuration,
     IGameShutdownCancellationTokenProvider shutdown,
     ILogger logger) : IService, IPlatformStoreListener
 {
@@ -104,7 +106,9 @@ public sealed class InAppController(
     {
         while (!StoreData.IsGranted(purchase.TransactionId))
         {
-            var outcome = PlayerData.IsInAppVerificationEnabled ? await verifier.SendVerifyPurchaseAsync(purchase) : IAPVerifier.Outcome.Success;
+            var outcome = configuration.AdminConfiguration?.IapVerification is { IsInAppVerificationEnabled: true }
+                ? await verifier.SendVerifyPurchaseAsync(purchase)
+                : IAPVerifier.Outcome.Success;
             shutdown.Token.ThrowIfCancellationRequested();
             if (outcome == IAPVerifier.Outcome.Success)
             {
