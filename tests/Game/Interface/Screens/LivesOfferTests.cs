@@ -52,6 +52,10 @@ public sealed class LivesOfferTests : IDisposable
         Offer();
         _host.Press("REFILL");
         Assert.Equal((Price - 1, 0, true), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, IsOpen));
+        Assert.True(UIContainer.Instance!.IsStoreActive());
+        _host.Run(0.5);
+        _host.Press("NewStorePopUp/Close");
+        _host.Run(0.5);
         _host.Press("Close");
         LifeSystemData.GrantMaxLifeAmount();
         _host.Run(1);
