@@ -4,9 +4,12 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -37,6 +40,20 @@ internal static class SettingsScenes
     [Template("opened/pause")]
     private static SceneObject Pause() => Open("SettingsPopupInLevel");
 
+    [Template("opened/profile")]
+    private static SceneObject Profile()
+    {
+        var scene = Open(null);
+        scene.Add(new Later(() =>
+        {
+            var game = QiroApplication.RootContainer;
+            game.Instance<IUserStatsStore>(new Figures());
+            game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+            game.Resolve<IProfileDisplayService>().OpenProfilePopup(null);
+        }, 0.1f));
+        return scene;
+    }
+
     /// <summary>A player who chooses a name for the first time.</summary>
     [Template("opened/profile-new")]
     private static SceneObject NewProfile() => Open(EnterCredentialsPopUp.Name, isDressed: false);
@@ -61,10 +78,10 @@ internal static class SettingsScenes
         return scene;
     }
 
-    private static SceneObject Open(string screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true) =>
+    private static SceneObject Open(string? screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true) =>
         new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device, isDressed)] };
 
-    private sealed class Opens(string screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed) : Component
+    private sealed class Opens(string? screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed) : Component
     {
         protected override void OnCreate() => Open().Forget();
 
@@ -91,8 +108,19 @@ internal static class SettingsScenes
             }
 
             Stage.Add(UIContainer.Build());
-            UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
+            if (screen != null)
+                UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
         }
+    }
+
+    private sealed class Figures : IUserStatsStore
+    {
+        public int GetStat(string category, string statName) => 0;
+
+        public void Report(string category, string statName, int value) { }
+
+        public IReadOnlyDictionary<string, int> GetStats(string category) =>
+            new Dictionary<string, int> { [UserStatsConst.MaxWinStreak] = 38, [UserStatsConst.FirstTryWins] = 1274, [UserStatsConst.ExpertLevelWins] = 0, ["helpsMade"] = 7 };
     }
 
     private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService

@@ -1,10 +1,13 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Xunit;
@@ -121,6 +124,42 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((icon, badge), (Stored.cosmetics!.selectedAvatarIconId, Stored.cosmetics.selectedAvatarBadgeId));
         Assert.Equal([owned], Stored.cosmetics.ownedCosmeticIds!);
         Assert.Equal(["1:1x"], Stored.cosmetics.processedRewardIds!);
+    }
+
+    [Fact]
+    public void A_profile_shows_what_the_player_has_achieved_and_leads_to_its_editor()
+    {
+        _host.Finish(_game.Resolve<UserStatsDataModel>().Load());
+        foreach (var tries in new[] { 1, 1, 1, 2, 1 })
+        {
+            for (var i = 0; i < tries; i++)
+                LevelOptionsData.IncreaseLevelAttemptNumber();
+            SignalBus.Get<PreLevelWinSignal>().Invoke(0, 1, LevelDifficulty.Normal);
+            LevelOptionsData.ResetLevelAttemptNumber();
+        }
+
+        var screens = OpenLobby();
+        _game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+        _host.Press("Profile");
+        _host.Run(1);
+        Assert.Equal(("Player", "3", "4"), (_host.Text("PlayerName"), _host.Text("maxWinStreak"), _host.Text("firstTryWins")));
+        _host.Press("EDIT_PROFILE");
+        _host.Run(1);
+        Assert.True(screens.IsScreenActive(EnterCredentialsPopUp.Name));
+    }
+
+    [Fact]
+    public void Another_players_profile_has_nothing_to_edit_and_writes_names_as_they_are()
+    {
+        OpenLobby();
+        var profiles = _game.Resolve<IProfileDisplayService>();
+        profiles.OpenProfilePopup("x", new("Tess"));
+        Assert.False(profiles.IsOpen);
+        _game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+        profiles.OpenProfilePopup("x", new("<b>Tess\u202E", IconId: 25, Progress: 41));
+        _host.Run(1);
+        Assert.Equal(("<b>Tess", true), (_host.Text("PlayerName"), _host.IsVisible("Level")));
+        Assert.False(_host.IsVisible("EDIT_PROFILE") || _host.IsVisible("Statistics"));
     }
 
     private ScreenManager OpenLobby()

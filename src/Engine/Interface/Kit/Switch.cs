@@ -7,6 +7,8 @@ namespace Oravine.Engine.Interface.Kit;
 /// <summary>Turns something on and off.</summary>
 public sealed class Switch : Button
 {
+    private const float ShiftSeconds = 0.15f;
+
     private static readonly Mould On = new(Palette.Green) { Radius = 44 };
     private static readonly Mould Off = new(Palette.Haze) { Radius = 44 };
     private static readonly Mould Knob = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 36, Lip = 6, Drop = 4 };
@@ -33,10 +35,12 @@ public sealed class Switch : Button
             if (field == value)
                 return;
             field = value;
+            var end = value ? 1 : 0;
+            // Half way back takes half the time.
             if (IsActive)
-                Tween.To(() => _place, value ? 1 : 0, 0.15f, place => _place = place).Unscaled().Of(this);
+                Tween.To(() => _place, end, ShiftSeconds * MathF.Abs(end - _place), place => _place = place).Unscaled().Of(this);
             else
-                _place = value ? 1 : 0;
+                _place = end;
         }
     }
 

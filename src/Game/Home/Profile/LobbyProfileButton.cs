@@ -32,8 +32,8 @@ public sealed class LobbyProfileButton : Button
 
     private static void Open()
     {
-        if (ServiceLocator.Get<IProfileDisplayService>() is { IsEnabled: true } profiles && ServiceLocator.Get<IUserInfo>()?.UserId is { Length: > 0 } id)
-            profiles.OpenProfilePopup(id);
+        if (ServiceLocator.Get<IProfileDisplayService>() is { IsEnabled: true } profiles)
+            profiles.OpenProfilePopup(ServiceLocator.Get<IUserInfo>()?.UserIdHash);
         else
             ProfileEditOpener.Open();
     }

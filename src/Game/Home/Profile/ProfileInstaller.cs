@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Home.Profile.Statistics;
 
 namespace Oravine.Game.Home.Profile;
 
@@ -13,6 +14,11 @@ public sealed class ProfileInstaller : Installer
         bind.Single<PlayerCosmeticsService>().AsInterfaces().UnlessBound();
         bind.Single<PlayerCredentialsService>().AsInterfaces().UnlessBound();
         bind.Single<CosmeticRewardsService>().AsInterfaces();
+        bind.Single<UserStatsDataModel>().AsInterfacesAndSelf().With(nameof(UserStatsDataModel));
+        bind.Single<UserStatsStore>().AsInterfaces().UnlessBound();
+        bind.Single<UserStatsReporter>().AsInterfaces();
+        bind.Single<ProfileHeaderDataProvider>();
+        bind.Single<ProfileDisplayService>().AsInterfaces();
         bind.Single<SocialProfileUpdateService>().AsInterfaces();
         bind.Single<ProfileBackup>().AsInterfaces();
         bind.Single<ProfanityWordsProvider>().AsInterfaces();

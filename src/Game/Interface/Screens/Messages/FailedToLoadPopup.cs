@@ -22,8 +22,10 @@ public sealed class FailedToLoadPopup(LoadingCircle loadingCircle) : PopUp
     {
         base.Activate(screenArguments);
         loadingCircle.Activate();
-        if (screenArguments is FailedToLoadPopupScreenArguments { Source: var source })
-            ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendAssetLoadingMsgDisplayed(source);
+        if (screenArguments is not FailedToLoadPopupScreenArguments { Source: var source })
+            return;
+        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendAssetLoadingMsgDisplayed(source);
+        ServiceLocator.Get<IMetricsReporter>()?.Send("client_asset_loading_msg_displayed", [new("source", source)]);
     }
 
     protected override void OnClosing() => loadingCircle.StopAnimation();

@@ -1,0 +1,65 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Home.Profile.Statistics;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile;
+
+/// <param name="Stats">None where they are not known.</param>
+/// <param name="OnEdit">None for the profiles of others.</param>
+public sealed record ProfileViewData(ProfileHeaderData Header, IReadOnlyDictionary<string, int>? Stats, Action? OnEdit);
+
+/// <summary>Who a player is, and what the player has achieved.</summary>
+public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<ProfileViewData>
+{
+    public const string Asset = "Popups/Profile";
+
+    private readonly ProfileAvatarView _avatar;
+    private readonly Slot _avatarSlot;
+    private readonly Label _name = new(name: "PlayerName") { Size = new(800, 100), Style = Lettering.OneLine(84, FontWeight.Black), Color = Palette.Plum };
+    private readonly Label _level = new() { Inset = new(30, 30, 0, 8), Style = Lettering.On(Tone.Violet, 46) };
+    private readonly Plate _levelBadge;
+    private readonly StatsSectionView _stats = new();
+    private readonly SmallButton _editButton;
+    private Action? _onEdit;
+
+    private ProfileView()
+    {
+        _avatarSlot = ProfileAvatarView.Make(340, out _avatar);
+        _levelBadge = new(new(Tone.Violet) { Radius = 45, Lip = 8 }, "Level") { Size = new(300, 90), Content = [_level] };
+        _editButton = new(Text.Of("EDIT_PROFILE"), Edit, Tone.Yellow, "icons/edit") { Size = new(560, 144) };
+    }
+
+    public void Initialize(ProfileViewData data)
+    {
+        var (header, stats, onEdit) = data;
+        _avatar.ShowAvatar(
+            header.Avatar, header.AvatarFrameIndex, header.IsLocalPlayer, header.Cosmetics?.BadgeId, header.Cosmetics?.IconId, header.Cosmetics?.FrameId);
+        _name.Text = PlayerName.Clean(header.Name) is var name && string.IsNullOrWhiteSpace(name) ? Text.Of("PLAYER") : name;
+        new PlayerNameStyle().Apply(_name, header.UseGoldenName);
+        (_levelBadge.Active, _level.Text) = (header.LevelText != null, header.LevelText ?? default);
+        _stats.Grid.Active = stats != null;
+        if (stats != null)
+            _stats.Show(stats);
+        (_onEdit, _editButton.Active) = (onEdit, onEdit != null);
+    }
+
+    private void Edit()
+    {
+        Close();
+        _onEdit?.Invoke();
+    }
+
+    [Template(Asset)]
+    private static SceneObject Build()
+    {
+        var view = new ProfileView();
+        return MessageLayout.Build(
+            view, "Profile", Text.Of("PROFILE"), view.Close,
+            view._avatarSlot, new Column(24) { Content = [view._name, view._levelBadge] }, view._stats.Grid, view._editButton);
+    }
+}

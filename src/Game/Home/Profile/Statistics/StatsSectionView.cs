@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Text;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Home.Profile.Statistics;
+
+/// <summary>A player's figures, two in a row.</summary>
+public sealed class StatsSectionView : Component
+{
+    private static readonly Mould Sheet = new(Engine.Graphics.Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 52, Lip = 12 };
+
+    // Those without a row follow, with a name made of their own.
+    private static readonly (string Name, string Label, string Icon)[] Known =
+    [
+        (UserStatsConst.MaxWinStreak, "STAT_MAX_WIN_STREAK", "icons/flame"), (UserStatsConst.FirstTryWins, "STAT_FIRST_TRY_WINS", "icons/star"),
+        (UserStatsConst.ExpertLevelWins, "STAT_EXPERT_LEVEL_WINS", "icons/crown"),
+    ];
+
+    public StatsSectionView() => Grid.Add(this);
+
+    public Grid Grid { get; } = new(new(400, 190), new(20), "Statistics") { Columns = 2 };
+
+    public void Show(IReadOnlyDictionary<string, int> stats)
+    {
+        foreach (var cell in Grid.Children.ToList())
+            cell.Destroy();
+        foreach (var (name, label, icon) in Known.Where(known => stats.ContainsKey(known.Name)))
+            Grid.Add(Cell(name, Text.Of(label), icon, stats[name]));
+        foreach (var (name, value) in stats.Where(stat => !Known.Any(known => known.Name == stat.Key)))
+            Grid.Add(Cell(name, FromKey(name), "icons/medal-1", value));
+    }
+
+    /// <summary>"maxWinStreak" reads "Max Win Streak".</summary>
+    internal static string FromKey(string key)
+    {
+        var text = new StringBuilder();
+        for (var i = 0; i < key.Length; i++)
+        {
+            if (i > 0 && char.IsUpper(key[i]) && !char.IsUpper(key[i - 1]))
+                text.Append(' ');
+            text.Append(i == 0 ? char.ToUpperInvariant(key[i]) : key[i]);
+        }
+
+        return text.ToString();
+    }
+
+    private static Plate Cell(string name, Text label, string icon, int value) => new(Sheet, name)
+    {
+        Content =
+        [
+            new Picture(icon) { Dock = Side.Left, Offset = new(28, 6), Size = new(92), Shadow = 6 },
+            new Label(value == 0 ? "-" : value.ToString("N0", CultureInfo.CurrentCulture), "Value")
+            {
+                Dock = Side.Left, Offset = new(142, 34), Size = new(240, 76), Style = Lettering.OneLine(68, FontWeight.Black) with { Align = TextAlign.Left }, Color = Palette.Plum,
+            },
+            new Label(label) { Dock = Side.Left, Offset = new(142, -32), Size = new(240, 48), Style = Lettering.OneLine(36) with { Align = TextAlign.Left }, Color = Palette.Lilac },
+        ],
+    };
+}

@@ -1,0 +1,37 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
+using static Oravine.Game.Home.Profile.Statistics.UserStatsConst;
+
+namespace Oravine.Game.Home.Profile.Statistics;
+
+/// <summary>Counts what the player can be proud of.</summary>
+public sealed class UserStatsReporter(IUserStatsStore store, ILevelAttemptNumberService attempts) : IService
+{
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<PreLevelWinSignal>().Subscribe(OnLevelWin);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<PreLevelWinSignal>().Unsubscribe(OnLevelWin);
+        return Task.CompletedTask;
+    }
+
+    private void OnLevelWin(int progress, int newProgress, LevelDifficulty difficulty)
+    {
+        // Each try before this one was a loss, and ended the streak.
+        var isFirstTry = attempts.GetLevelAttemptNumber() <= 1;
+        var streak = GeneralLevelWinStreakData.GeneralLevelWinStreak = isFirstTry ? GeneralLevelWinStreakData.GeneralLevelWinStreak + 1 : 1;
+        store.Report(GeneralCategory, MaxWinStreak, Math.Max(store.GetStat(GeneralCategory, MaxWinStreak), streak));
+        if (isFirstTry)
+            Count(FirstTryWins);
+        if (difficulty == LevelDifficulty.Expert)
+            Count(ExpertLevelWins);
+    }
+
+    private void Count(string statName) => store.Report(GeneralCategory, statName, store.GetStat(GeneralCategory, statName) + 1);
+}
