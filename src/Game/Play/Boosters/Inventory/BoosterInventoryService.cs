@@ -6,7 +6,7 @@ using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 
-/// <summary>Keeps one handler for each booster and has it look after itself once a second.</summary>
+/// <summary>Keeps one handler for each booster and lets those look at the clock once a second whose time runs.</summary>
 public sealed class BoosterInventoryService : IBoosterInventoryService, IService, ITickable
 {
     private readonly IConfigDefaultsService _config;
@@ -38,7 +38,12 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
         if (Stage.Clock.RealTime < _nextUpdate)
             return;
         _nextUpdate = Stage.Clock.RealTime + 1;
-        UpdateData();
+        // Everything else changes between levels, and each level begins with a look at all of them.
+        ForAll(static handler =>
+        {
+            if (handler.IsTimeLimitedRemaining())
+                handler.UpdateData();
+        });
     }
 
     public BoosterInventoryHandler GetBoosterHandler(BoosterType kind) => BoosterHandlersByKind[kind];
