@@ -1,4 +1,6 @@
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Tests.Puzzle.Rules;
 
@@ -173,12 +175,21 @@ internal static class BlockerScenes
         return Play(board.Fillers(), "q0@0.1 q1@0.4 q0@0.8 q1@1.2");
     }
 
-    /// <summary>What boosters put into a queue: a joker, and a firework that takes off after a second.</summary>
+    /// <summary>What the player can take along: a joker, fireworks and a skateboard. The claw launches a firework after a second and a half.</summary>
     [Template("blockers/firework and joker")]
     private static SceneObject FireworkAndJoker() => new("Board")
     {
-        new PlayedBoard(new TestBoard(Garden).Queue("G20 B20 R4").Queue("B5 G10 Y8").Fillers().Layout(), ""), new BoosterItems(),
+        new PlayedBoard(new TestBoard(Garden).Queue("G20 B20 R4").Queue("B5 G10 Y8").Fillers().Layout(), "",
+            PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.Bomb, PreBoosterKind.ExtraSkateboard),
+        new Later(() => PlayedBoard.UseBooster(BoosterType.Claw), 1),
+        new Later(LaunchFirework, 1.5f),
     };
+
+    private static void LaunchFirework()
+    {
+        var state = PlayedBoard.Running!.CurrentLevelState!;
+        PlayedBoard.Tap(state.MachineQueue.SelectMany(column => column).First(state.World.Has<FireworkComponent>));
+    }
 
     private static object Unlock(int group) => new { name = "unlock", target_group_id = group };
 

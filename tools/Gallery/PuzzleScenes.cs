@@ -9,6 +9,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
+using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Tools.Gallery;
 
@@ -26,11 +27,13 @@ internal static class PuzzleScenes
     [Template("puzzle/propeller")]
     private static SceneObject Propeller() => PlayBooster(BoosterType.Propeller, state => state.MachineQueue[1][0]);
 
-    /// <summary>Shooters of one colour wait in the holder until four seconds are over.</summary>
-    [Template("puzzle/merger")]
-    private static SceneObject Merger() => new("Merger")
+    /// <summary>Two reds wait in the holder: they are one at 13 seconds, and a slot more comes a second later.</summary>
+    [Template("puzzle/merger and slot")]
+    private static SceneObject MergerAndSlot() => new("Merger")
     {
-        Play("01-heart", ""), new Later(() => PlayedBoard.UseBooster(BoosterType.Merger), 0.8f), new Later(() => PlayedBoard.UseBooster(BoosterType.AddSlot), 2f),
+        new PlayedBoard(new TestBoard("BBBBB", "BBBBB", "BBBBB", "BBBBB").Queue("R3 G2 R4 B9").Fillers().Layout(), "q0@0.1 q0@0.6 q0@1.1"),
+        new Later(() => PlayedBoard.UseBooster(BoosterType.Merger), 13),
+        new Later(() => PlayedBoard.UseBooster(BoosterType.AddSlot), 14),
     };
 
     private static SceneObject PlayBooster(BoosterType type, Func<VedevIvuveLevelState, int> pick) => new(type.ToString())
@@ -49,7 +52,7 @@ internal static class PuzzleScenes
 }
 
 /// <summary>Starts a board and taps at the given moments of board time.</summary>
-internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : Component, IUpdate
+internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps, params PreBoosterKind[] takenAlong) : Component, IUpdate
 {
     private readonly Queue<LevelTap> _taps = new(LevelTap.ParseAll(taps));
     private static Container _game = null!;
@@ -77,6 +80,8 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps) : C
     {
         _game = QiroApplication.StartServices();
         Running = _game.Resolve<IVedevIvuveController>();
+        foreach (var kind in takenAlong)
+            _game.Resolve<IPreBoosterProviderContainer>().Add(kind, PreBoosterSource.Inventory);
         Running.StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
         // The board moves before the next update.
         Update();

@@ -1,7 +1,9 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Base.Configuration;
@@ -12,6 +14,8 @@ public sealed class GameConfig
     public Dictionary<string, bool>? FeatureToggles { get; set; }
 
     public Dictionary<string, string>? GameplayDefaults { get; set; }
+
+    public Dictionary<PreBoosterKind, GenericPreBoosterConfig>? PreBoostersConfig { get; set; }
 
     public GumbrookGameSettingsConfig? GumbrookGameSettings { get; set; }
 

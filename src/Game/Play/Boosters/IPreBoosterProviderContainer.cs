@@ -2,8 +2,12 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>Knows where the helpers for the next level come from.</summary>
+/// <summary>The helpers that the player takes along into the next level, and where they come from.</summary>
 public interface IPreBoosterProviderContainer
 {
+    void Add(PreBoosterKind kind, PreBoosterSource source);
     int GetCountDataBySourceAndKind(PreBoosterSource source, PreBoosterKind kind);
+
+    /// <summary>Forgets them all.</summary>
+    void CleanPreBoostersLookUp();
 }

@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.InLevel;
+using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.Propeller;
 using Oravine.Game.Play.Boosters.ShooterPicker;
 using Oravine.Game.Play.GameLoop;
@@ -78,6 +79,12 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<VedevIvuvePropellerBoosterController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBoosterController>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveWinStreakController>().AsInterfaces();
+        bind.Single<PreBoosterProviderContainer>().AsInterfaces();
+        bind.Single<VedevIvuveExtraTrayPreBoosterController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuveJokerPreBoosterController>().AsInterfacesAndSelf();
+        bind.Single<FireworkTargets>();
+        bind.Single<VedevIvuveFireworkPreBoosterController>().AsInterfacesAndSelf();
+        bind.Single<VedevIvuvePreBoostersController>().AsInterfaces();
         bind.Single<BlockerRemover>();
         bind.Single<VedevIvuveAutoRemoveBlockerController>().AsInterfaces();
         bind.Single<VedevIvuveAnalyticsService>().AsInterfaces();

@@ -60,7 +60,7 @@ public sealed class VedevIvuveWinStreakController(
     private void OnConfigurationApplied(GameConfig? gameConfig)
     {
         _gameSettings = gameConfig?.GumbrookGameSettings;
-        if (_gameSettings?.BubbleStreak == null)
+        if (_gameSettings is { BubbleStreak: null })
             logger.Error("BubbleStreak is null during config retrieval", "VedevIvuve");
     }
 }

@@ -2,6 +2,7 @@ using Oravine.Engine.Injection;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.View.Treadmill;
 
 namespace Oravine.Game.Puzzle.View;
 
@@ -15,6 +16,7 @@ public sealed class PuzzleViewInstaller : Installer
         bind.Single<BoardProgress>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<LevelScenery>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBoardActivatedController>().AsInterfaces();
+        bind.Single<ExtraSkateboards>().AsInterfaces();
         bind.Single<VedevIvuveForceAllCellsClearedService>().AsInterfaces();
     }
 }

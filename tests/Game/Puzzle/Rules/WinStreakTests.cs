@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Rules;
@@ -19,7 +20,11 @@ public sealed class WinStreakTests
     public void Knows_at_each_level_what_the_streak_brings(GameState state, bool isUnlocked, int step, string rewards)
     {
         var player = new Player(state, isUnlocked);
-        var streak = new VedevIvuveWinStreakController(_logger, player, player, player);
+        var taken = new PreBoosterProviderContainer();
+        foreach (var kind in new[] { PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.Joker })
+            taken.Add(kind, PreBoosterSource.LevelWinStreak);
+        taken.Add(PreBoosterKind.ExtraSkateboard, PreBoosterSource.Inventory);
+        var streak = new VedevIvuveWinStreakController(_logger, player, player, taken);
         streak.StartLevel(null!, null!, null!);
 
         Assert.Equal(step, streak.StreakRewardAnimationData!.Step);
@@ -47,7 +52,7 @@ public sealed class WinStreakTests
             SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(new GameConfig { GumbrookGameSettings = settings });
     }
 
-    private sealed class Player(GameState state, bool isUnlocked) : IGameStateManager, ILevelWinStreakService, IPreBoosterProviderContainer
+    private sealed class Player(GameState state, bool isUnlocked) : IGameStateManager, ILevelWinStreakService
     {
         public GameState GameState => state;
 
@@ -58,12 +63,5 @@ public sealed class WinStreakTests
         public bool GetFeatureUnlockedState() => isUnlocked;
 
         public int GetCurrentStep() => 3;
-
-        public int GetCountDataBySourceAndKind(PreBoosterSource source, PreBoosterKind kind) => (source, kind) switch
-        {
-            (PreBoosterSource.LevelWinStreak, PreBoosterKind.Bomb) => 1,
-            (PreBoosterSource.LevelWinStreak, PreBoosterKind.Joker) => 2,
-            _ => 0,
-        };
     }
 }

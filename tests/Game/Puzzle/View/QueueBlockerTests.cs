@@ -111,24 +111,6 @@ public sealed class QueueBlockerTests : ShownLevel
     }
 
     [Fact]
-    public void A_firework_tells_of_its_arrival_unless_it_is_stopped_before()
-    {
-        Start(new TestBoard("RR").Queue("R1").Fillers());
-        var arrivals = 0;
-        var first = AddFirework();
-        first.PlayLaunchAnimationAsync(new(1, 3, 2), () => arrivals++, default).Forget();
-        Host.Run(2);
-        Assert.Equal(1, arrivals);
-
-        using var stop = new CancellationTokenSource();
-        AddFirework().PlayLaunchAnimationAsync(new(1, 3, 2), () => arrivals++, stop.Token).Forget();
-        Host.Run(0.2);
-        stop.Cancel();
-        Host.Run(2);
-        Assert.Equal(1, arrivals);
-    }
-
-    [Fact]
     public void Every_queue_item_goes_back_to_its_pool_and_serves_the_next_level()
     {
         for (var level = 0; level < 2; level++)
@@ -154,13 +136,4 @@ public sealed class QueueBlockerTests : ShownLevel
     private static object Shoot(int amount) => new { name = "shoot", amount };
 
     private static string[] Numbers(SceneObject view) => [.. view.GetAllBelow<TextRenderer>().Select(text => text.Text.ToString())];
-
-    private VedevIvuveFireworkMachineView AddFirework()
-    {
-        var entity = State.World.CreateEntity();
-        State.World.AddComponentToEntity(entity.Id, new ViewComponent { ViewTypeId = ViewTypeIds.Firework });
-        State.MachineQueue[0].Insert(0, entity.Id);
-        Level.MachineQueueView.RefreshAllColumns();
-        return (VedevIvuveFireworkMachineView)Level.MachinesView.GetView(entity.Id)!;
-    }
 }

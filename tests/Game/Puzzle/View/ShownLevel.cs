@@ -1,7 +1,9 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Queue;
@@ -49,5 +51,9 @@ public abstract class ShownLevel : IDisposable
     }
 
     /// <summary>Taps the head of a column.</summary>
-    protected void Tap(int column) => _game.Resolve<MachineTaps>().Tap(State.MachineQueue[column][0]);
+    protected void Tap(int column) => TapMachine(State.MachineQueue[column][0]);
+
+    protected void TapMachine(int machineId) => _game.Resolve<MachineTaps>().Tap(machineId);
+
+    protected void UseBooster(BoosterType type) => _game.Resolve<IVedevIvuveBoosterController>().TryUseBooster(type);
 }

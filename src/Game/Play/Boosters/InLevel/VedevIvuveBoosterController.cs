@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Propeller;
 using Oravine.Game.Play.Boosters.ShooterPicker;
 using Oravine.Game.Play.GameLoop;
@@ -79,6 +80,7 @@ public sealed class VedevIvuveBoosterController(
         state.CurrentHolderCapacity.Value++;
         SignalBus.Get<VedevIvuveAddSlotBoosterActivatedSignal>().Invoke();
         SignalBus.Get<VedevIvuveBoosterActivatedSignal>().Invoke(BoosterIncreaseHolder);
+        SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
         return true;
     }
 

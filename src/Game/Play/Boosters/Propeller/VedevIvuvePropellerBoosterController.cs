@@ -82,8 +82,13 @@ public sealed class VedevIvuvePropellerBoosterController(
 
     private void OnTapped(int machineId)
     {
-        if (!IsWaitingForChoice || !FindSelectableMachines().Contains(machineId))
+        if (!IsWaitingForChoice)
             return;
+        if (!FindSelectableMachines().Contains(machineId))
+        {
+            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(machineId, MachineClickDeniedReason.Other);
+            return;
+        }
         propeller.ActivePropellerEntityId = machineId;
         SignalBus.Get<VedevIvuveMachinePickedByPropellerSignal>().Invoke(machineId);
         uiLock.Lock(this);
@@ -112,8 +117,7 @@ public sealed class VedevIvuvePropellerBoosterController(
         }
         finally
         {
-            Reset();
-            SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Invoke();
+            End();
         }
     }
 
@@ -161,6 +165,11 @@ public sealed class VedevIvuvePropellerBoosterController(
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(null);
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Invoke(false);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
+        End();
+    }
+
+    private void End()
+    {
         Reset();
         SignalBus.Get<VedevIvuvePropellerBoosterFinishedSignal>().Invoke();
         SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Invoke();

@@ -96,7 +96,10 @@ public sealed class VedevIvuveShooterPickerBoosterController(
     private void Lift(int machineId)
     {
         if (_state.World.Has<LockedComponent>(machineId) || connectedShooters.IsAnyConnectedMachineLocked(machineId))
+        {
+            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(machineId, MachineClickDeniedReason.Locked);
             return;
+        }
         _state.TotalShootersTapped++;
         SignalBus.Get<VedevIvuveMachineClickedSignal>().Invoke(Source.ShooterPicker, machineId);
 
@@ -121,6 +124,7 @@ public sealed class VedevIvuveShooterPickerBoosterController(
     {
         _isCarrying = true;
         Spend();
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Invoke(null);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(true);
     }
 

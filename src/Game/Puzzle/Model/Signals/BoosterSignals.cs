@@ -1,3 +1,4 @@
+using Oravine.Engine.Maths;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 
@@ -80,3 +81,9 @@ public sealed class VedevIvuvePreBoosterUsedSignal : Signal<VedevIvuvePreBooster
 
 /// <summary>A pre-booster has put jokers into the queue.</summary>
 public sealed class VedevIvuveJokerActivatedSignal : Signal<VedevIvuveJokerActivatedSignalPayload>;
+
+/// <summary>The treadmill carries more shooters in this level: so many by the player's own skateboards, so many by won ones.</summary>
+public sealed class VedevIvuveExtraSkateboardsSignal : Signal<int, int>;
+
+/// <summary>The firework that is the key takes off, for the square of cells around this one.</summary>
+public sealed class VedevIvuveFireworkLaunchedSignal : IdentitySignal<int, GridPoint>;

@@ -95,6 +95,7 @@ public partial class VedevIvuveMachineView
     {
         CleanTween();
         _isMerging = true;
+        toy.Show(_formerAmount);
         var merge = Level.Timing.MergeInHolder;
         Owner.ScaleTo(Level.Timing.MergeInHolderTargetScale, merge.Duration).Ease(Level.Timing.MergeInHolderScaleCurve);
         _move = Play(Owner.FlyTo(target, merge));

@@ -3,6 +3,7 @@ using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
+using Oravine.Game.Puzzle.View.Blockers;
 using Path = Oravine.Engine.Motion.Path;
 
 namespace Oravine.Game.Puzzle.View.Queue;
@@ -29,6 +30,7 @@ public partial class VedevIvuveMachineView
         toy.IsAwake = true;
         SetTrayActive(false);
         PlayBoosterEffect("PropellerEffectView").Forget();
+        Breaking.Sound("planeActivation");
 
         var flight = Level.Timing.Propeller;
         over.Y = Level.Timing.PropellerFinalPointY;

@@ -30,6 +30,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
     }
 
@@ -38,6 +39,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
         base.OnDestroyed();
     }
@@ -55,6 +57,12 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     private void OnShooterPickerStarted() => Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
 
     private void OnPropellerStarted() => Show("icons/propeller", Text.Of("BOOSTER_PICK_PROPELLER", "Choose a shooter to fly over the board"));
+
+    private void OnSelectableMachines(IReadOnlySet<int>? machineIds)
+    {
+        if (machineIds is { Count: 0 })
+            _label.Text = Text.Of("BOOSTER_PICK_NOBODY", "No shooter can use up its bullets now");
+    }
 
     private void Show(string icon, Text text)
     {

@@ -42,8 +42,15 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         _level = level;
         _places = level.State.MaxTreadmillMachines;
         BuildRack();
-        for (var i = 0; i < _places; i++)
+        for (var i = 0; i < level.Configuration.TreadmillTrayCountBase; i++)
             AddTray();
+    }
+
+    /// <summary>Puts boards that a booster has brought behind the others, on the places that were left for them.</summary>
+    public void AddExtraTrays(int count)
+    {
+        for (var i = 0; i < count; i++)
+            AddTray()?.PunchScale(new(0.4f), 0.5f, swings: 4);
     }
 
     /// <summary>Sends the first free board to the place where its shooter will land.</summary>
@@ -122,13 +129,14 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         Owner.Add(_rack);
     }
 
-    private void AddTray()
+    private SceneObject? AddTray()
     {
         if (_level!.Pool.Take("Skateboard") is not { } tray)
-            return;
+            return null;
         tray.SetParent(Owner, keepWorld: false);
         _availableTrays.Add(tray);
         Place(tray, _availableTrays.Count - 1);
+        return tray;
     }
 
     private static void Place(SceneObject tray, int index) =>

@@ -13,6 +13,7 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Model.Treadmill;
 using Oravine.Game.Puzzle.Rules.Treadmill;
+using Oravine.Game.Puzzle.View.Blockers;
 using Oravine.Game.Puzzle.View.Queue;
 using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.Source;
 
@@ -100,6 +101,7 @@ public sealed class VedevIvuveTreadmillView(
     public void RevealExtraSkateboards(int count)
     {
         _revealedExtraSkateboards += count;
+        trays.AddExtraTrays(count);
         RefreshTreadmillCounter();
     }
 
@@ -121,7 +123,11 @@ public sealed class VedevIvuveTreadmillView(
         }
     }
 
-    private void OnClawLifts(int machineId) => machines.GetMachine(machineId)?.PlayBoosterEffect("ClawEffectView").Forget();
+    private void OnClawLifts(int machineId)
+    {
+        Breaking.Sound("shuffleSound");
+        machines.GetMachine(machineId)?.PlayBoosterEffect("ClawEffectView").Forget();
+    }
 
     private void OnMachinePlaced(Source source, int machineId)
     {

@@ -22,10 +22,8 @@ namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObject shadow, MeshRenderer body, ParticleSystem sparks)
     : VedevIvuveQueueItemView
 {
-    private const string LogTag = "VedevIvuveFirework";
     private const float Size = 1.2f;
     private const float ActiveSize = 1.4f;
-    private const float ExplosionSeconds = 0.5f;
 
     // The rocket keeps its direction for the first part of its way.
     private const float TurnsFrom = 0.2f;
@@ -33,9 +31,6 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
 
     private static readonly int OutlineSlot = QueueToys.Firework.Materials.Count;
 
-    private ILogger? _logger;
-    private Tween? _launch;
-    private bool _isPropellerActive;
     private bool _isClawActive;
     private bool _isLaunching;
 
@@ -61,88 +56,25 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
         };
     }
 
-    [Inject]
-    public void Inject(ILogger logger) => _logger = logger;
-
-    public override void OnSelected()
-    {
-        if (_isPropellerActive)
-            Level.Container.TryResolve<IVibrationManager>()?.VibrateSelection();
-        else
-            base.OnSelected();
-    }
-
-    /// <summary>The answer to a tap that may not launch it.</summary>
-    public void ShowSelectionDenied() => rocket.Rattle(14);
-
-    /// <summary>The claw may pick it.</summary>
-    public void ShowClawActiveState()
-    {
-        _isClawActive = true;
-        if (!_isLaunching)
-            ShowState();
-    }
-
-    public void HideClawActiveState()
-    {
-        _isClawActive = false;
-        if (!_isLaunching)
-            ShowState();
-    }
-
-    public void OnClawPicked() => SetOutline(null);
-
-    /// <summary>While the propeller lets the player pick a shooter, taps do nothing here.</summary>
-    public void SetPropellerActive(bool isActive) => _isPropellerActive = isActive;
-
-    /// <summary>
-    /// Flies in an arc to a place in the world, calls back and explodes. A flight that is cancelled calls nobody.
-    /// </summary>
-    public async Task PlayLaunchAnimationAsync(Vector3 target, Action? onArrival, CancellationToken token)
-    {
-        _isLaunching = true;
-        var sounds = Level.Configuration;
-        try
-        {
-            SetOutline(null);
-            sounds.FireworkLaunchSound.Play();
-            await Level.Animations.PlayUnpausableByBoosters(_launch = FlyTo(target)).Completion(token);
-            sounds.FireworkExplosionSound.Play();
-            onArrival?.Invoke();
-            body.Enabled = shadow.Active = false;
-            sparks.Emit(70);
-            await Tween.Call(ExplosionSeconds).Of(rocket).Finished(token);
-        }
-        catch (OperationCanceledException)
-        {
-            StopFlight();
-            _logger?.Warning("Firework launch animation cancelled", LogTag);
-        }
-        finally
-        {
-            _isLaunching = false;
-        }
-    }
-
     protected override void ApplyColorMaterial() { }
 
     protected override void OnInitialize()
     {
         body.Enabled = shadow.Active = true;
-        ShowState();
+        ShowState(_isClawActive);
     }
 
     protected override void OnCleanup()
     {
-        StopFlight();
+        Tweens.Kill(rocket);
         (rocket.Position, rocket.Rotation) = (Vector3.Zero, Quaternion.Identity);
         SetOutline(null);
-        (_isPropellerActive, _isClawActive, _isLaunching) = (false, false, false);
+        (_isClawActive, _isLaunching) = (false, false);
     }
 
     protected override void OnBecameHead()
     {
-        ShowState();
+        ShowState(_isClawActive);
         rocket.Rattle(10);
     }
 
@@ -150,28 +82,59 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
     {
         base.SubscribeToSignals();
         SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Subscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnClawStarted);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(OnClawEnded);
+        SignalBus.Get<VedevIvuveFireworkLaunchedSignal>().Subscribe(EntityId, Launch);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
         SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Unsubscribe(OnClickDenied);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnClawStarted);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(OnClawEnded);
+        SignalBus.Get<VedevIvuveFireworkLaunchedSignal>().Unsubscribe(EntityId, Launch);
     }
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)
     {
         if (machineId == EntityId)
-            ShowSelectionDenied();
+            rocket.Rattle(14);
     }
 
-    private void ShowState()
+    private void OnClawStarted() => ShowState(isClawActive: true);
+
+    private void OnClawEnded() => ShowState(isClawActive: false);
+
+    private void ShowState(bool isClawActive)
     {
+        _isClawActive = isClawActive;
+        if (_isLaunching)
+            return;
         SetOutline(_isClawActive ? Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial : null);
         Tweens.Kill(rocket);
         rocket.ScaleTo(IsAtHead || _isClawActive ? ActiveSize : Size, 0.25f).Ease(Ease.OutBack);
     }
 
     private void SetOutline(Material? outline) => body.SetMaterial(OutlineSlot, outline);
+
+    // The rules know when it arrives and what it hits there; it explodes at the same moment.
+    private void Launch(GridPoint target)
+    {
+        _isLaunching = true;
+        SetOutline(null);
+        Tweens.Kill(rocket);
+        Level.Configuration.FireworkLaunchSound.Play();
+        var place = Level.Track.CellPosition(target.X, target.Y) with { Y = Level.Configuration.FireworkAnimationsConfiguration.ExplosionHeight };
+        Level.Animations.PlayUnpausableByBoosters(FlyTo(place).OnComplete(Explode));
+    }
+
+    private void Explode()
+    {
+        Level.Configuration.FireworkExplosionSound.Play();
+        body.Enabled = shadow.Active = false;
+        sparks.Emit(70);
+    }
 
     private Tween FlyTo(Vector3 target)
     {
@@ -185,12 +148,5 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
             if (t >= TurnsFrom && way.LengthSquared() >= OverTarget)
                 rocket.WorldRotation = Rotations.Look(way);
         }).Ease(settings.LaunchAnimationCurve).Of(rocket);
-    }
-
-    private void StopFlight()
-    {
-        _launch?.Kill();
-        _launch = null;
-        Tweens.Kill(rocket);
     }
 }

@@ -1,0 +1,39 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Game.Play.Boosters.PreBoosters;
+
+/// <summary>More skateboards: the treadmill carries more shooters at once.</summary>
+public sealed class VedevIvuveExtraTrayPreBoosterController : IVedevIvuveService
+{
+    private int _own;
+    private int _won;
+
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+        => SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(Announce);
+
+    public void DeinitializeLevel()
+    {
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(Announce);
+        (_own, _won) = (0, 0);
+    }
+
+    public void Activate(VedevIvuveLevelState state, int inventoryCount, int winStreakCount)
+    {
+        (_own, _won) = (inventoryCount, winStreakCount);
+        state.SetMaxTreadmillMachines(state.MaxTreadmillMachines + inventoryCount + winStreakCount);
+    }
+
+    // Before, there is nobody to show them.
+    private void Announce()
+    {
+        if (_own + _won == 0)
+            return;
+        SignalBus.Get<VedevIvuveExtraSkateboardsSignal>().Invoke(_own, _won);
+        foreach (var source in Enumerable.Repeat(PreBoosterSource.LevelWinStreak, _won).Concat(Enumerable.Repeat(PreBoosterSource.Inventory, _own)))
+            SignalBus.Get<VedevIvuvePreBoosterUsedSignal>().Invoke(new() { Type = "ExtraSkateboard", Source = source });
+    }
+}
