@@ -41,7 +41,7 @@ internal static class CommonScenes
             [
                 Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-hills-near"), new Scenery("backgrounds/lobby-path"),
                 new BigButton("Level 12") { Dock = Side.Bottom, Offset = new(0, 310) },
-                .. LobbyIcons.Places(new Tile("icons/plant-2"), new Tile("stickers/garden")), LobbyIcons.TopBadges(),
+                .. LobbyIcons.Places([new Tile("icons/plant-2")], [new Tile("stickers/garden")]), LobbyIcons.TopBadges(),
             ],
         };
 

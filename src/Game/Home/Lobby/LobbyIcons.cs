@@ -13,10 +13,10 @@ public static class LobbyIcons
     public static Element TopBadges() => Place(new Row(Gap), IconContainerType.LobbyTop, Side.Top, 0, -300);
 
     /// <summary>All other places, with the lobby's own buttons at its sides.</summary>
-    public static SceneItem[] Places(Element left, Element right) =>
+    public static SceneItem[] Places(SceneItem[] left, SceneItem[] right) =>
     [
-        Place(new Column(Gap) { Content = [left] }, IconContainerType.LobbyLeft, Side.TopLeft, 44, -300),
-        Place(new Column(Gap) { Content = [right] }, IconContainerType.LobbyRight, Side.TopRight, -44, -300),
+        Place(new Column(Gap) { Content = left }, IconContainerType.LobbyLeft, Side.TopLeft, 44, -300),
+        Place(new Column(Gap) { Content = right }, IconContainerType.LobbyRight, Side.TopRight, -44, -300),
         Place(new Row(Gap), IconContainerType.LowerMiddle, Side.Bottom, -230, 830),
         Place(new Row(Gap), IconContainerType.LobbyBottom, Side.Bottom, -230, 600),
         Place(new Column(Gap), IconContainerType.LobbyBottomLeft, Side.BottomLeft, 44, 356),

@@ -71,6 +71,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 337));
 
         var plant = new PlantLobbyButton();
+        var noAds = new NoAdsPurchaseButton();
         var collection = new CollectionNavigationItemView();
 
         var now = new Label { Inset = new(0, 0, 0, 24), Style = Lettering.OneLine(104, FontWeight.Black) };
@@ -91,8 +92,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
                     Anchor = Side.Bottom, Offset = new(150, 779), Size = new(234, 194),
                     Content = [new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }) { Inset = default, Content = [now] }],
                 },
-                playButton.Button, .. LobbyIcons.Places(plant.Tile, collection.Tile),
-                new LobbyScreenLifeSystem([playButton, plant, collection], steps)
+                playButton.Button, .. LobbyIcons.Places([plant.Tile, noAds.Tile], [collection.Tile]),
+                new LobbyScreenLifeSystem([playButton, plant, noAds, collection], steps)
                 {
                     CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true, ShowTopBadges: true),
                 },

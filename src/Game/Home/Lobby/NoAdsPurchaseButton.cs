@@ -1,0 +1,44 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets.Icons;
+
+namespace Oravine.Game.Home.Lobby;
+
+/// <summary>Sells the game without ads, until the player has it.</summary>
+public sealed class NoAdsPurchaseButton : IScreenElement
+{
+    private const string ProductId = "qiro.noads";
+    private const float PictureSize = 360;
+
+    public NoAdsPurchaseButton() => Tile = new("icons/no-ads", Buy) { Name = "No ads", Caption = Text.Of("NO_ADS"), Active = false };
+
+    public Tile Tile { get; }
+
+    public void Activate()
+    {
+        // Also when a purchase came through that was made before the game was closed.
+        SignalBus.Get<IAPCompletedPopupOpenedSignal>().Subscribe(Refresh);
+        Refresh();
+    }
+
+    public void Deactivate() => SignalBus.Get<IAPCompletedPopupOpenedSignal>().Unsubscribe(Refresh);
+
+    private void Refresh()
+    {
+        Tile.Active = !PlayerData.NoAdsPurchased && StoreData.NoAdsOffer;
+        SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
+    }
+
+    private void Buy() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(ProductId)
+    {
+        onSuccessSprite = Pictures.Get("icons/no-ads", PictureSize),
+        onPurchaseSuccessAction = () => StoreData.ApplyPurchase(ProductId, useQueue: false),
+    });
+}
