@@ -2,6 +2,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -21,6 +22,11 @@ internal static class ScreenBenchmarks
     private static Func<double> Collection() => () => Measure(
         () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen),
         () => UIContainer.Instance!.ScreenManager.OpenScreen(CollectionScreen.Name));
+
+    [Benchmark("From the tap to the store's first frame", 100)]
+    private static Func<double> Store() => () => Measure(
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen),
+        () => new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute());
 
     [Benchmark("From a cleared board to the win screen's first frame", 100)]
     private static Func<double> Winning() => () => Measure(

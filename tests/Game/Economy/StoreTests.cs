@@ -9,6 +9,7 @@ using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
 
@@ -131,6 +132,28 @@ public sealed class StoreTests : IDisposable
         _host.Run(4);
         Assert.Equal(LevelState.InLevel, _game.Resolve<VedevIvuveLevelManager>().LevelState);
         Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
+    }
+
+    [Fact]
+    public void Who_buys_coins_in_a_level_sees_them_arrive_there_and_plays_on()
+    {
+        GoHome();
+        _host.Press("Play");
+        _host.Run(5);
+        var levels = _game.Resolve<VedevIvuveLevelManager>();
+        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        _host.Run(2.5);
+        _host.Press("PLAY_ON");
+        _host.Run(1);
+        Buy("qiro.coins1");
+        _host.Press("CONTINUE");
+        _host.Run(0.3);
+        Assert.Equal(PlayOnScreenLifeSystem.Name, Screens.Peek()!.GetName());
+        Assert.InRange(PlayerData.CoinExcludingQueue, 50, 1049);
+        _host.Run(3);
+        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _host.Text("PlayOnScreenLifeSystem/Coins")));
+        _host.Press("PLAY_ON");
+        Assert.Equal(LevelState.InLevel, levels.LevelState);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Text;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Interface.Screens.Winning;
@@ -16,6 +17,7 @@ internal static class BundleCards
 
     private const float MediumWidth = (RowWidth - Gap) / 2;
     private const float SmallWidth = (RowWidth - 2 * Gap) / 3;
+    private const float SecondsForTurn = 40;
 
     private static readonly Mould Card = new(Color.White, Palette.Mist)
     {
@@ -69,11 +71,12 @@ internal static class BundleCards
     private static Color ColorOf(InAppBundleParam offer) =>
         offer.InAppType == InAppType.CoinPack ? Palette.Yellow : WindowColors[offer.Order % WindowColors.Length];
 
-    private static Plate Window(InAppBundleParam offer, Vector2 size, params Element[] content) =>
-        new(new(Color.Lerp(ColorOf(offer), Color.White, 0.5f), ColorOf(offer)) { Radius = 44 }, "Window")
-        {
-            Size = size, Content = [new WinRays { Size = new(size.Y) }, .. content],
-        };
+    private static Plate Window(InAppBundleParam offer, Vector2 size, params Element[] content)
+    {
+        var rays = new WinRays { Size = new(size.Y) };
+        rays.TurnBy(new Vector3(0, 0, 360), SecondsForTurn).Ease(Ease.Linear).Loops(-1).Unscaled();
+        return new(new(Color.Lerp(ColorOf(offer), Color.White, 0.5f), ColorOf(offer)) { Radius = 44 }, "Window") { Size = size, Content = [rays, .. content] };
+    }
 
     /// <summary>A picture of the coins beside or above their number; in a sale also the number that one gets otherwise.</summary>
     private static Line Coins(InAppBundleParam offer, float pictureSize, float textSize, bool isUpright)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
@@ -17,7 +18,11 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 {
     private const float CountSeconds = 0.4f;
 
+    // Screens with coins lie over each other; the player sees those of the last one.
+    private static readonly List<CoinVisualizer> Counting = [];
+
     private readonly ArrivalEffect _arrival;
+    private readonly EarnedCoins _earned;
     private readonly SceneObject _plus;
     private readonly bool _isInStore;
     private Tween? _counting;
@@ -31,10 +36,17 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         _arrival = new(Pill, Palette.Yellow);
+        _earned = new(this);
         if (!isInStore)
             StoreSaleBadgeView.PutOn(Pill, Side.Bottom, 10, -18);
+        Pill.Add(_earned);
         Pill.Add(this);
     }
+
+    static CoinVisualizer() => Stage.Closed += Counting.Clear;
+
+    /// <summary>The coins that the player sees now; none while no screen shows them.</summary>
+    public static CoinVisualizer? InSight => Counting.LastOrDefault();
 
     public Pill Pill { get; }
 
@@ -49,13 +61,22 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     public override void Activate()
     {
         _isEnabled = true;
+        Counting.Remove(this);
+        Counting.Add(this);
         _counting?.Kill();
         Show(_target = VisibleCoins);
         Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible;
     }
 
     /// <summary>The number stays as it is.</summary>
-    public override void Deactivate() => _isEnabled = false;
+    public override void Deactivate()
+    {
+        _isEnabled = false;
+        Counting.Remove(this);
+    }
+
+    /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
+    public void CollectCoins(Vector3 from) => _earned.Fly(from);
 
     public void Update()
     {
@@ -70,6 +91,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 
     protected override void OnDestroy()
     {
+        Counting.Remove(this);
         _counting?.Kill();
         EventManager.CoinArrived -= Greet;
     }

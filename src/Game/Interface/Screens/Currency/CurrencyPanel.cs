@@ -28,7 +28,7 @@ internal static class CurrencyPanel
         return new Slot("Currencies")
         {
             Inset = default, Active = false,
-            Content = [left, settings, topBadges, new EarnedCoins(coins), new CurrencyVisualizerContainer(coins, lives, settings, profile, topBadges)],
+            Content = [left, settings, topBadges, new CurrencyVisualizerContainer(coins, lives, settings, profile, topBadges)],
         };
     }
 }

@@ -106,7 +106,7 @@ public sealed class CurrencyVisualizerContainer(
     }
 
     /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
-    public void CollectCoins(Vector3 from) => Get<EarnedCoins>()!.Fly(from);
+    public void CollectCoins(Vector3 from) => coins.CollectCoins(from);
 
     /// <summary>Where an event's own currency flies to; false while nothing on the display stands for it.</summary>
     public bool TryGetDynamicCurrencyPosition(string currencyName, out Vector3 position)
