@@ -44,6 +44,7 @@ internal static class ServiceBenchmarks
         {
             preferences.Set("count", count++);
             preferences.Flush();
+            Stage.Step(0);
         };
     }
 
@@ -54,7 +55,7 @@ internal static class ServiceBenchmarks
         return () =>
         {
             flush();
-            Preferences.Current.WhenWritten().Wait();
+            Preferences.SaveBeforeEnd();
         };
     }
 

@@ -1,3 +1,4 @@
+using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Scenes;
@@ -43,6 +44,7 @@ public static partial class Stage
         RunPhase(Phases.Draw);
         Wait.ResumeEndOfFrame();
         FinishDestroying();
+        Preferences.EndFrame();
     }
 
     /// <summary>Begins an empty world on the calling thread.</summary>

@@ -29,7 +29,7 @@ public interface IPreferences
 
     void DeleteAll();
 
-    /// <summary>Has the present values written in the background; costs nothing when none has changed.</summary>
+    /// <summary>Has the values written in the background as they are when the frame ends; costs nothing when none has changed.</summary>
     void Flush();
 
     /// <summary>Ends when everything flushed so far is on the disk.</summary>

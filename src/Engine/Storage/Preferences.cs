@@ -1,8 +1,12 @@
 using System.Text;
+using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Storage;
 
-/// <summary>Preferences in one JSON file, read when first used and written by one background writer.</summary>
+/// <summary>
+/// Preferences in one JSON file, read when first used and written by one background writer. What a frame changes is
+/// written together: whoever kills the program between a price and its goods finds both or neither.
+/// </summary>
 public sealed class Preferences : IPreferences
 {
     private static Preferences? _current;
@@ -14,6 +18,7 @@ public sealed class Preferences : IPreferences
     private KeyValuePair<string, object>[]? _waiting;
     private Task _writing = Task.CompletedTask;
     private bool _writerRuns;
+    private bool _isFlushed;
     private bool _changed;
     private volatile bool _failed;
 
@@ -28,11 +33,29 @@ public sealed class Preferences : IPreferences
     public static IPreferences Current =>
         _current?._folders == Folders.Current ? _current : _current = new Preferences(Folders.Current);
 
+    private Task Writing
+    {
+        get
+        {
+            lock (_gate)
+                return _writing;
+        }
+    }
+
     /// <summary>Writes what has changed and blocks until it is on the disk; for the moment before the program's end.</summary>
     public static void SaveBeforeEnd()
     {
-        _current?.Flush();
-        _current?.WhenWritten().Wait();
+        if (_current is not { } preferences)
+            return;
+        preferences.Write();
+        preferences.Writing.Wait();
+    }
+
+    /// <summary>The frame is over, and so are the changes that belong together.</summary>
+    internal static void EndFrame()
+    {
+        if (_current is { _isFlushed: true } preferences)
+            preferences.Write();
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -73,8 +96,30 @@ public sealed class Preferences : IPreferences
         _values.Clear();
     }
 
-    public void Flush()
+    public void Flush() => _isFlushed = true;
+
+    public async Task WhenWritten()
     {
+        while (_isFlushed)
+            await Wait.EndOfFrame();
+        await Writing;
+    }
+
+    private static Dictionary<string, object> Parse(byte[] content) =>
+        Json.Read<Dictionary<string, object>>(Encoding.UTF8.GetString(content)) ?? throw new InvalidDataException("it is empty");
+
+    private void Put(string key, object value)
+    {
+        if (value.Equals(_values.GetValueOrDefault(key)))
+            return;
+
+        _values[key] = value;
+        _changed = true;
+    }
+
+    private void Write()
+    {
+        _isFlushed = false;
         if (!_changed && !_failed)
             return;
 
@@ -89,24 +134,6 @@ public sealed class Preferences : IPreferences
             _writerRuns = true;
             _writing = Task.Run(WriteWaiting);
         }
-    }
-
-    public Task WhenWritten()
-    {
-        lock (_gate)
-            return _writing;
-    }
-
-    private static Dictionary<string, object> Parse(byte[] content) =>
-        Json.Read<Dictionary<string, object>>(Encoding.UTF8.GetString(content)) ?? throw new InvalidDataException("it is empty");
-
-    private void Put(string key, object value)
-    {
-        if (value.Equals(_values.GetValueOrDefault(key)))
-            return;
-
-        _values[key] = value;
-        _changed = true;
     }
 
     // What was flushed several times meanwhile is written once, as it was last.

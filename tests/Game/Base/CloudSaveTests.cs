@@ -77,6 +77,7 @@ public sealed class CloudSaveTests : IDisposable
     public void What_belongs_to_the_device_stays_there()
     {
         var document = Cloud.GetLocalDictionary();
+        Assert.Equal(32, document.Count);
         Assert.Contains("\"coin\":", document[PlayerKey]);
         Assert.DoesNotContain("coinQueue", document[PlayerKey]);
         Assert.DoesNotContain("shownOnce", document["Data.DataBaseNS.PiggyBankDataModel"]);

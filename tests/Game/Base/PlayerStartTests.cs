@@ -41,7 +41,7 @@ public sealed class PlayerStartTests : IDisposable
 
         Assert.Equal(["EloModel", "GameSettingsModel", "LevelOptionsModel", "LifeSystemModel"], loaded.Take(4));
         Assert.True(loaded.IndexOf("PlayerModel") < loaded.IndexOf("StoreDataModel") && loaded.IndexOf("StoreDataModel") < loaded.IndexOf("PremiumPassDataModel"));
-        Assert.True(loaded.Distinct().Count() >= 95, $"{loaded.Count} areas");
+        Assert.True(loaded.Distinct().Count() >= 100, $"{loaded.Count} areas");
 
         var written = loaded.ToDictionary(name => name, name => Stored.GetText(name));
         BaseData.Forget();

@@ -12,18 +12,11 @@ public static class BaseData
 {
     private static readonly Dictionary<Type, IBaseData> Areas = [];
     private static readonly Lazy<Dictionary<string, Type>> Types = new(FindTypes);
-    private static bool _isFlushDue;
 
     static BaseData() => Stage.Closed += Forget;
 
     /// <summary>While true, areas still store what changes but leave it to the one who set this to flush the preferences.</summary>
     public static bool PreventObscuredSave { get; set; }
-
-    /// <summary>
-    /// Marks changes that belong together. Whatever changes in one frame reaches the disk together or not at all, so a
-    /// program that is killed between a price and its goods neither charges nor gives twice.
-    /// </summary>
-    public static void ChangeTogether(Action change) => change();
 
     /// <summary>Learns on another thread how the models are written and read, which takes longer than to load them.</summary>
     public static void Prepare() => Task.Run(() =>
@@ -40,17 +33,12 @@ public static class BaseData
     {
         Areas.Clear();
         PreventObscuredSave = false;
-        _isFlushDue = false;
     }
 
-    /// <summary>Has everything written at the end of the frame.</summary>
     internal static void Flush()
     {
-        if (PreventObscuredSave || _isFlushDue)
-            return;
-
-        _isFlushDue = true;
-        FlushWithFrame().Forget();
+        if (!PreventObscuredSave)
+            Preferences.Current.Flush();
     }
 
     /// <summary>
@@ -69,16 +57,8 @@ public static class BaseData
         return instance;
     }
 
-    /// <summary>The area with this class name, if the game has one.</summary>
-    internal static IBaseData? Find(string name) => Types.Value.TryGetValue(name, out var type) ? Get(type) : null;
-
-    private static async Task FlushWithFrame()
-    {
-        await Wait.EndOfFrame();
-        _isFlushDue = false;
-        if (!PreventObscuredSave)
-            Preferences.Current.Flush();
-    }
+    /// <summary>The area with this class name.</summary>
+    internal static IBaseData Find(string name) => Get(Types.Value[name]);
 
     private static Dictionary<string, Type> FindTypes() => OwnAssemblies.All
         .SelectMany(assembly => assembly.GetTypes())

@@ -11,23 +11,20 @@ public sealed class BeginSessionCommand : ICommand
 
     public Task ExecuteAsync()
     {
-        BaseData.ChangeTogether(() =>
-        {
-            if (PlayerData.Version != PlatformApplication.Version)
-                PlayerData.UpdateClientVersion();
-            PlayerData.StartNewSession();
+        if (PlayerData.Version != PlatformApplication.Version)
+            PlayerData.UpdateClientVersion();
+        PlayerData.StartNewSession();
 
-            PlayerData.ClaimCoinQue();
-            PlayerData.ClaimLotusQue();
-            LifeSystemData.ClaimLifeQueue();
-            PlayerData.GrantInitialCoins();
-            if (PlayerData.CoinSystemFirstOpen && PlayerData.Progress >= ProgressThatBringsFreeTickets)
-                PlayerData.AddToFreeTicketAsSeconds(FirstFreeTicketSeconds);
-            PlayerData.CoinSystemFirstOpen = false;
+        PlayerData.ClaimCoinQue();
+        PlayerData.ClaimLotusQue();
+        LifeSystemData.ClaimLifeQueue();
+        PlayerData.GrantInitialCoins();
+        if (PlayerData.CoinSystemFirstOpen && PlayerData.Progress >= ProgressThatBringsFreeTickets)
+            PlayerData.AddToFreeTicketAsSeconds(FirstFreeTicketSeconds);
+        PlayerData.CoinSystemFirstOpen = false;
 
-            QuestData.ConvertDailyQuestPlayerDataArrayToDailyQuestPlayerDataDictionary();
-            QuestData.ClearNotInitialisedDailyQuestData();
-        });
+        QuestData.ConvertDailyQuestPlayerDataArrayToDailyQuestPlayerDataDictionary();
+        QuestData.ClearNotInitialisedDailyQuestData();
         return Task.CompletedTask;
     }
 }

@@ -75,12 +75,9 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
             IsAmountOfTicketChangedToPositive = false;
         }
 
-        BaseData.ChangeTogether(() =>
-        {
-            var rest = IsBlueLivesFull ? 0 : Math.Floor(waited - earned * BlueLifeRefillDurationInSeconds);
-            Set(ref Model.RefillBlueStartTime, Now.AddSeconds(-rest));
-            IncreaseBlueHeartCount(InventoryUpdateReason.CooldownFinished, (int)Math.Min(earned, MaxBlueLifeCount));
-        });
+        var rest = IsBlueLivesFull ? 0 : Math.Floor(waited - earned * BlueLifeRefillDurationInSeconds);
+        Set(ref Model.RefillBlueStartTime, Now.AddSeconds(-rest));
+        IncreaseBlueHeartCount(InventoryUpdateReason.CooldownFinished, (int)Math.Min(earned, MaxBlueLifeCount));
     }
 
     /// <summary>Takes the ticket that an attempt costs.</summary>
@@ -135,11 +132,8 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
             return;
         }
 
-        BaseData.ChangeTogether(() =>
-        {
-            UpdateRefillTime();
-            IncreaseBlueHeartCount(InventoryUpdateReason.CooldownFinished, 1);
-        });
+        UpdateRefillTime();
+        IncreaseBlueHeartCount(InventoryUpdateReason.CooldownFinished, 1);
     }
 
     /// <summary>What it costs now to skip the rest of the wait.</summary>

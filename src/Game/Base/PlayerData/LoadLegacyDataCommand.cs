@@ -41,7 +41,7 @@ public sealed class LoadLegacyDataCommand : ICommand
         var hasOldData = preferences.GetInt(OldProgressKey) > 0;
         BaseData.PreventObscuredSave = true;
         foreach (var name in Order)
-            Load(BaseData.Find(name), hasOldData);
+            Load(name, hasOldData);
         if (hasOldData)
             preferences.Delete(OldProgressKey);
         BaseData.PreventObscuredSave = false;
@@ -50,11 +50,11 @@ public sealed class LoadLegacyDataCommand : ICommand
     }
 
     // Whatever is wrong with one area, the game starts with the others.
-    private static void Load(IBaseData? area, bool convertOldData)
+    private static void Load(string name, bool convertOldData)
     {
         try
         {
-            area?.Load(convertOldData);
+            BaseData.Find(name).Load(convertOldData);
         }
         catch (Exception e)
         {

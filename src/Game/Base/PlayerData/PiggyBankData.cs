@@ -67,12 +67,9 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
     public static void BreakPiggyBank()
     {
         var gifts = QiroApplication.RootContainer.Resolve<IGiftManager>();
-        BaseData.ChangeTogether(() =>
-        {
-            var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
-            gifts.ClaimGiftData(new GiftData(Coins, 0, GiftType.Coin), payload, Config.piggyBankInAppModel.id);
-            Variables = new PiggyBankDataModelVariables { coinQueue = Variables.coinQueue };
-        });
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
+        gifts.ClaimGiftData(new GiftData(Coins, 0, GiftType.Coin), payload, Config.piggyBankInAppModel.id);
+        Variables = new PiggyBankDataModelVariables { coinQueue = Variables.coinQueue };
         EventManager.InvokePiggyBankCoinChanged();
         SignalBus.Get<PiggyBankBrokenSignal>().Invoke();
     }

@@ -57,11 +57,8 @@ public sealed partial class PlayerData
         if (Model.coin < amount)
             return false;
 
-        BaseData.ChangeTogether(() =>
-        {
-            prePurchaseAction?.Invoke();
-            Coin -= amount;
-        });
+        prePurchaseAction?.Invoke();
+        Coin -= amount;
         SignalBus.Get<SpentCoinSignal>().Invoke(amount);
         return true;
     }

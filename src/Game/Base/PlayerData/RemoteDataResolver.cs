@@ -44,9 +44,8 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
         ("SuperBoosterData", "Modules.SuperBooster.SuperBoosterModel"),
     ];
 
-    private static IEnumerable<(RemoteDataParser Area, string Key)> Parsers => Areas
-        .Select(known => (Area: BaseData.Find(known.Area) as RemoteDataParser, known.Key))
-        .Where(known => known.Area != null)!;
+    private static IEnumerable<(RemoteDataParser Area, string Key)> Parsers =>
+        Areas.Select(known => ((RemoteDataParser)BaseData.Find(known.Area), known.Key));
 
     /// <summary>The backend's copy must not be overwritten by a player who is behind it.</summary>
     public async Task<bool> ShouldUploadProgress() =>
@@ -66,7 +65,7 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
         Parsers.ToDictionary(parser => parser.Key, parser => parser.Area.ConvertModelToString(RemoteDataContractResolver.Settings));
 
     /// <summary>Merges all that the document holds. What cannot be read leaves its area as it is.</summary>
-    public void SaveRemoteDataToLocal(IReadOnlyDictionary<string, string> remoteData) => BaseData.ChangeTogether(() =>
+    public void SaveRemoteDataToLocal(IReadOnlyDictionary<string, string> remoteData)
     {
         foreach (var (area, key) in Parsers)
         {
@@ -85,7 +84,7 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
 
         PlayerData.ClaimCoinQue();
         PlayerData.ClaimLotusQue();
-    });
+    }
 
     public void RemoveData() => backend.DeleteProgress();
 }

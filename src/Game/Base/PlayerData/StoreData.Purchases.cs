@@ -27,14 +27,11 @@ public sealed partial class StoreData
         }
 
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
-        BaseData.ChangeTogether(() =>
-        {
-            if (productId == StarterBundleId)
-                PlayerData.StarterBundlePurchased = true;
-            Grant(CalculateCoinsWithSale(GoodsOf(product)), payload, productId, useQueue);
-            PlayerData.AddToFreeTicket(product.freeTickets);
-            PlayerData.AddToFreeTicketAsSeconds(product.freeTicketAsHours * SecondsInHour);
-        });
+        if (productId == StarterBundleId)
+            PlayerData.StarterBundlePurchased = true;
+        Grant(CalculateCoinsWithSale(GoodsOf(product)), payload, productId, useQueue);
+        PlayerData.AddToFreeTicket(product.freeTickets);
+        PlayerData.AddToFreeTicketAsSeconds(product.freeTicketAsHours * SecondsInHour);
     }
 
     /// <summary>Gives the player what a pack of the dynamic store holds.</summary>

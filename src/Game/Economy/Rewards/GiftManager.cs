@@ -37,11 +37,8 @@ public sealed class GiftManager(ILogger logger, IBoosterInventoryService booster
 
     public Task ClaimPendingGifts()
     {
-        BaseData.ChangeTogether(() =>
-        {
-            PlayerData.ClaimCoinQue();
-            LifeSystemData.ClaimLifeQueue();
-        });
+        PlayerData.ClaimCoinQue();
+        LifeSystemData.ClaimLifeQueue();
         EventManager.InvokeCoinArrived();
         EventManager.InvokeHeartArrived();
         return Task.CompletedTask;

@@ -42,16 +42,13 @@ public sealed class LiveEventCredentialsData : CloudSavedData<LiveEventCredentia
         var local = model.cosmetics ?? new();
         LegacyCosmetics.RecordFrameOwnership(local, model.frameIndex);
         var remote = (Json.Tree(dataString) as JObject)?.GetValue("cosmetics", StringComparison.OrdinalIgnoreCase) as JObject;
-        BaseData.ChangeTogether(() =>
-        {
-            base.SaveRemoteData(dataString, jsonSerializerSettings);
-            model.name = PlayerName.Clean(model.name);
-            model.cosmetics = remote == null || model.cosmetics == null ? local : Merge(model.cosmetics, local, remote);
-            if (string.IsNullOrEmpty((string?)remote?.GetValue(nameof(PlayerCosmeticState.selectedAvatarIconId), StringComparison.OrdinalIgnoreCase)))
-                LegacyCosmetics.UpdateIconSelection(model.cosmetics, model.iconId);
-            LegacyCosmetics.RecordFrameOwnership(model.cosmetics, model.frameIndex);
-            SaveData();
-        });
+        base.SaveRemoteData(dataString, jsonSerializerSettings);
+        model.name = PlayerName.Clean(model.name);
+        model.cosmetics = remote == null || model.cosmetics == null ? local : Merge(model.cosmetics, local, remote);
+        if (string.IsNullOrEmpty((string?)remote?.GetValue(nameof(PlayerCosmeticState.selectedAvatarIconId), StringComparison.OrdinalIgnoreCase)))
+            LegacyCosmetics.UpdateIconSelection(model.cosmetics, model.iconId);
+        LegacyCosmetics.RecordFrameOwnership(model.cosmetics, model.frameIndex);
+        SaveData();
         SignalBus.Get<PlayerCosmeticsChangedSignal>().Invoke();
     }
 

@@ -35,12 +35,9 @@ public sealed class GameEntrance : Component
         var last = LevelHistoryData.GetLastLevelHistory();
         if (last.levelState != LevelState.InLevel)
             return;
-        BaseData.ChangeTogether(() =>
-        {
-            LifeSystemData.ClaimPassedTime();
-            LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
-            LifeSystemData.ClaimPassedTime();
-            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
-        });
+        LifeSystemData.ClaimPassedTime();
+        LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
+        LifeSystemData.ClaimPassedTime();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
     }
 }

@@ -27,23 +27,20 @@ public sealed class LevelWinSettlement(
         var coins = new CoinReward(
             levels.GetRewardForLevel(prices.GetWinEarnings()), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
         GiftData? gift = null;
-        BaseData.ChangeTogether(() =>
-        {
-            LifeSystemData.ClaimPassedTime();
-            PlayerData.TotalScore++;
-            PlayerData.AddToCoinQueue(coins.Total);
-            ContentChestData.IncreaseOneLevelCount();
-            if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
-                gift = ContentChestData.GetGift();
-            if (gift != null)
-                gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
-            if (!PiggyBankData.IsPiggyBankFull())
-                PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
-            PlayerData.Progress++;
-            LevelOptionsData.ResetLevelAttemptNumber();
-            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
-            LevelHistoryData.OnLevelWin();
-        });
+        LifeSystemData.ClaimPassedTime();
+        PlayerData.TotalScore++;
+        PlayerData.AddToCoinQueue(coins.Total);
+        ContentChestData.IncreaseOneLevelCount();
+        if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
+            gift = ContentChestData.GetGift();
+        if (gift != null)
+            gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
+        if (!PiggyBankData.IsPiggyBankFull())
+            PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
+        PlayerData.Progress++;
+        LevelOptionsData.ResetLevelAttemptNumber();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
+        LevelHistoryData.OnLevelWin();
 
         if (multiplier.GetMultiplier() > 1)
             ServiceLocator.Get<ILevelAnalyticsService>()?.SendLevelWinWithX2Stat();

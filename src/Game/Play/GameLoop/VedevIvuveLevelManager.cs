@@ -55,13 +55,10 @@ public sealed class VedevIvuveLevelManager(
         (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
         playOns.Clear();
         var layout = boards.Get(PlayerData.Progress);
-        BaseData.ChangeTogether(() =>
-        {
-            LifeSystemData.ClaimPassedTime();
-            LevelHistoryData.AddToLevelHistory(details);
-            PlayerData.LevelStartCount++;
-            LevelOptionsData.IncreaseLevelAttemptNumber();
-        });
+        LifeSystemData.ClaimPassedTime();
+        LevelHistoryData.AddToLevelHistory(details);
+        PlayerData.LevelStartCount++;
+        LevelOptionsData.IncreaseLevelAttemptNumber();
         StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
         timedLevels.PrepareLevel(TimeBaseLevelConfigData.Of(layout.Duration));

@@ -78,11 +78,8 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
             conditions.RewardedVideoDisplayed();
             // Those who wait for the answer go on inside this call. So the reward and its count reach the disk together, in
             // the moment in which it is earned, and whoever closes the window now has either both or none.
-            BaseData.ChangeTogether(() =>
-            {
-                answer.TrySetResult((true, null));
-                SignalBus.Get<RewardedAdFinishedSignal>().Invoke(info, placement);
-            });
+            answer.TrySetResult((true, null));
+            SignalBus.Get<RewardedAdFinishedSignal>().Invoke(info, placement);
         }
     }
 

@@ -128,9 +128,6 @@ public sealed class InAppController(
             await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
         }
 
-        // What changed in this frame is written with its end.
-        await Wait.EndOfFrame();
-        Preferences.Current.Flush();
         await Preferences.Current.WhenWritten();
         platform.ConfirmPendingPurchase(purchase.TransactionId);
         StoreData.ForgetGranted(purchase.TransactionId);

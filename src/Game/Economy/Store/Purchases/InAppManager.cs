@@ -70,13 +70,10 @@ public sealed class InAppManager(IIapService products, IActionSequencerService a
     // The goods and the mark that they were given reach the disk together.
     private void Grant(PlatformPurchase purchase, Action? grant)
     {
-        BaseData.ChangeTogether(() =>
-        {
-            StoreData.RememberGranted(purchase.TransactionId);
-            grant?.Invoke();
-            StoreData.AddInAppToBuyHistory(purchase.Product.Id);
-            PlayerData.PayingUser = true;
-        });
+        StoreData.RememberGranted(purchase.TransactionId);
+        grant?.Invoke();
+        StoreData.AddInAppToBuyHistory(purchase.Product.Id);
+        PlayerData.PayingUser = true;
         Report(purchase.Product.Id, "OK", reason: null);
         SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
     }

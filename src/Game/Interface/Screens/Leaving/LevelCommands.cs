@@ -17,12 +17,9 @@ public sealed class LooseLifeCommand : ICommand
     {
         if (LifeSystemData.IsInLimitlessLife() || LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
             return;
-        BaseData.ChangeTogether(() =>
-        {
-            LifeSystemData.ClaimPassedTime();
-            LifeSystemData.LooseLife();
-            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
-        });
+        LifeSystemData.ClaimPassedTime();
+        LifeSystemData.LooseLife();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
     }
 }
 
@@ -33,12 +30,9 @@ public sealed class LooseBlueLifeCommand : ICommand
     {
         if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
             return;
-        BaseData.ChangeTogether(() =>
-        {
-            BlueHeartsSystemData.ClaimPassedTime();
-            BlueHeartsSystemData.LooseBlueLife();
-            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
-        });
+        BlueHeartsSystemData.ClaimPassedTime();
+        BlueHeartsSystemData.LooseBlueLife();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
     }
 }
 

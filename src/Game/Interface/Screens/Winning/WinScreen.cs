@@ -118,11 +118,8 @@ public sealed class WinScreen : Screen
         var more = TimedRewardedButtonsData.GetRewardAmount(_screenArguments.CoinReward.Total);
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
         payload.AddExtraInfo("multiplier_coeff", TimedRewardedButtonsData.GetRewardMultiplierRatio());
-        BaseData.ChangeTogether(() =>
-        {
-            ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
-            TimedRewardedButtonsData.OnImpression();
-        });
+        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
+        TimedRewardedButtonsData.OnImpression();
         RewardedClaimButton.Deactivate();
         CountUp(more);
     }

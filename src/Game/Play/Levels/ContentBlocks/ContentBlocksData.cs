@@ -21,13 +21,13 @@ public sealed class ContentBlocksData : BaseData<ContentBlocksDataModel, Content
     public static bool IsClaimed(string pack) => Model.claimed.Contains(pack);
 
     /// <summary>Gives the coins for a pack. A second time there are none.</summary>
-    public static void Claim(ContentPack pack) => BaseData.ChangeTogether(() =>
+    public static void Claim(ContentPack pack)
     {
         if (!Model.claimed.Add(pack.Name))
             return;
         SaveData();
         PlayerData.AddToCoinQueue(pack.Coins);
-    });
+    }
 
     /// <summary>Remembers that there is something to claim; only the first time is news.</summary>
     public static bool Announce(string pack)
