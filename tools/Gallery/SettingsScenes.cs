@@ -6,6 +6,7 @@ using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
@@ -68,26 +69,33 @@ internal static class SettingsScenes
     private static SceneObject Badges() => EditProfile("PROFILE_BADGES");
 
     [Template("opened/profile-name")]
-    private static SceneObject NameStyles() => EditProfile("PROFILE_NAME_STYLE");
+    private static SceneObject NameStyles() => EditProfile("PROFILE_NAME_STYLE", new GoldenName());
 
-    private static SceneObject EditProfile(string? tab = null)
+    private static SceneObject EditProfile(string? tab = null, IPerksService? perks = null)
     {
-        var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true));
+        var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true), perks: perks);
         if (tab != null)
             scene.Add(new Later(() => Stage.FindAll<Button>().First(button => button.Name == tab).OnPointerClick(new()), 0.5f));
         return scene;
     }
 
-    private static SceneObject Open(string? screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true) =>
-        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device, isDressed)] };
+    private static SceneObject Open(string? screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true, IPerksService? perks = null) =>
+        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device, isDressed, perks)] };
 
-    private sealed class Opens(string? screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed) : Component
+    private sealed class Opens(string? screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed, IPerksService? perks) : Component
     {
         protected override void OnCreate() => Open().Forget();
 
         private async Task Open()
         {
             var services = QiroApplication.StartServices();
+            if (perks != null)
+            {
+                services.Instance(perks);
+                services.Instance<ICosmeticsService>(services.Create<PlayerCosmeticsService>());
+                services.Instance<IPlayerCredentialsService>(services.Create<PlayerCredentialsService>());
+            }
+
             if (isDressed)
                 AvatarScenes.DressPlayer();
             if (device != null)
@@ -111,6 +119,11 @@ internal static class SettingsScenes
             if (screen != null)
                 UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
         }
+    }
+
+    private sealed class GoldenName : IPerksService
+    {
+        public bool IsPerkActive(PerkType type) => type == PerkType.GoldenFrameAndName;
     }
 
     private sealed class Figures : IUserStatsStore

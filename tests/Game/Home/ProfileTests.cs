@@ -5,6 +5,7 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
@@ -112,6 +113,30 @@ public sealed class ProfileTests : IDisposable
         Assert.False(cosmetics.CanSelect(CosmeticType.AvatarFrame, "legacy.frame.pass"));
     }
 
+    [Fact]
+    public void A_golden_name_is_there_as_long_as_it_is_earned()
+    {
+        var pass = new Pass();
+        _game.Instance<IPerksService>(pass);
+        _game.Instance<ICosmeticsService>(_game.Create<PlayerCosmeticsService>());
+        _game.Instance<IPlayerCredentialsService>(_game.Create<PlayerCredentialsService>());
+        Assert.Equal((false, false), (Credentials.SetGoldenName(true), Credentials.UseGoldenName));
+        OpenLobby();
+        ProfileEditOpener.Open();
+        _host.Run(0.5);
+        _host.Press("PROFILE_NAME_STYLE");
+        _host.Press("Golden name");
+        pass.IsActive = true;
+        SignalBus.Get<PerkActivatedSignal>().Invoke(PerkType.GoldenFrameAndName);
+        Assert.True(Credentials.UseGoldenName);
+        _host.Press("Regular name");
+        _host.Press("NameField");
+        _host.Type("Wren");
+        _host.Press("SAVE");
+        Assert.False(Credentials.UseGoldenName);
+        Assert.Equal("avatar.frame.pass", Credentials.Cosmetics.OwnedCosmeticIds.Single());
+    }
+
     /// <summary>The first fetched save was made before there were cosmetics, the second knows them.</summary>
     [Theory]
     [InlineData("""{"name":"Cloud\u202E","iconId":4,"useGoldenName":false}""", "legacy.avatar.4", "local", "avatar.badge.flame")]
@@ -160,6 +185,13 @@ public sealed class ProfileTests : IDisposable
         _host.Run(1);
         Assert.Equal(("<b>Tess", true), (_host.Text("PlayerName"), _host.IsVisible("Level")));
         Assert.False(_host.IsVisible("EDIT_PROFILE") || _host.IsVisible("Statistics"));
+    }
+
+    private sealed class Pass : IPerksService
+    {
+        public bool IsActive { get; set; }
+
+        public bool IsPerkActive(PerkType type) => IsActive;
     }
 
     private ScreenManager OpenLobby()

@@ -14,9 +14,10 @@ public sealed class AvatarDisplayer(AsyncImage iconImage) : Component
     /// <summary>A picture in a white border.</summary>
     public static Slot Make(float size, out AvatarDisplayer displayer)
     {
-        var image = new AsyncImage("Picture") { AnchorMin = new(0.088f), AnchorMax = new(0.912f) };
-        displayer = new(image);
-        return new("Avatar") { Size = new(size), Content = [image, new Picture("frames/normal", "WhiteBorder") { Inset = default }, displayer] };
+        AvatarDisplayer made = null!;
+        var avatar = ProfileAvatarView.Make(size, image => made = new(image));
+        displayer = made;
+        return avatar;
     }
 
     /// <summary>An icon that this game doesn't know becomes one of those that it does.</summary>

@@ -127,7 +127,7 @@ public sealed class CredentialsNameSelectionPanel : Component
             return;
         _selection.Refresh();
         (_regular.IsChosen, _golden.IsChosen) = (!_selection.Golden, _selection.Golden);
-        _golden.IsLocked = !_selection.CanUseGoldenName;
+        (_regular.IsLocked, _golden.IsLocked) = (false, !_selection.CanUseGoldenName);
         Changed?.Invoke();
     }
 
@@ -139,24 +139,19 @@ public sealed class CredentialsNameSelectionPanel : Component
         private readonly MouldPicture _picture = new();
         private readonly PlayerNameStyle _style = new();
         private readonly Label _name = new() { Inset = new(110, 110, 0, 12), Style = Lettering.OneLine(64), Color = Palette.Plum };
-        private readonly Picture _sign = new("icons/check") { Dock = Side.Right, Offset = new(-44, 6), Size = new(64) };
+        private readonly Badge _checkmark = Badge.WithIcon("icons/check", Palette.Green);
+        private readonly Badge _padlock = Badge.WithIcon("icons/lock", Palette.Mist);
 
         public NameStyleButton(string name, Action onClick) : base(name, onClick)
         {
             Size = new(820, 172);
-            Content = [_name, _sign];
+            (_checkmark.Anchor, _checkmark.Offset) = (_padlock.Anchor, _padlock.Offset) = (Side.TopRight, new(-18, -14));
+            Content = [_name, _checkmark, _padlock];
         }
 
-        public bool IsChosen { get; set => _sign.Active = field = value; }
+        public bool IsChosen { get => _checkmark.Active; set => _checkmark.Active = value; }
 
-        public bool IsLocked
-        {
-            set
-            {
-                _sign.Art = value ? "icons/lock" : "icons/check";
-                _sign.Active |= value;
-            }
-        }
+        public bool IsLocked { set => _padlock.Active = value; }
 
         public void Show(Text name, bool isGolden)
         {

@@ -171,7 +171,7 @@ public sealed class EnterCredentialsPopUp : PopUp
 
         return MessageLayout.Build(
             popUp, Name, Text.Of("PROFILE"), popUp.OnCloseButtonDown,
-            popUp._previewSlot, popUp._nameField, tabs, new Column { Size = new(860, WardrobeHeight), Content = [popUp._wardrobe.Area, popUp._nameStyles.Column] },
+            popUp._previewSlot, popUp._nameField, tabs, new Column { Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter, Content = [popUp._wardrobe.Area, popUp._nameStyles.Column] },
             popUp._saveButton);
     }
 }

@@ -34,7 +34,7 @@ public sealed class StatsSectionView : Component
     }
 
     /// <summary>"maxWinStreak" reads "Max Win Streak".</summary>
-    internal static string FromKey(string key)
+    private static string FromKey(string key)
     {
         var text = new StringBuilder();
         for (var i = 0; i < key.Length; i++)

@@ -18,9 +18,17 @@ public class ProfileAvatarView(AsyncImage avatarImage) : Component
     /// <summary>An avatar in a white border.</summary>
     public static Slot Make(float size, out ProfileAvatarView view)
     {
+        ProfileAvatarView made = null!;
+        var avatar = Make(size, image => made = new(image));
+        view = made;
+        return avatar;
+    }
+
+    /// <summary>The same for a view of another kind.</summary>
+    internal static Slot Make(float size, Func<AsyncImage, Component> makeView)
+    {
         var image = new AsyncImage("Picture") { AnchorMin = new(0.088f), AnchorMax = new(0.912f) };
-        view = new(image);
-        return new("Avatar") { Size = new(size), Content = [image, new Picture("frames/normal", "WhiteBorder") { Inset = default }, view] };
+        return new("Avatar") { Size = new(size), Content = [image, new Picture("frames/normal", "WhiteBorder") { Inset = default }, makeView(image)] };
     }
 
     /// <param name="avatarAsset">The picture of another player; the own one is known.</param>
