@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Oravine.Engine.Time;
+using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Puzzle.View;
 
@@ -22,10 +23,10 @@ internal static class Rehearsal
 
     private static void CompileAll()
     {
-        var puzzle = typeof(Rehearsal).Namespace![..^".View".Length];
+        string[] played = [typeof(Rehearsal).Namespace![..^".View".Length], typeof(IVedevIvuveBoosterController).Namespace!];
         foreach (var type in typeof(Rehearsal).Assembly.GetTypes())
         {
-            if (type.Namespace?.StartsWith(puzzle, StringComparison.Ordinal) != true || type.ContainsGenericParameters)
+            if (!played.Any(part => type.Namespace?.StartsWith(part, StringComparison.Ordinal) == true) || type.ContainsGenericParameters)
                 continue;
             foreach (var method in type.GetMethods(OwnMethods))
             {
