@@ -27,6 +27,12 @@ internal static class PuzzleScenes
     [Template("puzzle/propeller")]
     private static SceneObject Propeller() => PlayBooster(BoosterType.Propeller, state => state.MachineQueue[1][0]);
 
+    [Template("puzzle/propeller for nobody")]
+    private static SceneObject PropellerForNobody() => new("Propeller")
+    {
+        new PlayedBoard(new TestBoard("BBBBB", "BBBBB", "BBBBB").Queue("R3 B9").Fillers().Layout(), ""), new Later(() => PlayedBoard.UseBooster(BoosterType.Propeller), 0.5f),
+    };
+
     /// <summary>Two reds wait in the holder: they are one at 13 seconds, and a slot more comes a second later.</summary>
     [Template("puzzle/merger and slot")]
     private static SceneObject MergerAndSlot() => new("Merger")
