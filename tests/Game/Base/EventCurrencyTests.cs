@@ -120,6 +120,21 @@ public sealed class EventCurrencyTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_ran_ahead_keeps_nobody_waiting()
+    {
+        var truth = new DateTimeOffset(_host.Clock.UtcNow).ToUnixTimeSeconds();
+        Pass(10 * 24 * 3600);
+        Currencies.SetCurrencyAmount(Keys, 1);
+        var handler = Refill(amount: 1);
+        ServerClock.Current.OnServerTimeUpdated(truth);
+        _host.Run(0.1);
+        Assert.InRange((handler.NextRefillTime - ServerClock.Current.ServerTimeDate).TotalSeconds, 50, 60);
+        Pass(61);
+        _host.Run(0.1);
+        Assert.Equal(2, Currencies.GetCurrencyAmount(Keys));
+    }
+
+    [Fact]
     public void Only_the_event_that_started_refills_ends_them_and_may_start_them_again()
     {
         Currencies.SetCurrencyAmount(Keys, 1);

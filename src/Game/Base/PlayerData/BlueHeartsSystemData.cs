@@ -46,7 +46,7 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
         // Who has none left may be waiting for a time that a wrong clock has put far away.
         if (IsBlueLivesEmpty || (!IsBlueLivesFull && SecondsWaited >= BlueLifeRefillDurationInSeconds))
             ClaimPassedTime();
-        return IsBlueLivesFull ? 0 : (int)(BlueLifeRefillDurationInSeconds - SecondsWaited);
+        return IsBlueLivesFull ? 0 : (int)(BlueLifeRefillDurationInSeconds - Math.Max(0, SecondsWaited));
     }
 
     /// <summary>Turns the time since the wait began into tickets; the rest of it counts toward the next one.</summary>

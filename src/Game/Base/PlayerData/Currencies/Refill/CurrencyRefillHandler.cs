@@ -119,7 +119,15 @@ public sealed class CurrencyRefillHandler(
         // A refill that fills the currency up cancels the wait for the next one.
         while (!cancellationToken.IsCancellationRequested && _nextRefillTimeUtc is { } next)
         {
-            await Wait.Until(() => next <= Now, cancellationToken);
+            // No wait is longer than the interval, unless the clock that began it ran ahead.
+            await Wait.Until(() => next <= Now || next - Now > _timeInterval, cancellationToken);
+            if (next > Now)
+            {
+                SetNextRefillTime(Now + _timeInterval);
+                OnStateUpdated?.Invoke();
+                continue;
+            }
+
             var amount = _strategy.CalculateRefillAmount(Balance, _maxCapacity, RefillAmount);
             SetNextRefillTime(next + _timeInterval);
             Grant(amount);
