@@ -4,7 +4,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Rewards;
@@ -65,9 +64,9 @@ public sealed class InterstitialAdsTests : IDisposable
         if (player == "beginner")
             PlayerData.Progress = 19;
         if (player == "paid for none")
-            _container.Resolve<IDynamicCurrencyService>().RegisterCurrency(InterstitialAdsService.NoInterstitialAdsDynamicCurrencyName, 1, long.MaxValue);
-        if (player == "just bought something")
             StoreData.AddInAppToBuyHistory("qiro.noads");
+        if (player == "just bought something")
+            StoreData.AddInAppToBuyHistory("qiro.coins1");
         if (player == "just watched one")
             Assert.True(_host.Finish(_container.Resolve<IAdsManager>().ShowRewardedVideo("any")).IsSuccessful);
         if (player == "just saw one")

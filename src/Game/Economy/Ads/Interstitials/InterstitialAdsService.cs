@@ -182,7 +182,12 @@ public sealed class InterstitialAdsService(
 
     private void OnRewardedAdFinished(AdInfo info, string placement) => state.LastRewardedAdTime = time.UtcNow;
 
-    private void OnPurchaseSuccess(string productId) => state.LastPurchaseTime = time.UtcNow;
+    private void OnPurchaseSuccess(string productId)
+    {
+        state.LastPurchaseTime = time.UtcNow;
+        if (productId.Contains("noads", StringComparison.Ordinal))
+            currencies.RegisterCurrency(NoInterstitialAdsDynamicCurrencyName, 1, InfiniteTtl);
+    }
 
     /// <summary>One at a time: what is asked for meanwhile is dropped, not put off.</summary>
     private void OnShowInterstitialAd(InterstitialAdTrigger trigger)
