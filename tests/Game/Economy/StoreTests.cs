@@ -117,6 +117,20 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void The_shelves_change_when_a_sale_ends_before_the_players_eyes()
+    {
+        _host.Clock.UtcNow = new(2026, 1, 11, 23, 59, 57, DateTimeKind.Utc);
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(0.5);
+        Assert.Equal("1,500", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        _host.Run(2);
+        Assert.Equal("1,000", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        Buy("qiro.coins1");
+        Assert.Equal(1050, PlayerData.Coin);
+    }
+
+    [Fact]
     public void Who_buys_lives_for_want_of_coins_plays_on()
     {
         while (LifeSystemData.CanUseLives())

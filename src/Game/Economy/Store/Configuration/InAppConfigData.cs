@@ -12,10 +12,6 @@ public sealed class InAppConfigDataModel : DataModel
 public sealed class InAppInfo
 {
     public string inAppId = "";
-
-    /// <summary>The product's name at a service that counts where players come from.</summary>
-    public string adjustKey = "";
-
     public double dollarEquivalent;
 }
 

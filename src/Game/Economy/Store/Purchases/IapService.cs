@@ -10,22 +10,15 @@ public interface IIapService
 
     InAppModel? GetInAppModel(string id);
 
-    /// <summary>Adds a product that a feature sells beside those of the coin store.</summary>
-    void RegisterInAppModel(string id, InAppModel model);
-
     /// <summary>What the product costs in US dollars, whatever the player pays with.</summary>
     double GetDollarEquivalent(string id);
 }
 
 public sealed class IapService(InAppConfigDataService configuration) : IIapService
 {
-    private readonly Dictionary<string, InAppModel> _others = [];
+    public IEnumerable<InAppModel> InAppModels => StoreData.NewInAppModels.Values;
 
-    public IEnumerable<InAppModel> InAppModels => StoreData.NewInAppModels.Values.Concat(_others.Values);
-
-    public InAppModel? GetInAppModel(string id) => _others.GetValueOrDefault(id) ?? StoreData.NewInAppModels.GetValueOrDefault(id);
-
-    public void RegisterInAppModel(string id, InAppModel model) => _others[id] = model;
+    public InAppModel? GetInAppModel(string id) => StoreData.NewInAppModels.GetValueOrDefault(id);
 
     public double GetDollarEquivalent(string id) => configuration.GetDollarEquivalent(id);
 }

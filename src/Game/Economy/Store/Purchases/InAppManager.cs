@@ -12,7 +12,7 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
-public sealed class InAppManager(IIapService products, IActionSequencerService actions, IMetricsReporter? metrics = null)
+public sealed class InAppManager(IIapService products, IActionSequencerService actions, ILogger logger, IMetricsReporter? metrics = null)
 {
     private readonly PurchaseOverlay _overlay = new();
     private int _loadingBarLockRefCounter;
@@ -67,15 +67,23 @@ public sealed class InAppManager(IIapService products, IActionSequencerService a
             "PurchaseCompletedPopUp", Thanks(purchase, onClosed: null), Layer.BaseLayer));
     }
 
-    // The goods and the mark that they were given reach the disk together.
+    // The goods and the mark that they were given change in one frame, and so reach the disk together.
     private void Grant(PlatformPurchase purchase, Action? grant)
     {
         StoreData.RememberGranted(purchase.TransactionId);
         grant?.Invoke();
-        StoreData.AddInAppToBuyHistory(purchase.Product.Id);
         PlayerData.PayingUser = true;
-        Report(purchase.Product.Id, "OK", reason: null);
-        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+        try
+        {
+            StoreData.AddInAppToBuyHistory(purchase.Product.Id);
+            Report(purchase.Product.Id, "OK", reason: null);
+            SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+        }
+        catch (Exception e)
+        {
+            // What others make of a purchase is no reason to keep the player waiting.
+            logger.Exception(e, ErrorTags.IAP);
+        }
     }
 
     private PurchaseCompletedScreenArguments Thanks(PlatformPurchase purchase, Action? onClosed, Engine.Graphics.Sprite? picture = null)
