@@ -31,6 +31,11 @@ internal static class SettingsScenes
     [Template("opened/settings-full")]
     private static SceneObject Full() => Open("SettingsPopUpV3", device: new Device());
 
+    /// <summary>All that settings can ever hold.</summary>
+    [Template("opened/settings-everything")]
+    private static SceneObject Everything() =>
+        Open("SettingsPopupInviteFriends", """{"token_based_social_login":true,"google_play_login":true}""", device: new Device());
+
     [Template("opened/daily-error")]
     private static SceneObject DailyError() =>
         Open("GeneralErrorPopUp", arguments: new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.DailyPuzzle));
@@ -100,6 +105,8 @@ internal static class SettingsScenes
                 AvatarScenes.DressPlayer();
             if (device != null)
             {
+                services.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["invite_friends_general"] = true }, null);
+                services.Instance(new WebPages { Site = "https://example.org", Support = "https://example.org" });
                 services.Instance<INotificationManager>(device);
                 services.Instance<IAgeVerificationService>(device);
                 services.Instance<ICcpaConsentProvider>(device);

@@ -20,6 +20,7 @@ public sealed class ProfileInstaller : Installer
         bind.Single<ProfileHeaderDataProvider>();
         bind.Single<ProfileDisplayService>().AsInterfaces();
         bind.Single<SocialProfileUpdateService>().AsInterfaces();
+        bind.Single<SocialProfileAnalyticsService>().AsInterfaces();
         bind.Single<ProfileBackup>().AsInterfaces();
         bind.Single<ProfanityWordsProvider>().AsInterfaces();
     }

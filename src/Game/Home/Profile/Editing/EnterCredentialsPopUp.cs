@@ -70,9 +70,13 @@ public sealed class EnterCredentialsPopUp : PopUp
         _nameStyles.Initialize(_credentials);
         ShowTab(CosmeticType.AvatarIcon);
         RefreshPreview();
+        // An open pop-up may be opened again.
+        SignalBus.Get<AuthButtonCompletedSignal>().Unsubscribe(OnAuthButtonCompleted);
         SignalBus.Get<AuthButtonCompletedSignal>().Subscribe(OnAuthButtonCompleted);
         if (_nameField.Text.Length == 0)
             _nameField.Focus();
+        var isConnected = ServiceLocator.Get<IAuthService>() is { HasState: true, Provider: AuthProviders.Facebook };
+        SignalBus.Get<EditProfilePopupSignal>().Invoke(new(isConnected && !string.IsNullOrEmpty(_credentials.PlayerAvatarUrl) ? "ImageUrl" : "None", isConnected));
     }
 
     protected override void OnClosing()

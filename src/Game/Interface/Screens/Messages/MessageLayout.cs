@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
@@ -18,23 +19,29 @@ internal static class MessageLayout
         var panel = new Panel(title, onClose);
         var column = new Column(56) { Dock = Side.Top, Offset = new(0, -170), Content = [.. content.Select(element => (SceneItem)element)] };
         panel.Add(column);
-        return new Slot(name) { Inset = default, Content = [new Dim(), panel, new FitsContent(panel, column), view] };
+        var frame = new Slot("Frame") { Inset = default, Content = [panel] };
+        return new Slot(name) { Inset = default, Content = [new Dim(), frame, new FitsContent(frame, panel, column), view] };
     }
 
     public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
 
     public static Label Message(Text text = default) => new(text, "Message") { Size = new(800, 0), FitHeight = true, Style = Words, Color = Palette.Plum };
 
-    /// <summary>Gives the panel the height that its content needs.</summary>
-    private sealed class FitsContent(Panel panel, Column column) : Component, ILateUpdate
+    /// <summary>Gives the panel the height that its content needs, and draws it smaller when the display has less.</summary>
+    private sealed class FitsContent(Slot frame, Panel panel, Column column) : Component, ILateUpdate
     {
         private const float Around = 170 + 90;
+
+        // The headline stands above the panel.
+        private const float Above = 168;
+        private const float Margin = 20;
 
         public void LateUpdate()
         {
             var height = column.Measure(Axis.Vertical).Preferred + Around;
             if (MathF.Abs(panel.Size.Y - height) > 0.5f)
                 panel.Size = panel.Size with { Y = height };
+            frame.Scale = new(MathF.Min(1, (Display.Size.Y / 2 - Margin) / (height / 2 + Above)));
         }
     }
 }
