@@ -3,17 +3,21 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Engine.Web;
+using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Home.Profile.Rewards;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Tools.Gallery;
 
@@ -57,6 +61,15 @@ internal static class SettingsScenes
             game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
             game.Resolve<IProfileDisplayService>().OpenProfilePopup(null);
         }, 0.1f));
+        return scene;
+    }
+
+    [Template("opened/new-badge")]
+    private static SceneObject NewBadge()
+    {
+        var scene = Open(null);
+        scene.Add(new Later(() => QiroApplication.RootContainer.Resolve<IPopupService>().ShowAsync<ICosmeticItemConfig>(
+            new AddressableAsset(CosmeticRewardPopupView.Asset), new CosmeticItemConfig { id = "avatar.badge.crown", type = CosmeticType.AvatarBadge }).Forget(), 0.1f));
         return scene;
     }
 

@@ -1,9 +1,13 @@
+using System.Net;
+using Oravine.Engine.Injection;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Tests.Base.Network;
 using Xunit;
 
@@ -55,6 +59,17 @@ public sealed class ProfileBackupTests : IDisposable
         WaitUntil(() => Profile.name == "Wren");
     }
 
+    [Fact]
+    public void Nobody_reads_or_writes_the_profile_of_another_player()
+    {
+        var game = LogIn();
+        var proxy = game.Resolve<HttpProxyFactory>().Create();
+        var address = game.Resolve<IBackendConfiguration>().Address($"api/v1/users/{"somebody"}/profile");
+        foreach (var request in new Func<Task>[] { () => proxy.Get<string>(address), () => proxy.Put(address, new { name = "Mia" }) })
+            Assert.Equal(HttpStatusCode.Forbidden, Assert.Throws<BackendCommunicationException>(() => _backend.Host.Finish(request())).StatusCode);
+        Assert.DoesNotContain("Mia", Stored);
+    }
+
     private string Stored => _backend.ReadServerFile("profiles.json");
 
     private static void Save(string name)
@@ -63,7 +78,7 @@ public sealed class ProfileBackupTests : IDisposable
         LiveEventCredentialsData.SaveData();
     }
 
-    private void LogIn()
+    private Container LogIn()
     {
         _backup?.DeinitializeAsync();
         var game = _backend.StartGame();
@@ -74,6 +89,7 @@ public sealed class ProfileBackupTests : IDisposable
         _backend.Host.Finish(_backup.InitializeAsync());
         SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
         WaitUntil(() => _backend.Requests.Exists(request => request.Address.AbsolutePath.EndsWith("/profile")));
+        return game;
     }
 
     private void WaitUntil(Func<bool> condition) => _backend.Host.Finish(Wait.Until(condition), 10);

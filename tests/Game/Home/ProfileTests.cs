@@ -3,6 +3,7 @@ using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
@@ -111,6 +112,26 @@ public sealed class ProfileTests : IDisposable
         Credentials.SetPlayerFrameIndex(0);
         Assert.Equal("avatar.frame.plain", cosmetics.GetDisplayId(CosmeticType.AvatarFrame, cosmetics.GetSelectedId(CosmeticType.AvatarFrame)));
         Assert.False(cosmetics.CanSelect(CosmeticType.AvatarFrame, "legacy.frame.pass"));
+    }
+
+    [Fact]
+    public void A_new_badge_is_presented_in_the_lobby_before_the_players_picture_wears_it()
+    {
+        OpenLobby();
+        var presentation = _game.Resolve<CosmeticRewardPresentation>();
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        _game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
+        SignalBus.Get<DynamicRewardProcessingSignal>().Invoke(new("avatar.badge.crown", 1, InventoryUpdateReason.Unknown, null, null));
+        _host.Run(1);
+        Assert.Equal(("", false), (Worn(), _host.IsVisible("CosmeticReward")));
+        _game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
+        _host.Run(1);
+        Assert.Equal("", Worn());
+        _host.Press("CONTINUE");
+        _host.Run(1);
+        Assert.Equal("avatar.badge.crown", Worn());
+
+        string? Worn() => presentation.GetDisplayId(CosmeticType.AvatarBadge, Credentials.Cosmetics.GetSelectedId(CosmeticType.AvatarBadge));
     }
 
     [Fact]

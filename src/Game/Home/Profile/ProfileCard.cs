@@ -26,7 +26,10 @@ public sealed class ProfileCard : Button
         Content =
         [
             AvatarDisplayer.Make(164, out _avatar).At(Side.Left, 40, 6), name, _action, _name,
-            new Plate(new(Tone.Yellow) { Radius = 32, Lip = 8 }) { Dock = Side.Right, Offset = new(-36, 6), Size = new(92), Content = [new Picture("icons/edit") { Size = new(54) }] },
+            new Plate(new(Tone.Yellow) { Radius = 32, Lip = 8 })
+            {
+                Dock = Side.Right, Offset = new(-36, 6), Size = new(92), Content = [new Picture("icons/edit") { Size = new(54) }],
+            },
         ];
     }
 

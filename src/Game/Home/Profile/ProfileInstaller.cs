@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Home.Profile.Rewards;
 using Oravine.Game.Home.Profile.Statistics;
 
 namespace Oravine.Game.Home.Profile;
@@ -14,6 +15,7 @@ public sealed class ProfileInstaller : Installer
         bind.Single<PlayerCosmeticsService>().AsInterfaces().UnlessBound();
         bind.Single<PlayerCredentialsService>().AsInterfaces().UnlessBound();
         bind.Single<CosmeticRewardsService>().AsInterfaces();
+        bind.Single<CosmeticRewardPopupService>().AsInterfaces();
         bind.Single<UserStatsDataModel>().AsInterfacesAndSelf().With(nameof(UserStatsDataModel));
         bind.Single<UserStatsStore>().AsInterfaces().UnlessBound();
         bind.Single<UserStatsReporter>().AsInterfaces();

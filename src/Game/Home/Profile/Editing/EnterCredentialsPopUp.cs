@@ -34,7 +34,11 @@ public sealed class EnterCredentialsPopUp : PopUp
     private static readonly (CosmeticType Type, string Text)[] TabTexts =
         [(CosmeticType.AvatarIcon, "PROFILE_FACES"), (CosmeticType.AvatarFrame, "PROFILE_FRAMES"), (CosmeticType.AvatarBadge, "PROFILE_BADGES")];
 
-    private readonly InputField _nameField = new(Text.Of("PROFILE_NAME_PLACEHOLDER"), name: "NameField") { Size = new(820, 132), Limit = PlayerName.MaxLength, Accepts = PlayerName.Accepts };
+    private readonly InputField _nameField = new(Text.Of("PROFILE_NAME_PLACEHOLDER"), name: "NameField")
+    {
+        Size = new(820, 132), Limit = PlayerName.MaxLength, Accepts = PlayerName.Accepts,
+    };
+
     private readonly CredentialsIconSelectionPanel _wardrobe = new(WardrobeHeight);
     private readonly CredentialsNameSelectionPanel _nameStyles = new();
     private readonly Dictionary<CosmeticType, CredentialsCosmeticTab> _cosmeticTabs;
@@ -175,7 +179,8 @@ public sealed class EnterCredentialsPopUp : PopUp
 
         return MessageLayout.Build(
             popUp, Name, Text.Of("PROFILE"), popUp.OnCloseButtonDown,
-            popUp._previewSlot, popUp._nameField, tabs, new Column { Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter, Content = [popUp._wardrobe.Area, popUp._nameStyles.Column] },
+            popUp._previewSlot, popUp._nameField, tabs,
+            new Column { Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter, Content = [popUp._wardrobe.Area, popUp._nameStyles.Column] },
             popUp._saveButton);
     }
 }

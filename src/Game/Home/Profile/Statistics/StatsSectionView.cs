@@ -54,9 +54,14 @@ public sealed class StatsSectionView : Component
             new Picture(icon) { Dock = Side.Left, Offset = new(28, 6), Size = new(92), Shadow = 6 },
             new Label(value == 0 ? "-" : value.ToString("N0", CultureInfo.CurrentCulture), "Value")
             {
-                Dock = Side.Left, Offset = new(142, 34), Size = new(240, 76), Style = Lettering.OneLine(68, FontWeight.Black) with { Align = TextAlign.Left }, Color = Palette.Plum,
+                Dock = Side.Left, Offset = new(142, 34), Size = new(240, 76), Color = Palette.Plum,
+                Style = Lettering.OneLine(68, FontWeight.Black) with { Align = TextAlign.Left },
             },
-            new Label(label) { Dock = Side.Left, Offset = new(142, -32), Size = new(240, 48), Style = Lettering.OneLine(36) with { Align = TextAlign.Left }, Color = Palette.Lilac },
+            new Label(label)
+            {
+                Dock = Side.Left, Offset = new(142, -32), Size = new(240, 48), Color = Palette.Lilac,
+                Style = Lettering.OneLine(36) with { Align = TextAlign.Left },
+            },
         ],
     };
 }

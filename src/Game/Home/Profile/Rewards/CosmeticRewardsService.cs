@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
-namespace Oravine.Game.Home.Profile;
+namespace Oravine.Game.Home.Profile.Rewards;
 
 /// <summary>Takes over those rewards that are cosmetics and no currency.</summary>
 public sealed class CosmeticRewardsService(ICosmeticsService cosmetics) : IService

@@ -1,0 +1,76 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Home.Profile.Rewards;
+
+/// <summary>Presents each new cosmetic in the lobby, one after another.</summary>
+public sealed class CosmeticRewardPopupService(IActionSequencerService sequencer, CosmeticRewardPresentation presentation) : IService
+{
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<CosmeticItemGrantedSignal>().Subscribe(OnItemGranted);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<CosmeticItemGrantedSignal>().Unsubscribe(OnItemGranted);
+        return Task.CompletedTask;
+    }
+
+    private void OnItemGranted(ICosmeticItemConfig item) => sequencer.AddAction(SequenceKind.Lobby, new CosmeticRewardPopupAction(item, presentation));
+}
+
+/// <summary>Shows the item; the player's pictures wear it from then on, also when it could not be shown.</summary>
+public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, CosmeticRewardPresentation presentation) : GameAction(priority: 0)
+{
+    private readonly CancellationTokenSource _cancellation = new();
+    private IPopupService? _popups;
+    private IPopupView? _popup;
+
+    public override bool ShouldBlockFlow => true;
+
+    [Inject]
+    public void Inject(IPopupService popups) => _popups = popups;
+
+    public override void Run()
+    {
+        base.Run();
+        if (!IsOver)
+            Show().Forget();
+    }
+
+    protected override void OnInterrupted()
+    {
+        _popup?.Close();
+        Complete();
+    }
+
+    protected override void Dispose()
+    {
+        _cancellation.Cancel();
+        presentation.Complete(item.Id);
+    }
+
+    private async Task Show()
+    {
+        _popup = await _popups!.ShowAsync(new AddressableAsset(CosmeticRewardPopupView.Asset), item, _cancellation.Token);
+        if (_popup == null && !IsOver)
+            Logger?.Warning($"Cosmetic opening unavailable for {item.Id}; completing reward collection.");
+        if (_popup is { IsClosed: false })
+        {
+            var closed = new TaskCompletionSource();
+            _popup.OnClosed += closed.SetResult;
+            await closed.Task;
+        }
+
+        if (!IsOver)
+            Complete();
+    }
+}

@@ -1,0 +1,52 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Avatars;
+
+namespace Oravine.Game.Home.Profile.Rewards;
+
+/// <summary>Something new to wear.</summary>
+public sealed class CosmeticRewardPopupView(AsyncImage itemHolder, Label message) : PopupViewBase, IPopupDataInitializable<ICosmeticItemConfig>
+{
+    public const string Asset = "Popups/CosmeticReward";
+
+    private ICosmeticsService _cosmetics = null!;
+    private ICosmeticItemConfig _item = null!;
+
+    [Inject]
+    public void Inject(ICosmeticsService cosmetics) => _cosmetics = cosmetics;
+
+    public void Initialize(ICosmeticItemConfig data)
+    {
+        _item = data;
+        message.Text = Text.Of(data.Type switch
+        {
+            CosmeticType.AvatarIcon => "NEW_FACE_TEXT",
+            CosmeticType.AvatarFrame => "NEW_FRAME_TEXT",
+            _ => "NEW_BADGE_TEXT",
+        });
+    }
+
+    public override async Task ShowAsync()
+    {
+        if (_cosmetics.GetAsset(_item.Id) is { } asset)
+            await CosmeticAvatarView.For(itemHolder).ShowItemAsync(asset, _item.Type);
+        if (!IsDestroyed)
+            await base.ShowAsync();
+    }
+
+    [Template(Asset)]
+    private static SceneObject Build()
+    {
+        var item = new AsyncImage("Item") { Size = new(340) };
+        var message = MessageLayout.Message();
+        var view = new CosmeticRewardPopupView(item, message);
+        return MessageLayout.Build(view, "CosmeticReward", Text.Of("NEW_COSMETIC_TITLE"), view.Close, item, message, new BigButton(Text.Of("CONTINUE"), view.Close));
+    }
+}
