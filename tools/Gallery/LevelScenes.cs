@@ -130,7 +130,9 @@ internal static class LevelScenes
     private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
 
-    internal static SceneObject InGame(Action open) => new Slot("Opened") { Inset = default, Content = [new Opens(open)] };
+    /// <param name="prepare">What has to be there before the interface is built.</param>
+    internal static SceneObject InGame(Action open, Action? prepare = null) =>
+        new Slot("Opened") { Inset = default, Content = [new Opens(open, prepare)] };
 
     private sealed class Undo : IBombUndo
     {
@@ -146,12 +148,13 @@ internal static class LevelScenes
         public bool IsNextLevelBonus() => true;
     }
 
-    private sealed class Opens(Action open) : Component
+    private sealed class Opens(Action open, Action? prepare) : Component
     {
         protected override void OnCreate()
         {
             QiroApplication.StartServices();
             new LoadLegacyDataCommand().ExecuteAsync().Forget();
+            prepare?.Invoke();
             Stage.Add(UIContainer.Build());
             PlayerData.Progress = 11;
             PlayerData.Coin = 1250;

@@ -36,7 +36,7 @@ internal static class LivesScenes
     });
 
     [Template("lives/next")]
-    private static SceneObject Next() => InLobby(() => Lose(2));
+    private static SceneObject Next() => InLobby(() => Lose(2), () => QiroApplication.RootContainer.Instance<ITeamsLivesService>(new KindTeam()));
 
     [Template("lives/limitless")]
     private static SceneObject Limitless() => InLobby(() =>
@@ -44,6 +44,10 @@ internal static class LivesScenes
         LifeSystemData.AddToLimitlessLifeAsSeconds(7300);
         Tween.Call(1.9f, Arrive);
     });
+
+    /// <summary>Limitless lives out of a chest, on their way.</summary>
+    [Template("lives/limitless-won")]
+    private static SceneObject LimitlessWon() => InLobby(() => LifeSystemData.AddToLifeQueue(900));
 
     /// <summary>Coins of the last level on their way to the counter.</summary>
     [Template("lives/coins")]
@@ -61,11 +65,11 @@ internal static class LivesScenes
             LifeSystemData.LooseLife();
     }
 
-    private static SceneObject InLobby(Action change) => LevelScenes.InGame(() =>
+    private static SceneObject InLobby(Action change, Action? prepare = null) => LevelScenes.InGame(() =>
     {
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
         change();
-    });
+    }, prepare);
 
     internal sealed class KindTeam : ITeamsLivesService
     {

@@ -13,7 +13,6 @@ namespace Oravine.Game.Events.DailyPuzzle;
 public sealed class BlueLifeDisplayer : Component, IUpdate
 {
     private readonly Badge _amount = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, 6), Scale = new(0.8f) };
-    private readonly SecondsToWatchFormatHandler _countdown;
     private readonly ArrivalEffect _effect;
     private (int Tickets, int Most, int Seconds) _shown = (-1, -1, -1);
 
@@ -21,7 +20,6 @@ public sealed class BlueLifeDisplayer : Component, IUpdate
     {
         Pill = new("icons/ticket", "") { Name = "Tickets", Size = CurrencyPanel.PillSize };
         Pill.Icon.Add(_amount);
-        _countdown = new(Pill.Label);
         _effect = new(Pill, Palette.Blue);
         Pill.Add(this);
     }
@@ -37,10 +35,9 @@ public sealed class BlueLifeDisplayer : Component, IUpdate
             return;
         _shown = now;
         _amount.Text = $"{now.CurrentBlueLifeCount}/{now.MaxBlueLifeCount}";
-        if (BlueHeartsSystemData.IsBlueLivesFull)
-            Pill.Text = Text.Of("FULL");
-        else
-            _countdown.Update(seconds, WatchFormatType.Tickets);
+        Pill.Text = BlueHeartsSystemData.IsBlueLivesFull
+            ? Text.Of("FULL")
+            : SecondsToWatchFormatHandler.Format(Math.Max(seconds, 0), WatchFormatType.Tickets);
     }
 
     protected override void OnCreate() => SignalBus.Get<DailyPuzzleAdWatchedSignal>().Subscribe(_effect.Play);

@@ -32,7 +32,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
         foreach (var part in parts)
             part.Activate();
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
-        CollectCoins().Forget();
+        CollectRewards().Forget();
         var progress = PlayerData.CurrentProgress;
         for (var i = 0; i < steps.Count; i++)
             steps[i].Text = $"{progress + 1 + i}";
@@ -55,13 +55,15 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
     }
 
     // They fly when the player can see them.
-    private async Task CollectCoins()
+    private async Task CollectRewards()
     {
         var root = UIContainer.Instance!;
         await Wait.Until(() => !root.Curtain.BlocksInput, DestroyToken);
         await Wait.Seconds(CoinsDelay, DestroyToken);
-        if (IsShown)
-            root.CurrencyVisualizerContainer.CollectCoins(steps[0].WorldPosition);
+        if (!IsShown)
+            return;
+        root.CurrencyVisualizerContainer.CollectCoins(steps[0].WorldPosition);
+        root.CurrencyVisualizerContainer.CollectLife(steps[0].WorldPosition);
     }
 
     [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]

@@ -1,8 +1,11 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
 using Xunit;
@@ -115,5 +118,36 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.AddToCoinQueue(5);
         _host.Run(3);
         Assert.Equal((145, "140"), (PlayerData.Coin, _host.Text("Coins")));
+    }
+
+    [Fact]
+    public void Limitless_lives_begin_when_they_land_in_the_lobby()
+    {
+        LifeSystemData.AddToLifeQueue(900);
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(0.8);
+        Assert.False(LifeSystemData.IsInLimitlessLife());
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _host.Run(2);
+        Assert.InRange(LifeSystemData.GetTimeLeftForLimitlessLife(), 890, 900);
+    }
+
+    [Fact]
+    public void What_belongs_to_the_expedition_shows_only_while_there_is_one()
+    {
+        var place = new Slot("Expedition");
+        var container = new ECContainer(place, place);
+        container.SetActive(true);
+        Assert.False(place.Active);
+        _container.Instance<IExpeditionActiveEvent>(new Expedition());
+        container.SetActive(true);
+        Assert.True(place.Active);
+        container.SetActive(false);
+        Assert.False(place.Active);
+    }
+
+    private sealed class Expedition : IExpeditionActiveEvent
+    {
+        public bool IsActive => true;
     }
 }

@@ -1,9 +1,6 @@
 using System.Numerics;
-using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Play.GameLoop;
 
@@ -17,16 +14,7 @@ internal sealed class EarnedCoins(CoinVisualizer counter) : Component
 {
     private const int Most = 7;
     private const float SecondsBetween = 0.07f;
-    private const float CoinSize = 104;
-
     private static readonly Vector3 AboveSource = new(0, 150, 0);
-
-    private static readonly GenericAtoBConfig Way = new()
-    {
-        MoveAnimationData = new() { Duration = 0.75f, Curve = Curve.EaseInOut() },
-        ScaleAnimationData = new() { Duration = 0.25f, Curve = Curve.EaseInOut() },
-        MovementCurveOffset = new() { Enabled = true, MinPosition = new(60, 0), MaxPosition = new(260, 0), Distance = 1500 },
-    };
 
     private readonly MergeCoinParticleController _amount = new();
     private int _inFlight;
@@ -53,17 +41,10 @@ internal sealed class EarnedCoins(CoinVisualizer counter) : Component
 
     protected override void OnCreate() => Owner.Add(_amount);
 
-    private void Launch(Vector3 from, int share)
+    private void Launch(Vector3 from, int share) => RewardFlight.Launch(this, "icons/coin", from, counter.Pill.Icon, () =>
     {
-        var flight = new GenericAToB();
-        var coin = new Picture("icons/coin") { Size = new(CoinSize), Content = [flight] };
-        Owner.Add(coin);
-        flight.Play(from, new Vector3(0.3f), counter.Pill.Icon, Vector3.One, Way, DestroyToken, () =>
-        {
-            coin.Destroy();
-            _inFlight -= share;
-            Base.PlayerData.PlayerData.GetFromCoinQueue(share);
-            EventManager.InvokeCoinArrived();
-        }).Forget();
-    }
+        _inFlight -= share;
+        Base.PlayerData.PlayerData.GetFromCoinQueue(share);
+        EventManager.InvokeCoinArrived();
+    });
 }

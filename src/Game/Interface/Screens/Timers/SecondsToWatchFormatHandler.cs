@@ -24,7 +24,10 @@ public sealed class SecondsToWatchFormatHandler(ITextHolder? text = null) : IFor
 
     private int _shown = -1;
 
-    public string Format(double seconds) => Words.FormatTimeSpan(TimeSpan.FromSeconds((int)seconds));
+    public static string Format(int seconds, WatchFormatType type) =>
+        (type is WatchFormatType.Tickets or WatchFormatType.TimeLimitedBooster ? Clock : Words).FormatTimeSpan(TimeSpan.FromSeconds(seconds));
+
+    public string Format(double seconds) => Format((int)seconds, WatchFormatType.Default);
 
     public void Update(int restingTime, WatchFormatType type = WatchFormatType.Default)
     {
@@ -32,8 +35,7 @@ public sealed class SecondsToWatchFormatHandler(ITextHolder? text = null) : IFor
         if (seconds == _shown || text == null)
             return;
         _shown = seconds;
-        var formatter = type is WatchFormatType.Tickets or WatchFormatType.TimeLimitedBooster ? Clock : Words;
-        text.Text = formatter.FormatTimeSpan(TimeSpan.FromSeconds(seconds));
+        text.Text = Format(seconds, type);
     }
 }
 
