@@ -74,6 +74,8 @@ public sealed class LoginTests : IDisposable
             && root.Resolve<ILoginService>().IsLoggedIn && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene));
         Assert.Equal(1, restarts);
         restart.Unsubscribe(Count);
+        // It runs with all its services.
+        _backend.Host.Finish(QiroApplication.Shutdown());
 
         void Count() => restarts++;
     }
