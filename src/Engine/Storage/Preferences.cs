@@ -98,11 +98,12 @@ public sealed class Preferences : IPreferences
 
     public void Flush() => _isFlushed = true;
 
-    public async Task WhenWritten()
+    public async Task<bool> WhenWritten()
     {
         while (_isFlushed)
             await Wait.EndOfFrame();
         await Writing;
+        return !_failed;
     }
 
     private static Dictionary<string, object> Parse(byte[] content) =>

@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Network;
@@ -23,7 +24,7 @@ public sealed class BannerTests
         gameState.SetGameState(where);
         var network = new BannerNetwork();
         var players = new UserAdsInfoService();
-        var ads = new AdsManager(new(network, new(players)), players, new BannerService(), gameState);
+        var ads = new AdsManager(new(network, new(players)), players, new BannerService(), gameState, new ConfigurationResolver());
         UserAdsInfoConfigData.Active.shouldShowBanner = how != "not for this player";
         BannerConfigData.Instance.model.isOpenInDaily = how != "not in daily puzzles";
         PlayerData.NoAdsPurchased = how == "paid for none";
@@ -41,6 +42,8 @@ public sealed class BannerTests
         public bool IsShown { get; private set; }
 
         public string Name => "test";
+
+        public bool HasBanners => true;
 
         public bool IsLoaded(AdUnitType type) => true;
 

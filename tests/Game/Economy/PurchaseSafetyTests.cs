@@ -2,6 +2,7 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
@@ -15,36 +16,54 @@ namespace Oravine.Game.Tests.Economy;
 /// <summary>A program that is killed somewhere between the payment and the end of the purchase.</summary>
 public sealed class PurchaseSafetyTests : IDisposable
 {
+    private const string Product = "qiro.coins1";
+
     private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
     [InlineData(KilledBefore.Delivery, 50)]
-    [InlineData(KilledBefore.Confirmation, 1050)]
-    [InlineData(KilledBefore.Nothing, 1050)]
+    [InlineData(KilledBefore.Confirmation, 1550)]
+    [InlineData(KilledBefore.Nothing, 1550)]
     public void What_was_paid_for_is_given_once_whenever_the_program_is_killed(KilledBefore killedBefore, int coinsAtOnce)
     {
         Assert.Equal(coinsAtOnce, Run(killedBefore, buys: true));
-        Assert.Equal(1050, Run(KilledBefore.Nothing, buys: false));
-        Assert.Equal(1050, Run(KilledBefore.Nothing, buys: false));
+        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
+        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
         Assert.Equal("[]", File.ReadAllText(Path.Combine(_folder, "Data", "platform-store.json")));
     }
 
-    private int Run(KilledBefore killedBefore, bool buys)
+    [Fact]
+    public void What_is_no_longer_in_the_catalogue_waits_until_it_is_again()
+    {
+        Run(KilledBefore.Delivery, buys: true);
+        Assert.Equal(50, Run(KilledBefore.Nothing, buys: false, isSold: false));
+        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
+    }
+
+    private int Run(KilledBefore killedBefore, bool buys, bool isSold = true)
     {
         using var host = new HeadlessHost(_folder);
         var game = QiroApplication.CreateRootContext();
         game.Instance<IPlatformStore>(new KilledStore(killedBefore));
         PlayerData.LoadData();
         StoreData.LoadData();
+        StoreData.InitializeConfig(StoreData.GetInitialModel());
+        if (!isSold)
+            StoreData.NewInAppModels.Remove(Product);
+        game.Resolve<ConfigurationResolver>().AdminConfiguration = new();
         host.Finish(((IService)game.Resolve<InAppController>()).InitializeAsync());
         game.Spawn(UIContainer.Template);
         game.Resolve<InAppController>().InitializeStorePurchasing();
         if (buys)
         {
             PlayerData.Coin = 50;
-            game.Resolve<InAppController>().BuyProduct(new("qiro.coins1") { onPurchaseSuccessAction = () => StoreData.ApplyPurchase("qiro.coins1", useQueue: false) });
+            // As in a sale that is over when the game starts again.
+            game.Resolve<InAppController>().BuyProduct(new(Product)
+            {
+                PromisedCoins = 1500, onPurchaseSuccessAction = () => StoreData.ApplyPurchase(Product, useQueue: false, 1500),
+            });
             host.Run(0.5);
             host.Press("PLATFORM_BUY");
         }
@@ -71,7 +90,7 @@ public sealed class PurchaseSafetyTests : IDisposable
             _store.Initialize(products, this);
         }
 
-        public void InitiatePurchase(PlatformProduct product) => _store.InitiatePurchase(product);
+        public void InitiatePurchase(PlatformProduct product, int? promisedCoins) => _store.InitiatePurchase(product, promisedCoins);
 
         public void ConfirmPendingPurchase(string transactionId)
         {

@@ -2,9 +2,12 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
@@ -25,6 +28,7 @@ public sealed class StoreTests : IDisposable
     {
         foreach (var load in (Action[])[() => PlayerData.LoadData(), () => StoreData.LoadData(), () => LifeSystemData.LoadData()])
             load();
+        _game.Resolve<ConfigurationResolver>().AdminConfiguration = new();
         _game.Spawn(UIContainer.Template);
         PlayerData.Coin = 50;
         PlayerData.Progress = 7;
@@ -128,6 +132,53 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("1,000", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
         Buy("qiro.coins1");
         Assert.Equal(1050, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Who_still_thinks_when_the_sale_ends_gets_what_the_card_said()
+    {
+        _host.Clock.UtcNow = new(2026, 1, 11, 23, 59, 58, DateTimeKind.Utc);
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(0.5);
+        _host.Press("Buy qiro.coins1");
+        _host.Run(2);
+        Assert.Equal("1,000", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        _host.Press("PLATFORM_BUY");
+        _host.Run(0.5);
+        Assert.Equal((1550, "+1,500"), (PlayerData.Coin, _host.Text("PurchaseCompletedPopUp/Goods/Label")));
+    }
+
+    [Fact]
+    public void A_button_that_is_tapped_twice_sells_once()
+    {
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(1);
+        _host.Press("Buy qiro.coins1");
+        _game.Resolve<InAppController>().BuyProduct(new("qiro.coins2"));
+        _host.Run(0.5);
+        _host.Press("PLATFORM_BUY");
+        _host.Run(0.5);
+        _host.Press("CONTINUE");
+        _host.Run(3);
+        Assert.Equal(1050, PlayerData.Coin);
+        Assert.False(_host.IsVisible("PurchaseOverlay"));
+    }
+
+    [Fact]
+    public void What_wants_the_players_attention_waits_until_the_store_has_closed()
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        GoHome();
+        _host.Press("Coins");
+        var isShown = false;
+        _game.Resolve<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isShown = true));
+        _host.Run(1);
+        Assert.Equal((NewStorePopUp.Name, false), (Screens.Peek()!.GetName(), isShown));
+        _host.Press("Close");
+        _host.Run(0.5);
+        Assert.True(isShown);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public interface IAdsManager
 
     bool NoAdsPurchased { get; }
 
+    /// <summary>Whether the game shows adverts that nobody asked for, now or later. Only these go away for money.</summary>
+    bool HasRemovableAds { get; }
+
     void HideBanner();
 
     void ShowBanner();

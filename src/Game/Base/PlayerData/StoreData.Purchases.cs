@@ -11,10 +11,12 @@ namespace Oravine.Game.Base.PlayerData;
 public sealed partial class StoreData
 {
     private const int SecondsInHour = 3600;
+    private const int RememberedTransactions = 100;
 
     /// <summary>Gives the player what a product holds.</summary>
     /// <param name="useQueue">Whether the player sees it arrive later.</param>
-    public static void ApplyPurchase(string productId, bool useQueue)
+    /// <param name="promisedCoins">How many coins the player was told to get; none for as many as it holds now.</param>
+    public static void ApplyPurchase(string productId, bool useQueue, int? promisedCoins = null)
     {
         if (!NewInAppModels.TryGetValue(productId, out var product))
             return;
@@ -29,7 +31,7 @@ public sealed partial class StoreData
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
         if (productId == StarterBundleId)
             PlayerData.StarterBundlePurchased = true;
-        Grant(CalculateCoinsWithSale(GoodsOf(product)), payload, productId, useQueue);
+        Grant(GoodsOf(product, promisedCoins), payload, productId, useQueue);
         PlayerData.AddToFreeTicket(product.freeTickets);
         PlayerData.AddToFreeTicketAsSeconds(product.freeTicketAsHours * SecondsInHour);
     }
@@ -57,15 +59,10 @@ public sealed partial class StoreData
 
     public static void RememberGranted(string transactionId)
     {
-        Model.grantedTransactions.Add(transactionId);
+        var granted = Model.grantedTransactions;
+        granted.Add(transactionId);
+        granted.RemoveRange(0, Math.Max(0, granted.Count - RememberedTransactions));
         SaveData();
-    }
-
-    /// <summary>The store will not ask about this payment again.</summary>
-    public static void ForgetGranted(string transactionId)
-    {
-        if (Model.grantedTransactions.Remove(transactionId))
-            SaveData();
     }
 
     /// <summary>The same gifts, with more coins while a sale runs.</summary>
@@ -75,12 +72,18 @@ public sealed partial class StoreData
 
     private static int WithSale(int coins)
     {
-        var amount = (int)(SaleMultiplier * coins);
+        // In binary, 1.3 times 1500 is less than 1950.
+        var amount = (int)((decimal)SaleMultiplier * coins);
         return ServiceLocator.Get<IGlobalRoundingService>()?.CalculateRoundReward(amount) ?? amount;
     }
 
     /// <summary>What a product holds, in the order in which the player gets it.</summary>
     public static List<GiftData> GoodsOf(InAppModel product) => AllGoodsOf(product).FindAll(static gift => gift.amount > 0);
+
+    /// <summary>What the player gets for it, with as many coins as were promised. A sale may have begun or ended since then.</summary>
+    public static List<GiftData> GoodsOf(InAppModel product, int? promisedCoins) => promisedCoins is not { } coins
+        ? CalculateCoinsWithSale(GoodsOf(product))
+        : GoodsOf(product).ConvertAll(gift => gift.giftType == GiftType.Coin ? new GiftData(gift) { amount = coins } : gift);
 
     // The fields are older than the boosters' names.
     private static List<GiftData> AllGoodsOf(InAppModel product) =>

@@ -17,7 +17,7 @@ public sealed class StoreDataModel : DataModel
     [RemoteDataIgnore] public int saleDurationAsHours = 8;
     [RemoteDataIgnore] public bool noAdsOffer = true;
 
-    /// <summary>Payments whose goods the player has, and whose store has yet to hear of it.</summary>
+    /// <summary>The last payments whose goods the player has got.</summary>
     [RemoteDataIgnore] public List<string> grantedTransactions = [];
 
     /// <summary>The rounding that held when the sale began.</summary>

@@ -1,6 +1,7 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
@@ -17,13 +18,15 @@ public sealed class AdsManager : IAdsManager, ITickable
     private readonly IUserAdsInfoService _userAdsInfo;
     private readonly IBannerService _banners;
     private readonly IGameStateManager _gameState;
+    private readonly IReadOnlyConfigurationResolver _configuration;
     private readonly Throttler<bool> _banner;
 
     private int _interRequestCount;
 
-    public AdsManager(VLMAds ads, IUserAdsInfoService userAdsInfo, IBannerService banners, IGameStateManager gameState)
+    public AdsManager(
+        VLMAds ads, IUserAdsInfoService userAdsInfo, IBannerService banners, IGameStateManager gameState, IReadOnlyConfigurationResolver configuration)
     {
-        (_ads, _userAdsInfo, _banners, _gameState) = (ads, userAdsInfo, banners, gameState);
+        (_ads, _userAdsInfo, _banners, _gameState, _configuration) = (ads, userAdsInfo, banners, gameState, configuration);
         _banner = new(SetBanner);
     }
 
@@ -32,6 +35,11 @@ public sealed class AdsManager : IAdsManager, ITickable
     public bool IsInterstitialAdLoaded => _ads.IsInterstitialAdLoaded();
 
     public bool NoAdsPurchased => PlayerData.NoAdsPurchased;
+
+    public bool HasRemovableAds =>
+        (_ads.HasBanners && _userAdsInfo.ShouldRequestBanner())
+        || (_userAdsInfo.ShouldRequestInter() && GameSettingsData.InterLevelInterval > 0)
+        || _configuration.AdminConfiguration?.InterstitialAds is { Enabled: true };
 
     public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => _ads.ShowRewardedVideo(rewardedPlace);
 

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Winning;
 
 namespace Oravine.Game.Economy.Store;
 
@@ -18,7 +19,7 @@ public sealed class CloseStoreCommand(CloseStoreReason reason) : ICommand
     {
         if (OpenStoreCommand.PopUp is { } popUp)
             UIContainer.Instance?.ScreenManager.CloseScreen(popUp);
-        if (ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true })
+        if (ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true } && UIContainer.Instance?.IsScreenActive(WinScreen.Name) != true)
             ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         if (reason == CloseStoreReason.UserClose)
             SignalBus.Get<StoreCloseClickedSignal>().Invoke();

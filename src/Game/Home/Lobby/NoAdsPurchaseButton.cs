@@ -11,7 +11,7 @@ using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Home.Lobby;
 
-/// <summary>Sells the game without ads, until the player has it.</summary>
+/// <summary>Sells the game without ads: where there are any to be rid of, and until the player has it.</summary>
 public sealed class NoAdsPurchaseButton : IScreenElement
 {
     private const string ProductId = "qiro.noads";
@@ -32,7 +32,7 @@ public sealed class NoAdsPurchaseButton : IScreenElement
 
     private void Refresh()
     {
-        Tile.Active = !PlayerData.NoAdsPurchased && StoreData.NoAdsOffer;
+        Tile.Active = StoreData.NoAdsOffer && ServiceLocator.Get<IAdsManager>() is { NoAdsPurchased: false, HasRemovableAds: true };
         SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
     }
 

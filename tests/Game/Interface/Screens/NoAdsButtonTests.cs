@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
@@ -12,7 +13,7 @@ namespace Oravine.Game.Tests.Interface.Screens;
 public sealed class NoAdsButtonTests
 {
     [Fact]
-    public void The_game_without_ads_is_offered_until_it_is_bought()
+    public void The_game_without_ads_is_offered_where_there_are_ads_until_it_is_bought()
     {
         using var host = new HeadlessHost();
         var game = QiroApplication.StartServices();
@@ -20,10 +21,15 @@ public sealed class NoAdsButtonTests
         StoreData.LoadData();
         game.Spawn(UIContainer.Template);
         game.Resolve<InAppController>().InitializeStorePurchasing();
+        game.Resolve<ConfigurationResolver>().AdminConfiguration = new();
         var button = new NoAdsPurchaseButton();
         Stage.Add(button.Tile);
         button.Activate();
+        Assert.False(button.Tile.Active);
+        button.Deactivate();
 
+        game.Resolve<ConfigurationResolver>().AdminConfiguration!.InterstitialAds = new() { Enabled = true };
+        button.Activate();
         host.Press("No ads");
         host.Run(0.5);
         Assert.True(button.Tile.Active);

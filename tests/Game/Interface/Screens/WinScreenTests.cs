@@ -90,6 +90,8 @@ public sealed class WinScreenTests : IDisposable
 
         public bool NoAdsPurchased => false;
 
+        public bool HasRemovableAds => false;
+
         public void HideBanner() { }
 
         public void ShowBanner() { }

@@ -18,6 +18,8 @@ public interface IAdNetwork
 {
     string Name { get; }
 
+    bool HasBanners { get; }
+
     bool IsLoaded(AdUnitType type);
 
     /// <summary>Ends when the advert is out of sight, with what went wrong if it was never seen.</summary>

@@ -27,6 +27,8 @@ public sealed class OwnAds(Container container) : IAdNetwork
 
     public string Name => "own";
 
+    public bool HasBanners => false;
+
     public bool IsLoaded(AdUnitType type) => type != AdUnitType.Banner && UIContainer.Instance != null;
 
     public async Task<AdError?> Show(AdUnitType type, string placement, Action onRewardEarned)

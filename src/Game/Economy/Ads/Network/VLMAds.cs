@@ -16,6 +16,8 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
 
     public event Action? AdFinished;
 
+    public bool HasBanners => network.HasBanners;
+
     public bool IsRewardedAdLoaded() => IsLoaded(AdUnitType.Rewarded);
 
     public bool IsInterstitialAdLoaded() => IsLoaded(AdUnitType.Interstitial);

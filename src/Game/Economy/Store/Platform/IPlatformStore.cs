@@ -12,7 +12,8 @@ public interface IPlatformStore
     void Initialize(IReadOnlyCollection<InAppModel> products, IPlatformStoreListener listener);
 
     /// <summary>Asks the player for the money.</summary>
-    void InitiatePurchase(PlatformProduct product);
+    /// <param name="promisedCoins">Comes back with the purchase, however much later that is.</param>
+    void InitiatePurchase(PlatformProduct product, int? promisedCoins);
 
     /// <summary>The player has the goods: the store may forget the purchase.</summary>
     void ConfirmPendingPurchase(string transactionId);
@@ -33,4 +34,5 @@ public interface IPlatformStoreListener
 public sealed record PlatformProduct(string Id, string Name, string Price, decimal LocalizedPrice, string IsoCurrencyCode, bool IsAvailable = true);
 
 /// <param name="Receipt">The proof for the backend.</param>
-public sealed record PlatformPurchase(PlatformProduct Product, string TransactionId, string Receipt);
+/// <param name="PromisedCoins">What the player read on the product when they chose it.</param>
+public sealed record PlatformPurchase(PlatformProduct Product, string TransactionId, string Receipt, int? PromisedCoins = null);

@@ -28,8 +28,8 @@ public sealed class StandInPlatformStore : IPlatformStore
             listener.ProcessPurchase(purchase);
     }
 
-    public void InitiatePurchase(PlatformProduct product) => UIContainer.Instance!.ScreenManager.OpenScreen(
-        PlatformPurchasePopUp.Name, new PlatformPurchaseArguments(product, isAgreed => Finish(product, isAgreed)));
+    public void InitiatePurchase(PlatformProduct product, int? promisedCoins) => UIContainer.Instance!.ScreenManager.OpenScreen(
+        PlatformPurchasePopUp.Name, new PlatformPurchaseArguments(product, isAgreed => Finish(product, promisedCoins, isAgreed)));
 
     public void ConfirmPendingPurchase(string transactionId)
     {
@@ -37,7 +37,7 @@ public sealed class StandInPlatformStore : IPlatformStore
             Save();
     }
 
-    private void Finish(PlatformProduct product, bool isAgreed)
+    private void Finish(PlatformProduct product, int? promisedCoins, bool isAgreed)
     {
         if (!isAgreed)
         {
@@ -46,7 +46,7 @@ public sealed class StandInPlatformStore : IPlatformStore
         }
 
         var id = Guid.NewGuid().ToString();
-        var purchase = new PlatformPurchase(product, id, WriteReceipt(product.Id, id));
+        var purchase = new PlatformPurchase(product, id, WriteReceipt(product.Id, id), promisedCoins);
         _pending.Add(purchase);
         try
         {

@@ -41,6 +41,12 @@ public sealed class IAPVerifier(HttpProxyFactory proxies, IBackendConfiguration 
             logger.Warning($"The backend has not verified a purchase: {message}", ErrorTags.IAP);
             return Outcome.Unknown;
         }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // The player waits for an outcome, whatever happened.
+            logger.Exception(e, ErrorTags.IAP);
+            return Outcome.Unknown;
+        }
     }
 
     private sealed record VerifyPurchaseHttpRequest(

@@ -33,7 +33,7 @@ public sealed class InAppController(
     private readonly Dictionary<string, PlatformProduct> _platformProducts = [];
     private bool _hasStarted;
 
-    // Of the purchase that the player waits for.
+    // While the store of the machine has the player's attention.
     private PurchaseActions? _lastPurchaseActions;
 
     /// <summary>Whether anything can be bought.</summary>
@@ -71,6 +71,13 @@ public sealed class InAppController(
             return;
         }
 
+        if (_lastPurchaseActions != null)
+        {
+            // A button was tapped twice: the player is already being asked.
+            purchaseActions.onPurchaseFailAction?.Invoke();
+            return;
+        }
+
         manager.ActivateLoadingBar();
         _lastPurchaseActions = purchaseActions;
         if (!IsInitialized)
@@ -78,7 +85,7 @@ public sealed class InAppController(
         else if (_platformProducts.GetValueOrDefault(id) is not { IsAvailable: true } product)
             Refuse(PurchaseFailReason.InvalidPurchase, "Not purchasing product, either is not found or is not available for purchase");
         else
-            platform.InitiatePurchase(product);
+            platform.InitiatePurchase(product, purchaseActions.PromisedCoins);
 
         void Refuse(PurchaseFailReason reason, string why)
         {
@@ -97,56 +104,74 @@ public sealed class InAppController(
         storage.SaveDataAsync(OfflineStorageType.IAPProducts, new CachedIAPProductData([.. known])).Forget(ErrorTags.IAP);
     }
 
-    void IPlatformStoreListener.OnPurchaseFailed(string productId, PurchaseFailReason reason) =>
-        TakeWaiting(productId, actions => manager.OnPurchaseFailed(reason, actions));
-
-    void IPlatformStoreListener.ProcessPurchase(PlatformPurchase purchase) => Process(purchase).Forget(ErrorTags.IAP);
-
-    private async Task Process(PlatformPurchase purchase)
+    void IPlatformStoreListener.OnPurchaseFailed(string productId, PurchaseFailReason reason)
     {
-        while (!StoreData.IsGranted(purchase.TransactionId))
+        if (TakeWaiting(productId) is { } waiting)
+            manager.OnPurchaseFailed(reason, waiting);
+    }
+
+    void IPlatformStoreListener.ProcessPurchase(PlatformPurchase purchase) =>
+        Process(purchase, TakeWaiting(purchase.Product.Id)).Forget(ErrorTags.IAP);
+
+    /// <param name="waiting">Of the player who looks on; none for a purchase of earlier.</param>
+    private async Task Process(PlatformPurchase purchase, PurchaseActions? waiting)
+    {
+        if (products.GetInAppModel(purchase.Product.Id) == null && !StoreData.IsGranted(purchase.TransactionId))
         {
-            var outcome = configuration.AdminConfiguration?.IapVerification is { IsInAppVerificationEnabled: true }
-                ? await verifier.SendVerifyPurchaseAsync(purchase)
-                : IAPVerifier.Outcome.Success;
-            shutdown.Token.ThrowIfCancellationRequested();
-            if (outcome == IAPVerifier.Outcome.Success)
-            {
-                Grant(purchase);
-                continue;
-            }
-
-            if (outcome is IAPVerifier.Outcome.InputReceiptMarshalError or IAPVerifier.Outcome.InvalidPurchase)
-            {
-                // It will never be worth anything.
-                platform.ConfirmPendingPurchase(purchase.TransactionId);
-                TakeWaiting(purchase.Product.Id, actions => manager.OnPurchaseFailed(Enum.Parse<PurchaseFailReason>($"{outcome}"), actions));
-                return;
-            }
-
-            TakeWaiting(purchase.Product.Id, manager.OnPurchaseDelayed);
-            await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
+            // Nobody knows what is in it. The store keeps it until a later catalogue does.
+            logger.Error($"{purchase.Product.Id} was paid for, but is no longer sold", ErrorTags.IAP);
+            if (waiting != null)
+                manager.OnPurchaseDelayed(waiting);
+            return;
         }
 
-        await Preferences.Current.WhenWritten();
-        platform.ConfirmPendingPurchase(purchase.TransactionId);
-        StoreData.ForgetGranted(purchase.TransactionId);
+        while (!StoreData.IsGranted(purchase.TransactionId))
+        {
+            var outcome = await Examine(purchase);
+            shutdown.Token.ThrowIfCancellationRequested();
+            switch (outcome)
+            {
+                case IAPVerifier.Outcome.Success when StoreData.IsGranted(purchase.TransactionId):
+                    // The store delivered it twice.
+                    break;
+                case IAPVerifier.Outcome.Success when waiting != null:
+                    manager.OnPurchaseSuccess(purchase, waiting);
+                    break;
+                case IAPVerifier.Outcome.Success:
+                    manager.RestorePurchase(purchase);
+                    break;
+                case IAPVerifier.Outcome.InputReceiptMarshalError or IAPVerifier.Outcome.InvalidPurchase:
+                    // It will never be worth anything.
+                    platform.ConfirmPendingPurchase(purchase.TransactionId);
+                    if (waiting != null)
+                        manager.OnPurchaseFailed(Enum.Parse<PurchaseFailReason>($"{outcome}"), waiting);
+                    return;
+                default:
+                    if (waiting != null)
+                        manager.OnPurchaseDelayed(waiting);
+                    waiting = null;
+                    await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
+                    break;
+            }
+        }
+
+        if (await Preferences.Current.WhenWritten())
+            platform.ConfirmPendingPurchase(purchase.TransactionId);
     }
 
-    private void Grant(PlatformPurchase purchase)
-    {
-        if (!TakeWaiting(purchase.Product.Id, actions => manager.OnPurchaseSuccess(purchase, actions)))
-            manager.RestorePurchase(purchase);
-    }
+    // What was paid for earlier may come before the configuration does. Then it is looked at to be on the safe side.
+    private async Task<IAPVerifier.Outcome> Examine(PlatformPurchase purchase) =>
+        configuration.AdminConfiguration is null or { IapVerification.IsInAppVerificationEnabled: true }
+            ? await verifier.SendVerifyPurchaseAsync(purchase)
+            : IAPVerifier.Outcome.Success;
 
-    /// <summary>Ends the player's waiting for a product; false when nobody waits for it.</summary>
-    private bool TakeWaiting(string productId, Action<PurchaseActions> end)
+    /// <summary>Ends the player's waiting for the store of the machine; none when nobody waits for this product.</summary>
+    private PurchaseActions? TakeWaiting(string productId)
     {
         if (_lastPurchaseActions is not { } actions || actions.productId != productId)
-            return false;
+            return null;
         _lastPurchaseActions = null;
-        end(actions);
-        return true;
+        return actions;
     }
 
     private void OnModeChanged(GameplayMode mode)

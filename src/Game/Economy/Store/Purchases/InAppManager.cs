@@ -1,3 +1,4 @@
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
@@ -12,7 +13,8 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
-public sealed class InAppManager(IIapService products, IActionSequencerService actions, ILogger logger, IMetricsReporter? metrics = null)
+public sealed class InAppManager(
+    IIapService products, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, IMetricsReporter? metrics = null)
 {
     private readonly PurchaseOverlay _overlay = new();
     private int _loadingBarLockRefCounter;
@@ -36,7 +38,7 @@ public sealed class InAppManager(IIapService products, IActionSequencerService a
         }
 
         DeactivateLoadingBar();
-        if (reason == PurchaseFailReason.DuplicateTransaction)
+        if (reason is PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
             purchaseActions.onPurchaseFailAction?.Invoke();
         else
             UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));
@@ -62,16 +64,23 @@ public sealed class InAppManager(IIapService products, IActionSequencerService a
     /// <summary>A purchase from before the last end of the program. The player is told as soon as there is a moment for it.</summary>
     public void RestorePurchase(PlatformPurchase purchase)
     {
-        Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false));
-        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>(
-            "PurchaseCompletedPopUp", Thanks(purchase, onClosed: null), Layer.BaseLayer));
+        Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false, purchase.PromisedCoins));
+        ThankAtHome(Thanks(purchase, onClosed: null)).Forget(ErrorTags.IAP);
     }
 
-    // The goods and the mark that they were given change in one frame, and so reach the disk together.
+    // The store may deliver before the game stands, and with it the queue of pop-ups.
+    private async Task ThankAtHome(PurchaseCompletedScreenArguments thanks)
+    {
+        await Wait.Until(() => actions.ActiveSequenceKind != SequenceKind.None, shutdown.Token);
+        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>("PurchaseCompletedPopUp", thanks, Layer.BaseLayer));
+    }
+
+    // The goods and the mark that they were given change in one frame, and so reach the disk together. Goods that fail
+    // to arrive leave no mark: they are given anew after the next start.
     private void Grant(PlatformPurchase purchase, Action? grant)
     {
-        StoreData.RememberGranted(purchase.TransactionId);
         grant?.Invoke();
+        StoreData.RememberGranted(purchase.TransactionId);
         PlayerData.PayingUser = true;
         try
         {
@@ -91,7 +100,7 @@ public sealed class InAppManager(IIapService products, IActionSequencerService a
         var product = products.GetInAppModel(purchase.Product.Id);
         return new(picture, product is { inAppType: InAppType.CoinPack } ? product.coinSprite : -1, onClosed)
         {
-            Goods = product == null ? [] : StoreData.CalculateCoinsWithSale(StoreData.GoodsOf(product)),
+            Goods = product == null ? [] : StoreData.GoodsOf(product, purchase.PromisedCoins),
         };
     }
 

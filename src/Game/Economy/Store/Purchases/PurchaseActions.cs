@@ -5,6 +5,9 @@ namespace Oravine.Game.Economy.Store.Purchases;
 /// <summary>What a caller has to do with its own purchase.</summary>
 public sealed record PurchaseActions(string productId)
 {
+    /// <summary>How many coins the player was told to get; none where no number was shown.</summary>
+    public int? PromisedCoins { get; init; }
+
     /// <summary>What the pop-up shows that thanks for the purchase.</summary>
     public Sprite? onSuccessSprite { get; init; }
 

@@ -3,15 +3,17 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Shelves;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Sells one product of the store, and lets the player see it arrive.</summary>
-public sealed class BundleController(string inAppId)
+/// <summary>Sells one product of the store as its card describes it, and lets the player see it arrive.</summary>
+public sealed class BundleController(InAppBundleParam offer)
 {
-    public void OnPurchaseButtonDown() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(inAppId)
+    public void OnPurchaseButtonDown() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(offer.ID)
     {
-        onPurchaseSuccessAction = () => StoreData.ApplyPurchase(inAppId, useQueue: true),
+        PromisedCoins = offer.SaleParam.CoinAmount,
+        onPurchaseSuccessAction = () => StoreData.ApplyPurchase(offer.ID, useQueue: true, offer.SaleParam.CoinAmount),
         onPurchaseCompletedScreenClosedAction = OnPurchaseCompletedScreenClosed,
     });
 

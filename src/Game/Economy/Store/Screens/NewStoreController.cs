@@ -83,7 +83,7 @@ public sealed class NewStoreController : Component
     private void AddRows(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard)
     {
         foreach (var together in offers.Chunk(inRow))
-            _rows.Add(new Row(BundleCards.Gap, "Products") { Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer.ID).OnPurchaseButtonDown))] });
+            _rows.Add(new Row(BundleCards.Gap, "Products") { Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer).OnPurchaseButtonDown))] });
     }
 
     private static Plate Notice(string icon, Text text) => new(new(Palette.Cream) { Radius = 44 }, "Notice")

@@ -2,12 +2,14 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Currency;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>The coin store over the screen from which the player came.</summary>
+/// <summary>The coin store over the screen from which the player came. Pop-ups that wait for their turn wait until it has closed.</summary>
 public sealed class NewStorePopUp(NewStoreController newStoreController, CoinVisualizer coins) : FastAndFullScreenPopUp
 {
     public const string Name = "NewStorePopUp";
@@ -19,6 +21,7 @@ public sealed class NewStorePopUp(NewStoreController newStoreController, CoinVis
         base.Activate(screenArguments);
         coins.Activate();
         newStoreController.OpenStore((screenArguments as StoreScreenArguments)?.OpenStoreReason ?? OpenStoreReason.CoinVisualizer);
+        ServiceLocator.Get<IActionSequencerService>()?.Pause(this);
         SignalBus.Get<StorePopUpStatusSignal>().Invoke(true);
     }
 
@@ -29,6 +32,7 @@ public sealed class NewStorePopUp(NewStoreController newStoreController, CoinVis
         base.OnClosing();
         coins.Deactivate();
         newStoreController.Deactivate();
+        ServiceLocator.Get<IActionSequencerService>()?.Resume(this);
         SignalBus.Get<StorePopUpStatusSignal>().Invoke(false);
     }
 

@@ -36,9 +36,9 @@ internal sealed class StoreSaleTimer : Component, IUpdate
 
     public void Update()
     {
-        var left = (int)(_end - Stage.Clock.UtcNow).TotalSeconds;
-        _watch.Update(left);
-        if (left < 1)
+        var left = _end - Stage.Clock.UtcNow;
+        _watch.Update((int)left.TotalSeconds);
+        if (left <= TimeSpan.Zero)
             _onEnd();
     }
 }
