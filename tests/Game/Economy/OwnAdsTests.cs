@@ -1,3 +1,4 @@
+using Oravine.Engine;
 using Oravine.Engine.Audio;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
@@ -28,7 +29,8 @@ public sealed class OwnAdsTests : IDisposable
     public void Dispose()
     {
         ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
+        if (QiroApplication.RootContext != null)
+            _host.Finish(QiroApplication.Shutdown());
         _host.Dispose();
     }
 
@@ -65,5 +67,16 @@ public sealed class OwnAdsTests : IDisposable
         _host.Press("Claim");
         _host.Run(6);
         Assert.Equal(40, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void The_game_can_end_while_one_is_shown()
+    {
+        _host.Press("Claim");
+        _host.Run(1);
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Run(6);
+        Assert.DoesNotContain(_host.Logged, line => line.Level >= LogLevel.Warning);
+        Assert.Equal((0, 1), (PlayerData.Coin, Audio.Volume));
     }
 }

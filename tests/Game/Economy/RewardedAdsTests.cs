@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Timed;
 using Xunit;
 
 namespace Oravine.Game.Tests.Economy;
@@ -102,6 +103,20 @@ public sealed class RewardedAdsTests : IDisposable
             levels.LevelFail(new(FailReason.STACKOVERSHOOT));
             _host.Run(2);
         }
+    }
+
+    [Fact]
+    public void Who_ran_out_of_time_earns_the_seconds_that_the_button_names()
+    {
+        var seconds = new List<int>();
+        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Subscribe(seconds.Add);
+        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _container.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.TIMESISUP));
+        _host.Run(2);
+        Assert.Equal("+30s", _host.Text("Watch"));
+        Watch();
+        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Unsubscribe(seconds.Add);
+        Assert.Equal([30], seconds);
     }
 
     [Fact]

@@ -21,9 +21,11 @@ public sealed record OwnAdsSettings
 /// Stands in for an advertiser: a card of the game's own that advertises nothing, thanks the player and goes away by
 /// itself. It has no banners.
 /// </summary>
-public sealed class OwnAds(Container container) : IAdNetwork
+public sealed class OwnAds(Container container) : IAdNetwork, IDisposable
 {
     private readonly OwnAdsSettings _settings = SettingsFile.Load<OwnAdsSettings>("own-ads");
+
+    private OwnAdCard? _card;
 
     public string Name => "own";
 
@@ -37,7 +39,7 @@ public sealed class OwnAds(Container container) : IAdNetwork
             return AdError.NotReady;
 
         var isRewarded = type == AdUnitType.Rewarded;
-        var card = container.Spawn(isRewarded ? OwnAdCard.Rewarded : OwnAdCard.Interstitial, root.SystemParent).Get<OwnAdCard>()!;
+        var card = _card = container.Spawn(isRewarded ? OwnAdCard.Rewarded : OwnAdCard.Interstitial, root.SystemParent).Get<OwnAdCard>()!;
         root.BlockInputPriority(this);
         try
         {
@@ -48,8 +50,12 @@ public sealed class OwnAds(Container container) : IAdNetwork
         {
             UIContainer.Instance?.DontBlockInputPriority(this);
             card.Owner.Destroy();
+            _card = null;
         }
     }
+
+    /// <summary>Nothing can be earned any more once the game ends or starts over.</summary>
+    public void Dispose() => _card?.Owner.Destroy();
 
     public void ShowBanner() { }
 
