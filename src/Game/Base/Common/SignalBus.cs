@@ -1,12 +1,17 @@
+using Oravine.Engine.Scenes;
+
 namespace Oravine.Game.Base.Common;
 
 /// <summary>
 /// Where raisers and listeners meet: one instance of each signal class, made when first asked for and kept
-/// until the process ends, across restarts of the game too. Main thread only.
+/// until the stage closes, across restarts of the game too. Main thread only.
 /// </summary>
 public static class SignalBus
 {
     private static readonly Dictionary<Type, ISignal> Signals = [];
+
+    // Whoever listened in a world that is gone must not hear of the next.
+    static SignalBus() => Stage.Closed += Signals.Clear;
 
     public static TSignal Get<TSignal>() where TSignal : class, ISignal, new()
     {

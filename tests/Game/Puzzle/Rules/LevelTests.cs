@@ -208,9 +208,9 @@ public sealed class LevelTests : IDisposable
     {
         var board = new TestBoard("RBRBR", "BRRRB", "RBRBR", "BBRBB").Queue("R5 B5").Queue("B6 R7").Fillers();
         var taps = new List<LevelTap>();
+        using var host = new HeadlessHost();
         var inFrames = Record(board, () =>
         {
-            using var host = new HeadlessHost();
             var frames = _run.Container.Resolve<BoardLoop>();
             for (var time = 0.0; time < 25; time += frameSeconds)
             {
