@@ -59,6 +59,10 @@ public interface IAppCycleAnalyticsService
     /// <param name="rewardCoins">What the level brought, without what came on top.</param>
     void SendWinScreenOpened(int rewardCoins, int multiplier, int totalCoins, string placementName);
 
+    /// <summary>The player looks at what there is to collect.</summary>
+    /// <param name="impressionSource">How the page was reached.</param>
+    void SendOnCollectionView(string pageName, string impressionSource);
+
     /// <param name="session">The number of the session, and of levels begun until then.</param>
     /// <param name="rate">Stars; 0 for none.</param>
     void SendRateUsChoice(int session, int level, int rate, bool choice);

@@ -9,4 +9,6 @@ public interface ILiveEventAnalyticsService
     void SendLevelCompatibilityPopupButtonClickedStat(int boardId);
 
     void SendLevelCompatibilityPopupClosedStat();
+
+    void SendOnLobbyScreenLevelButtonDownStat();
 }

@@ -153,6 +153,8 @@ public sealed class MessageTests : IDisposable
         public void SendLevelCompatibilityPopupButtonClickedStat(int boardId) => Lines.Add($"clicked {boardId}");
 
         public void SendLevelCompatibilityPopupClosedStat() => Lines.Add("closed");
+
+        public void SendOnLobbyScreenLevelButtonDownStat() { }
     }
 
     private static Button Asks(string text, float x)

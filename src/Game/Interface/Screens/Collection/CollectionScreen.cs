@@ -4,7 +4,9 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Collection;
@@ -40,6 +42,7 @@ public sealed class CollectionScreen : Screen
     public override void OnPageSelected(string impressionSource)
     {
         _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
+        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendOnCollectionView("collectable", impressionSource);
         if (!ContentBlocksData.HasUnseenNotification)
             return;
         ContentBlocksData.HasUnseenNotification = false;

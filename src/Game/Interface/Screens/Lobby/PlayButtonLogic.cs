@@ -1,4 +1,5 @@
 using Oravine.Engine.Time;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
@@ -41,6 +42,9 @@ public static class PlayButtonLogic
         }
     }
 
-    private static void StartLevel() =>
+    private static void StartLevel()
+    {
+        ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
         LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.NORMALSEQUENCE)).Forget());
+    }
 }
