@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Interface;
@@ -5,6 +6,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Widgets;
 using Xunit;
 using Screen = Oravine.Game.Interface.Screens.Screen;
 
@@ -71,6 +73,22 @@ public sealed class LobbyPagesTests : IDisposable
         var (before, present) = (_pages["Album"].CanvasGroup.Offset.X, _pages["Lobby"].CanvasGroup.Offset.X);
         Display.Resize(1125, 2436);
         Assert.True(before <= -2250 && present == 0);
+    }
+
+    [Theory]
+    [InlineData(300, 290, false)]
+    [InlineData(290, 300, true)]
+    public void A_drag_on_a_list_is_its_own_only_along_its_way(float across, float up, bool moves)
+    {
+        var list = new SwipeListAdapter(() => new Slot { Size = new(900, 200) }, (_, _) => { }) { Inset = default };
+        _pages["Lobby"].CanvasGroup.Add(list);
+        list.Show(40);
+        _menu.OpenPage(2);
+        _host.Step();
+        var before = list.NormalizedPosition.Y;
+        _host.Drag(new Vector2(500, 1000), new Vector2(500 + across, 1000 + up));
+        _host.Run(0.2);
+        Assert.Equal(moves, list.NormalizedPosition.Y < before);
     }
 
     private IEnumerable<string> Visible() => _pages.Where(page => page.Value.CanvasGroup.Alpha > 0).Select(page => page.Key);
