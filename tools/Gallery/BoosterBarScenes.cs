@@ -32,6 +32,20 @@ internal static class BoosterBarScenes
         EnterLevel();
     });
 
+    /// <summary>The player gets time for three boosters before a level, and the only extra place is used in it.</summary>
+    [Template("opened/free-boosters")]
+    private static SceneObject Free() => LevelScenes.InGame(() =>
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        Configure(merger: 4, claw: 7, propeller: 9, addSlot: 11);
+        PlayerData.Progress = 11;
+        Boosters.GetBoosterHandler(BoosterType.Merger).AddTimeLimited(TimeSpan.FromMinutes(75));
+        Boosters.GetBoosterHandler(BoosterType.Claw).AddTimeLimited(TimeSpan.FromMinutes(15));
+        Boosters.GetBoosterHandler(BoosterType.Propeller).AddTimeLimited(TimeSpan.FromMinutes(15));
+        EnterLevel();
+        QiroApplication.RootContainer.Resolve<IVedevIvuveBoosterController>().TryUseBooster(BoosterType.AddSlot);
+    });
+
     private static void EnterLevel() => QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
 
     private static void Configure(int merger, int claw, int propeller, int addSlot) => QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(

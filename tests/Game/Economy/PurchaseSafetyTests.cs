@@ -72,6 +72,8 @@ public sealed class PurchaseSafetyTests : IDisposable
         host.Finish(Preferences.Current.WhenWritten());
         host.Run(0.1);
         var coins = PlayerData.Coin;
+        // Who is gone hears nothing of the next run.
+        host.Finish(((IService)game.Resolve<InAppController>()).DeinitializeAsync());
         game.Dispose();
         return coins;
     }

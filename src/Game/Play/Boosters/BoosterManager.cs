@@ -37,6 +37,9 @@ public sealed class BoosterManager(
         return Task.CompletedTask;
     }
 
+    /// <summary>It has done all that it can do in this level.</summary>
+    public bool IsUsedUp(BoosterType type) => boosters.IsUsedUp(type);
+
     /// <summary>True when the booster did its work at once.</summary>
     public bool TryClickBoosterButton(BoosterType type)
     {
@@ -86,18 +89,12 @@ public sealed class BoosterManager(
         {
             if (handler.IsTutorialLevel())
                 SignalBus.Get<BoosterUnlockedSignal>().Invoke(type);
-            if (handler.ShouldShowLimitlessTimeBoosterTutorial())
-                StartGrantedTime(type, handler);
         }
 
+        // Their time may still wait for the player to be told of it, who can use them all the same.
+        foreach (var handler in inventory.FindTimeToShow())
+            inventory.OnNewLevelStart(handler.Type, willPlayTutorial: true);
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
-    }
-
-    // Time that was granted before the booster could be used begins when the player first sees it run.
-    private void StartGrantedTime(BoosterType type, BoosterInventoryHandler handler)
-    {
-        handler.ShowLimitedTimeTutorial();
-        inventory.OnNewLevelStart(type, willPlayTutorial: true);
     }
 
     private void OnBoosterUsedSuccessfully(BoosterType type)

@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters;
@@ -12,6 +13,7 @@ public sealed class BoostersInstaller : Installer
         bind.Single<BoosterInventoryService>().AsInterfaces();
         bind.Single<BoosterManager>().AsInterfacesAndSelf();
         bind.Single<BoosterInventoryAnalyticsService>().AsInterfaces();
+        bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
     }
 }

@@ -20,6 +20,9 @@ public interface IBoosterInventoryService
     /// <summary>As above for one booster, also when a tutorial is about to start its time.</summary>
     void OnNewLevelStart(BoosterType boosterType, bool willPlayTutorial);
 
+    /// <summary>Boosters that are free for a while and that the player is still to be told of, in the order of their buttons.</summary>
+    List<BoosterInventoryHandler> FindTimeToShow();
+
     /// <summary>Hands out what belongs to a booster that was unlocked in the level before.</summary>
     void GiveBoosterInitialInventoryIfPlayerEligible();
 

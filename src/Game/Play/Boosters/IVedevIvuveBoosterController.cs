@@ -11,6 +11,9 @@ public interface IVedevIvuveBoosterController
     /// </summary>
     bool TryUseBooster(BoosterType boosterKind, float duration = 0);
 
+    /// <summary>It has done all that it can do in this level.</summary>
+    bool IsUsedUp(BoosterType boosterKind);
+
     /// <summary>A shooter is being chosen for the propeller, or flies with it.</summary>
     bool IsPropellerActive();
 }

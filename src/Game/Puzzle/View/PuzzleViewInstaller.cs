@@ -17,6 +17,5 @@ public sealed class PuzzleViewInstaller : Installer
         bind.Single<LevelScenery>().AsInterfacesAndSelf();
         bind.Single<VedevIvuveBoardActivatedController>().AsInterfaces();
         bind.Single<ExtraSkateboards>().AsInterfaces();
-        bind.Single<VedevIvuveForceAllCellsClearedService>().AsInterfaces();
     }
 }

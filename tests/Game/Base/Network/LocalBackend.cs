@@ -20,7 +20,6 @@ internal sealed class LocalBackend : IInternet, IDisposable
     private readonly WebClient _client = new();
     private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
     private BackendServer? _server;
-    private Container? _game;
 
     public HeadlessHost Host { get; } = new();
 
@@ -35,12 +34,12 @@ internal sealed class LocalBackend : IInternet, IDisposable
     public Container StartGame()
     {
         Internet.Current = this;
-        _game?.Dispose();
+        EndGame();
         Requests.Clear();
-        _game = QiroApplication.CreateRootContext();
-        Host.Finish(_game.Create<InitializeUserInfoCommand>().ExecuteAsync());
-        Host.Finish(((IService)_game.Resolve<ILoginService>()).InitializeAsync());
-        return _game;
+        var game = QiroApplication.CreateRootContext();
+        Host.Finish(game.Create<InitializeUserInfoCommand>().ExecuteAsync());
+        Host.Finish(((IService)game.Resolve<ILoginService>()).InitializeAsync());
+        return game;
     }
 
     public void StartServer()
@@ -77,8 +76,16 @@ internal sealed class LocalBackend : IInternet, IDisposable
 
     public void Dispose()
     {
+        EndGame();
         StopServer();
         Host.Dispose();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    // It may have started over by itself, with all its services.
+    private void EndGame()
+    {
+        if (QiroApplication.RootContext != null)
+            Host.Finish(QiroApplication.Shutdown());
     }
 }

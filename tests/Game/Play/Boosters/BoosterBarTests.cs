@@ -48,8 +48,10 @@ public sealed class BoosterBarTests : IDisposable
     {
         EnterLevel();
         Press("AddSlot");
+        Assert.Equal("Used", _host.Text("AddSlot"));
         Press("AddSlot");
         Assert.Equal((6, 700), (HolderCapacity, PlayerData.Coin));
+        Assert.Equal("Only one more place in each level", _host.Text("Booster bubble"));
 
         // There is nothing to merge yet.
         PlayerData.Coin = 1000;
@@ -80,15 +82,27 @@ public sealed class BoosterBarTests : IDisposable
     }
 
     [Fact]
-    public void Time_that_came_too_early_begins_with_the_first_level_that_has_the_booster()
+    public void A_player_is_shown_once_which_boosters_are_free_and_their_time_begins_with_that()
     {
-        var propeller = Boosters.GetBoosterHandler(BoosterType.Propeller);
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        var (claw, propeller) = (Boosters.GetBoosterHandler(BoosterType.Claw), Boosters.GetBoosterHandler(BoosterType.Propeller));
+        // This comes before the propeller can be used.
         propeller.AddTimeLimited(TimeSpan.FromMinutes(15));
         _host.Clock.Advance(3600);
         PlayerData.Progress = 9;
         EnterLevel();
-        Assert.Equal(BoosterStateKind.TimeLimited, propeller.State.Value);
+        Assert.Equal("Free", _host.Text("Propeller"));
+        Press("FREE_BOOSTERS_TAKE");
+        _host.Run(0.5);
         Assert.Equal("15:00", _host.Text("Propeller"));
+
+        // And this while the player plays.
+        claw.AddTimeLimited(TimeSpan.FromMinutes(30));
+        _host.Run(1);
+        Press("FREE_BOOSTERS_TAKE");
+        _host.Run(0.5);
+        Assert.Equal(BoosterStateKind.TimeLimited, claw.State.Value);
+        Assert.Empty(Boosters.FindTimeToShow());
     }
 
     [Fact]

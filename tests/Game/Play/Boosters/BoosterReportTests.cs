@@ -23,8 +23,6 @@ public sealed class BoosterReportTests : IDisposable, IAnalyticsWrapperSender
     public BoosterReportTests()
     {
         PlayerData.Progress = 10;
-        // A game that another test left behind would report the same spending first.
-        SignalBus.Get<LimitedTimeBoosterSpentSignal>().UnsubscribeAll();
         _reports = _game.Create<BoosterInventoryAnalyticsService>(_spending, this);
         _reports.InitializeAsync();
     }

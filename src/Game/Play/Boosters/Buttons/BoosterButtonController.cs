@@ -36,7 +36,7 @@ public sealed class BoosterButtonController : Element
     private IPriceService _prices = null!;
     private ISuperBoosterInLevelService? _superBooster;
     private double _lastUse;
-    private BoosterStateKind _lastState;
+    private (BoosterStateKind State, bool IsUsedUp) _last;
 
     public BoosterButtonController(BoosterType type) : base(type.ToString())
     {
@@ -50,6 +50,8 @@ public sealed class BoosterButtonController : Element
 
     public BoosterType BoosterType { get; }
 
+    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || BoosterType == BoosterType.AddSlot && _superBooster is { WasAppliedThisLevel: true };
+
     [Inject]
     public void Inject(BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, ISuperBoosterInLevelService? superBooster = null) =>
         (_manager, _handler, _prices, _superBooster) = (manager, inventory.GetBoosterHandler(BoosterType), prices, superBooster);
@@ -57,26 +59,30 @@ public sealed class BoosterButtonController : Element
     /// <summary>Shows how the booster stands now.</summary>
     public void UpdateBoosterButtonUi()
     {
-        var (state, isLocked) = (_handler.State.Value, _handler.State.Value == BoosterStateKind.Locked);
-        _tile.Interactable = !isLocked;
+        var now = (State: _handler.State.Value, IsUsedUp);
+        var isLocked = now.State == BoosterStateKind.Locked;
+        _tile.Interactable = !isLocked && !now.IsUsedUp;
         _tile.Icon.Art = isLocked ? "icons/lock" : GiftLook.IconOf(new(1, (int)BoosterType, GiftType.Booster));
-        _count.Active = state == BoosterStateKind.Amount;
+        _tile.Icon.Alpha = now.IsUsedUp ? 0.45f : 1;
         _count.Text = $"{_handler.BoosterViewData.Amount.Value}";
-        _foot.Active = !_count.Active;
-        _tile.Icon.Offset = new(0, _foot.Active ? 20 : 7);
         _timer.BindTimer(null);
-        (_foot.Text, _foot.Color, _foot.Label.Color) = state switch
+        (_foot.Text, _foot.Color, _foot.Label.Color) = now switch
         {
-            BoosterStateKind.Locked => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac, Color.White),
-            BoosterStateKind.TimeLimited => ("", Palette.Plum, Color.White),
-            BoosterStateKind.FreeForTutorial => (Text.Of("FREE"), Palette.Green, Color.White),
+            { State: BoosterStateKind.Locked } => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac, Color.White),
+            { IsUsedUp: true } => (Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac, Color.White),
+            { State: BoosterStateKind.TimeLimited } => ("", Palette.Plum, Color.White),
+            // Its time may have run out over this level, whose free use stays.
+            _ when now.State == BoosterStateKind.FreeForTutorial || _handler.CanUseTimed() => (Text.Of("FREE"), Palette.Green, Color.White),
             _ => ($"{_prices.GetBoosterPrice(BoosterType):N0}", Palette.Yellow, Palette.Umber),
         };
-        if (state == BoosterStateKind.TimeLimited)
+        _count.Active = now == (BoosterStateKind.Amount, false) && !_handler.CanUseTimed();
+        _foot.Active = !_count.Active;
+        _tile.Icon.Offset = new(0, _foot.Active ? 20 : 7);
+        if (now == (BoosterStateKind.TimeLimited, false))
             _timer.BindTimer(_handler.TimeLeft);
-        if (_lastState != state && _lastState != BoosterStateKind.None && IsActive)
+        if (_last != now && _last.State != BoosterStateKind.None && IsActive)
             _tile.PopIn();
-        _lastState = state;
+        _last = now;
     }
 
     protected override void OnActiveChanged()
@@ -88,6 +94,7 @@ public sealed class BoosterButtonController : Element
             _handler.BoosterViewData.Amount.OnValueChanged += OnChanged;
             SignalBus.Get<UpdateBoosterButtonUISignal>().Subscribe(UpdateBoosterButtonUi);
             SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Subscribe(OnCannotUse);
+            SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>().Subscribe(PlayTimerTutorialAnimation);
         }
         else
         {
@@ -107,9 +114,19 @@ public sealed class BoosterButtonController : Element
         _handler.BoosterViewData.Amount.OnValueChanged -= OnChanged;
         SignalBus.Get<UpdateBoosterButtonUISignal>().Unsubscribe(UpdateBoosterButtonUi);
         SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Unsubscribe(OnCannotUse);
+        SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>().Unsubscribe(PlayTimerTutorialAnimation);
     }
 
     private void OnChanged<T>(T value) => UpdateBoosterButtonUi();
+
+    private void PlayTimerTutorialAnimation(BoosterType type)
+    {
+        if (type != BoosterType)
+            return;
+        Tweens.Kill(_tile);
+        _tile.Scale = Vector3.One;
+        _tile.PunchScale(new(0.2f), 0.5f, swings: 5);
+    }
 
     private void OnButtonDown()
     {
@@ -122,9 +139,9 @@ public sealed class BoosterButtonController : Element
             return;
         }
 
-        if (BoosterType == BoosterType.AddSlot && _superBooster is { WasAppliedThisLevel: true })
+        if (IsUsedUp)
         {
-            Shake();
+            OnCannotUse(BoosterType);
             return;
         }
 
@@ -138,14 +155,25 @@ public sealed class BoosterButtonController : Element
     {
         var message = Text.Of("booster_locked_button", "Unlocks at Level {0}", _handler.GetBoosterUnlockLevel()).ToString();
         SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, message));
-        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new(message, new(0, 100), this, Vector2.One, BubbleTextDisplayKind.BoosterButtonToolTip));
+        Explain(message);
     }
 
     private void OnCannotUse(BoosterType type)
     {
-        if (type == BoosterType)
-            Shake();
+        if (type != BoosterType)
+            return;
+        Shake();
+        Explain(type switch
+        {
+            BoosterType.Merger => Text.Of("BOOSTER_DENIED_MERGER", "Nothing to merge in the holder yet"),
+            BoosterType.Claw => Text.Of("BOOSTER_DENIED_CLAW", "Nobody can be sent now"),
+            BoosterType.Propeller => Text.Of("BOOSTER_DENIED_PROPELLER", "Nobody can fly now"),
+            _ => Text.Of("BOOSTER_DENIED_ADD_SLOT", "Only one more place in each level"),
+        });
     }
+
+    private void Explain(Text message) =>
+        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new($"{message}", new(0, 100), this, Vector2.One, BubbleTextDisplayKind.BoosterButtonToolTip));
 
     private void Shake()
     {

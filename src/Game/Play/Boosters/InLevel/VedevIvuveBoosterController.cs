@@ -33,6 +33,9 @@ public sealed class VedevIvuveBoosterController(
 
     public bool IsPropellerActive() => propeller.IsActive;
 
+    public bool IsUsedUp(BoosterType boosterKind) =>
+        boosterKind == BoosterType.AddSlot && _state?.BoosterStates[BoosterIncreaseHolder] == true;
+
     public bool TryUseBooster(BoosterType boosterKind, float duration)
     {
         if (!Enum.IsDefined(boosterKind))
@@ -72,9 +75,9 @@ public sealed class VedevIvuveBoosterController(
     }
 
     /// <summary>Once in a level.</summary>
-    private static bool AddHolderSlot(VedevIvuveLevelState state)
+    private bool AddHolderSlot(VedevIvuveLevelState state)
     {
-        if (state.BoosterStates[BoosterIncreaseHolder])
+        if (IsUsedUp(BoosterType.AddSlot))
             return false;
         state.BoosterStates[BoosterIncreaseHolder] = true;
         state.CurrentHolderCapacity.Value++;

@@ -25,6 +25,8 @@ public sealed class BoosterInventoryAnalyticsService(
         SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Subscribe(OnTimeActivated);
         SignalBus.Get<LimitedTimeBoosterSpentSignal>().Subscribe(OnTimeSpent);
         SignalBus.Get<BoosterSpentSignal>().Subscribe(OnSpent);
+        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Subscribe(OnPopupOpened);
+        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Subscribe(OnPopupClicked);
         SignalBus.Get<BoosterUnlockedSignal>().Subscribe(OnUnlocked);
         SignalBus.Get<LockedBoosterIconClickedSignal>().Subscribe(OnLockedClicked);
         SignalBus.Get<BoosterClickToPurchaseSignal>().Subscribe(OnClickToPurchase);
@@ -37,6 +39,8 @@ public sealed class BoosterInventoryAnalyticsService(
         SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Unsubscribe(OnTimeActivated);
         SignalBus.Get<LimitedTimeBoosterSpentSignal>().Unsubscribe(OnTimeSpent);
         SignalBus.Get<BoosterSpentSignal>().Unsubscribe(OnSpent);
+        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Unsubscribe(OnPopupOpened);
+        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Unsubscribe(OnPopupClicked);
         SignalBus.Get<BoosterUnlockedSignal>().Unsubscribe(OnUnlocked);
         SignalBus.Get<LockedBoosterIconClickedSignal>().Unsubscribe(OnLockedClicked);
         SignalBus.Get<BoosterClickToPurchaseSignal>().Unsubscribe(OnClickToPurchase);
@@ -88,6 +92,12 @@ public sealed class BoosterInventoryAnalyticsService(
         appCycle?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Inventory, BoosterReasons.OfSpending(type), 1, prices.GetBoosterPrice(type),
             new Dictionary<string, object?> { ["is_bomb_undo"] = isBombUndo ? 1 : 0 });
     });
+
+    private void OnPopupOpened(LimitedTimeBoosterPopupOpenedSignal.Payload opened) => Guard("limited_time_booster_popup_opened", name =>
+        CreateEvent(name).AddParam("reward_items", opened.RewardItems).AddParam("amount", opened.Amount).Send());
+
+    private void OnPopupClicked(LimitedTimeBoosterPopupClickedSignal.Payload clicked) => Guard("limited_time_booster_popup_clicked", name =>
+        CreateEvent(name).AddParam("reward_items", clicked.RewardItems).Send());
 
     private void OnUnlocked(BoosterType type) => Guard("booster_unlocked", name => CreateEvent(name).AddParam("type", type).Send());
 

@@ -30,6 +30,9 @@ public sealed class BoosterInventoryHandler(
     // The configuration or a cloud save may put another model in the place of the one before.
     private GenericBoosterInventoryData Data => BoosterData.Instance.model.InventoryData[type];
 
+    /// <summary>How long it is free from now on: the time that runs, and what waits for it to end.</summary>
+    public TimeSpan FreeTime => (TimeLeft.Value > TimeSpan.Zero ? TimeLeft.Value : TimeSpan.Zero) + Data.TimeLimitedInventory;
+
     private bool IsImproved => config.GetToggle("booster_improvements_on", false);
 
     private bool IsShownSoon => Data.TutorialShowKind is TutorialShowKind.WillBeShownFirstTime or TutorialShowKind.WillBeShown;
@@ -78,6 +81,8 @@ public sealed class BoosterInventoryHandler(
             Data.TimeLimitedInventory += duration;
         UpdateTimeLeft();
         BoosterData.SaveData();
+        if (isUnlocked)
+            SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Invoke();
     }
 
     /// <summary>The player was shown that the booster is free; time that waited for it starts now.</summary>
@@ -91,6 +96,7 @@ public sealed class BoosterInventoryHandler(
 
         Data.TutorialShowKind = TutorialShowKind.Shown;
         StartWaitingTime();
+        UpdateData();
     }
 
     /// <summary>Whether one can be used now without paying.</summary>

@@ -54,6 +54,11 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     public void OnNewLevelStart(BoosterType boosterType, bool willPlayTutorial) => GetBoosterHandler(boosterType).OnNewLevelStart(willPlayTutorial);
 
+    public List<BoosterInventoryHandler> FindTimeToShow() =>
+        [.. BoosterHandlersByKind.Values
+            .Where(handler => IsBoosterOn(handler.Type) && handler.ShouldShowLimitlessTimeBoosterTutorial())
+            .OrderBy(handler => handler.GetBoosterUnlockLevel())];
+
     public void GiveBoosterInitialInventoryIfPlayerEligible() => ForAll(handler => handler.GiveBoosterInitialInventoryIfPlayerEligible());
 
     public bool IsBoosterOn(BoosterType boosterType) => boosterType switch

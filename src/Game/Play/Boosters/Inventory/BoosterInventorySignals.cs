@@ -20,6 +20,21 @@ public sealed class LimitedTimeBoosterActivatedSignal : Signal<LimitedTimeBooste
     public sealed record Payload(BoosterInventoryHandler Handler, int Duration);
 }
 
+/// <summary>The pop-up that shows boosters that are free for a while was tapped.</summary>
+public sealed class LimitedTimeBoosterPopupClickedSignal : Signal<LimitedTimeBoosterPopupClickedSignal.Payload>
+{
+    public sealed record Payload(string RewardItems);
+}
+
+/// <summary>That pop-up has opened, with so many boosters.</summary>
+public sealed class LimitedTimeBoosterPopupOpenedSignal : Signal<LimitedTimeBoosterPopupOpenedSignal.Payload>
+{
+    public sealed record Payload(string RewardItems, int Amount);
+}
+
+/// <summary>A booster that the player can use already has been made free for a while.</summary>
+public sealed class LimitedTimeBoosterReadyToUserSignal : Signal;
+
 /// <summary>The level's free use of a booster whose time runs was taken.</summary>
 public sealed class LimitedTimeBoosterSpentSignal : Signal<LimitedTimeBoosterSpentSignal.Payload>
 {

@@ -27,21 +27,38 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
         Offset = new(0, Hidden);
         var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
         Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
-        SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
-        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
-        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
-        SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
-        SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
+    }
+
+    protected override void OnActiveChanged()
+    {
+        base.OnActiveChanged();
+        if (IsActive)
+        {
+            SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
+            SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
+            SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
+            SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
+            SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
+        }
+        else
+        {
+            Unsubscribe();
+        }
     }
 
     protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        base.OnDestroyed();
+    }
+
+    private void Unsubscribe()
     {
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
-        base.OnDestroyed();
     }
 
     private static void OnRegretClicked() => SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();

@@ -1,0 +1,40 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Play.Boosters.FreeTime;
+
+/// <summary>Sees to it that a player is shown in a level which boosters are free for a while.</summary>
+public sealed class InLevelBoosterTutorialService(
+    IBoosterInventoryService inventory, IActionSequencerService sequencer, VedevIvuveLevelManager levels) : IService
+{
+    private const int Priority = 10;
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(ShowTutorialAction);
+        SignalBus.Get<LevelReviveSignal>().Subscribe(ShowTutorialAction);
+        SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Subscribe(ShowTutorialAction);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(ShowTutorialAction);
+        SignalBus.Get<LevelReviveSignal>().Unsubscribe(ShowTutorialAction);
+        SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Unsubscribe(ShowTutorialAction);
+        return Task.CompletedTask;
+    }
+
+    // What comes to a player who has just lost waits until the level goes on, or for the next one.
+    private void ShowTutorialAction()
+    {
+        if (levels.LevelState == LevelState.InLevel && inventory.FindTimeToShow().Count > 0)
+            sequencer.AddAction(SequenceKind.Level, new TryShowTutorialAction(Priority));
+    }
+}
