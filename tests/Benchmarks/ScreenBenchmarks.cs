@@ -3,6 +3,7 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -16,12 +17,17 @@ internal static class ScreenBenchmarks
 {
     [Benchmark("From the tap to the settings' first frame", 100)]
     private static Func<double> Opening() => () => Measure(
-        () => { }, () => UIContainer.Instance!.ScreenManager.OpenScreen("SettingsPopUpLifeSystem"));
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen),
+        () => UIContainer.Instance!.ScreenManager.OpenScreen("SettingsPopUpLifeSystem"));
 
     [Benchmark("From the tap to the collection's first frame", 100)]
     private static Func<double> Collection() => () => Measure(
         () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen),
         () => UIContainer.Instance!.ScreenManager.OpenScreen(CollectionScreen.Name));
+
+    [Benchmark("From the tap to the first frame of the profile's editor", 100)]
+    private static Func<double> EditingProfile() => () => Measure(
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen), ProfileEditOpener.Open);
 
     [Benchmark("From the tap to the store's first frame", 100)]
     private static Func<double> Store() => () => Measure(

@@ -3,6 +3,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Home.Profile.Editing;
 
@@ -99,7 +100,15 @@ public sealed class CredentialsIconSelectionPanel : Component
         _tiles.Add((type, id), tile);
         _grid.Add(tile);
         if (id.Length > 0)
-            tile.InitializeCosmeticAsync(asset).Forget();
+            Fill(tile, asset, afterFrames: _grid.Children.Count / Columns).Forget();
+    }
+
+    // Drawing many pictures for the first time takes a while, so each row has a frame of its own.
+    private static async Task Fill(GoldenTournamentIconDisplayer tile, IAsset? asset, int afterFrames)
+    {
+        await Wait.Frames(afterFrames);
+        if (!tile.IsDestroyed)
+            await tile.InitializeCosmeticAsync(asset);
     }
 
     private void RefreshSelection()
