@@ -5,7 +5,7 @@ using Oravine.Engine.Scenes;
 
 namespace Oravine.Tools.Gallery;
 
-/// <summary>The screens of the game as the kit draws them, to be held beside their pictures.</summary>
+/// <summary>The lobby as the kit draws it, to stand behind pop-ups.</summary>
 internal static class ScreenScenes
 {
     [Template("screens/lobby")]
@@ -51,45 +51,4 @@ internal static class ScreenScenes
             Anchor = Side.Bottom, Offset = new(x, Display.Height - y), Size = new(width, height),
             Content = [new Label(number) { Inset = new(0, 0, 0, 14), Style = Lettering.OneLine(height / 2.2f, Engine.Text.FontWeight.Black), Color = Palette.Violet }],
         };
-
-    [Template("screens/pre-level")]
-    private static SceneObject PreLevel() => new Slot("PreLevel")
-    {
-        Inset = default,
-        Content =
-        [
-            Lobby(),
-            new Dim(),
-            new Panel("Level 12", () => { })
-            {
-                Size = new(960, 1120), Offset = new(0, 57),
-                Content =
-                [
-                    new Column(52)
-                    {
-                        Inset = new(0, 0, 180, 60),
-                        Content =
-                        [
-                            new Label("Pick your boosters") { Style = Lettering.Title, Color = Palette.Plum },
-                            new Row(20)
-                            {
-                                Content =
-                                [
-                                    new Tile("icons/bomb") { Size = new(264, 300), IsChosen = true, Badge = Badge.WithIcon("icons/check", Palette.Green) },
-                                    new Tile("icons/joker") { Size = new(264, 300), Badge = new("1", Palette.Violet) },
-                                    new Tile("icons/lock") { Size = new(264, 300), Interactable = false, Caption = "Level 18" },
-                                ],
-                            },
-                            new Plate(new(Palette.Cream) { Radius = 40 })
-                            {
-                                Size = new(836, 128),
-                                Content = [new Row(30) { Dock = Side.Left, Offset = new(34, 0), Content = [new Picture("icons/cup") { Size = new(96) }, new Label("Win streak: 2 of 3 wins") { Style = Lettering.Plain(42), Color = Palette.Umber }] }],
-                            },
-                            new BigButton("Play") { Size = new(680, 208) },
-                        ],
-                    },
-                ],
-            },
-        ],
-    };
 }

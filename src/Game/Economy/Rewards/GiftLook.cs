@@ -23,6 +23,12 @@ public static class GiftLook
             BoosterType.Propeller => "icons/propeller",
             _ => "icons/add-slot",
         },
+        { giftType: GiftType.NewPrebooster or GiftType.NewLimitedPrebooster } => (PreBoosterKind)gift.type switch
+        {
+            PreBoosterKind.Bomb => "icons/bomb",
+            PreBoosterKind.Joker => "icons/joker",
+            _ => "icons/skateboard",
+        },
         _ => "icons/gift",
     };
 

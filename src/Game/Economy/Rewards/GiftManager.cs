@@ -20,7 +20,7 @@ public sealed class GiftBoosterClaimedSignal : Signal<BoosterType>;
 /// Puts each gift where it belongs. What is queued belongs to the player too, but shows, and limitless lives begin, only
 /// when it is claimed. A gift never depends on its report.
 /// </summary>
-public sealed class GiftManager(ILogger logger, IBoosterInventoryService boosters) : IGiftManager
+public sealed class GiftManager(ILogger logger, IBoosterInventoryService boosters, IPreboosterInventoryService preBoosters) : IGiftManager
 {
     public void ClaimGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null)
     {
@@ -107,6 +107,12 @@ public sealed class GiftManager(ILogger logger, IBoosterInventoryService booster
                 break;
             case { giftType: GiftType.LimitedBooster }:
                 boosters.GetBoosterHandler((BoosterType)gift.type).AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
+                break;
+            case { giftType: GiftType.NewPrebooster }:
+                preBoosters.GetPreboosterInventoryHandler((PreBoosterKind)gift.type)?.AddAmount(gift.amount);
+                break;
+            case { giftType: GiftType.NewLimitedPrebooster }:
+                preBoosters.GetPreboosterInventoryHandler((PreBoosterKind)gift.type)?.AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
                 break;
             case DynamicCurrencyGiftData { currencyName: var currency }:
                 SignalBus.Get<DynamicCurrencyGiftSignal>().Invoke(

@@ -2,6 +2,8 @@ using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Play.Boosters;
 
@@ -15,5 +17,7 @@ public sealed class BoostersInstaller : Installer
         bind.Single<BoosterInventoryAnalyticsService>().AsInterfaces();
         bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
+        bind.Single<PreboosterInventoryService>().AsInterfaces();
+        bind.Single<PreboostersController>().AsInterfacesAndSelf();
     }
 }

@@ -23,11 +23,16 @@ public static class EventManager
     /// <summary>The level goes on with the board of this place.</summary>
     public static event Action<int>? BoardChanged;
 
+    /// <summary>The level stands, and the attempt has begun.</summary>
+    public static event Action? LevelInitialized;
+
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
 
     public static void InvokeBoardCreated(int boardIndex, int boardCount) => BoardCreated?.Invoke(boardIndex, boardCount);
 
     public static void InvokeBoardChanged(int boardNumber) => BoardChanged?.Invoke(boardNumber);
+
+    public static void InvokeLevelInitialized() => LevelInitialized?.Invoke();
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
 

@@ -65,6 +65,7 @@ public sealed class VedevIvuveLevelManager(
         // The puzzle's levels have one board.
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
+        EventManager.InvokeLevelInitialized();
     }
 
     public void LevelFail(LevelLostEventParams lost)

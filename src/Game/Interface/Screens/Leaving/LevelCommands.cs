@@ -6,6 +6,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
@@ -59,13 +60,13 @@ public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : IComma
     }
 }
 
-/// <summary>Gives the attempt up and begins another one, if the player has a life for it.</summary>
+/// <summary>Gives the attempt up and leads to another one.</summary>
 public sealed class RestartCommand(ButtonLocation buttonLocation) : ICommand
 {
     public void Execute()
     {
         new LooseLifeCommand().Execute();
-        LivesGate.Pass("retry", new RestartEndPointCommand(buttonLocation).Execute);
+        new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, buttonLocation, isFromContinue: false).Execute();
     }
 }
 
@@ -78,11 +79,16 @@ public sealed class RestartEndPointCommand(ButtonLocation buttonLocation) : ICom
     }
 }
 
-/// <summary>Goes on to the next level after a win.</summary>
+/// <summary>Goes on to the next level after a win: at once, as long as there is nothing to choose before it.</summary>
 public sealed class ContinueCommand : ICommand
 {
-    public void Execute() =>
-        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevelNow(new(GameState.NORMALSEQUENCE)));
+    public void Execute() => LivesGate.Pass("level_start", () =>
+    {
+        if (ServiceLocator.Get<PreboostersController>() is { HasChoice: true })
+            new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true).Execute();
+        else
+            new ContinueEndPointCommand().Execute();
+    });
 }
 
 internal static class Interstitials

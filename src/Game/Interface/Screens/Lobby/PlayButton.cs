@@ -5,6 +5,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.League;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -71,8 +72,7 @@ public sealed class PlayButton : IScreenElement
         Button.Tone = isBonus ? Tone.Violet : DifficultyLook.ToneOf(difficulty, Tone.Green);
         _difficultyText.Text = isBonus ? Text.Of("BONUS_LEVEL") : DifficultyLook.NameOf(difficulty);
         _difficulty.Active = _difficultyText.Text != default;
-        // The hardest levels pay the same to everybody.
-        _multiplier.Active = difficulty is not (LevelDifficulty.Expert or LevelDifficulty.EGTEligible)
-            && ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out _) == true;
+        _multiplier.Active = PreBoosterPopUpUIStateCalculator.ShouldShowRewardMultiplier(
+            difficulty, hasMultiplier: ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out _) == true);
     }
 }

@@ -4,10 +4,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.League;
-using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
@@ -45,6 +44,6 @@ public static class PlayButtonLogic
     private static void StartLevel()
     {
         ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
-        LivesGate.Pass("level_start", () => ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.NORMALSEQUENCE)).Forget());
+        new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
     }
 }

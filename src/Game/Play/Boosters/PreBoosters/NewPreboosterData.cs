@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 
@@ -15,18 +14,12 @@ public sealed class PreboosterModel : DataModel
 /// <summary>What the player owns of one helper that is chosen before a level.</summary>
 public sealed class PreboosterInventoryData
 {
-    /// <summary>When time without limits began, by the server's clock in milliseconds; 0 before the first.</summary>
+    /// <summary>When time without limits began, by the server's clock in milliseconds; 0 while granted time waits.</summary>
     public long TimeLimitedActivationDateMs;
 
     public TimeSpan TimeLimitedDuration;
-    [JsonProperty] public int Amount { get; private set; }
+    public int Amount;
     public bool IsInitialInventoryClaimed;
-
-    public void Use() => Amount = Math.Max(0, Amount - 1);
-
-    public void Add(int amount) => Amount += amount;
-
-    public void Set(int amount) => Amount = amount;
 }
 
 /// <summary>The helpers for the beginning of a level that the player owns.</summary>

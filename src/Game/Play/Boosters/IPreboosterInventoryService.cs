@@ -1,0 +1,14 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+
+namespace Oravine.Game.Play.Boosters;
+
+/// <summary>What the player owns of the helpers that can be taken along into a level, and how each one stands.</summary>
+public interface IPreboosterInventoryService
+{
+    /// <summary>In the order of the kinds.</summary>
+    IReadOnlyList<PreboosterInventoryHandler> Handlers { get; }
+
+    /// <summary>None, and a complaint in the log, for what is no helper.</summary>
+    PreboosterInventoryHandler? GetPreboosterInventoryHandler(PreBoosterKind kind);
+}

@@ -1,0 +1,140 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Ads;
+using Oravine.Game.Events.League;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Boosters.PreLevel;
+
+/// <summary>Shows the level that comes next and lets the player choose what to take along.</summary>
+public sealed class PreBoosterPopUp : PopUp
+{
+    public const string Name = "PreBoosterPopUp";
+
+    private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Plum };
+    private readonly Row _preboosters = new(20, "Preboosters") { Padding = new(0, 0, 0, 24) };
+    private readonly PreBoosterPopUpLabel _label = new();
+    private readonly BigButton _play;
+
+    private PreboostersController _controller = null!;
+    private VedevIvuveLevelManager _levels = null!;
+    private IConfigDefaultsService _toggles = null!;
+
+    public PreBoosterPopUp() => _play = new("-", OnPlayButtonDown) { Name = "PlayLevel", Size = new(680, 208) };
+
+    private PreBoosterPopUpArguments Arguments => (PreBoosterPopUpArguments)LastScreenArguments!;
+
+    // Something else has started a level meanwhile.
+    private bool ShouldCloseForActiveLevel =>
+        _levels.LevelState == LevelState.InLevel && _toggles.GetToggle("prebooster_block_play_when_level_started", true);
+
+    [Inject]
+    public void Inject(PreboostersController controller, VedevIvuveLevelManager levels, IConfigDefaultsService toggles) =>
+        (_controller, _levels, _toggles) = (controller, levels, toggles);
+
+    public override string GetName() => Name;
+
+    public override void OnLoad()
+    {
+        base.OnLoad();
+        GetBelow<Dim>()!.Clicked += OnBackgroundButtonDown;
+    }
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(true);
+        SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateLabel);
+        ServiceLocator.Get<IAdsManager>()?.HideBanner();
+        _controller.ClearSelection();
+        _play.Text = Text.Of(Arguments.Location switch
+        {
+            PreBoosterPopUpLocation.FailScreen => "RESTART",
+            PreBoosterPopUpLocation.Lobby => "PLAY",
+            _ => "CONTINUE",
+        });
+        ShowHeader();
+        UpdateLabel();
+        ShowPreboosters();
+    }
+
+    /// <summary>Home, for who has lost the level; back to where the player was, for everybody else.</summary>
+    public override void OnCloseButtonDown()
+    {
+        _controller.ClearSelection();
+        if (Arguments.Location != PreBoosterPopUpLocation.FailScreen || ShouldCloseForActiveLevel)
+        {
+            base.OnCloseButtonDown();
+            return;
+        }
+
+        new QuitLevelCommand().Execute();
+        new ReturnToLobbyCommand(Arguments.ButtonLocation).Execute();
+    }
+
+    protected override void OnClosing()
+    {
+        SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(false);
+        SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateLabel);
+    }
+
+    private void OnPlayButtonDown()
+    {
+        if (ShouldCloseForActiveLevel)
+            OnCloseButtonDown();
+        else
+            new PreBoosterPlayOrRestartOrContinueCommand(Arguments).Execute();
+    }
+
+    private void OnBackgroundButtonDown()
+    {
+        if (Arguments.Location != PreBoosterPopUpLocation.FailScreen)
+            OnCloseButtonDown();
+    }
+
+    private void ShowHeader()
+    {
+        var header = GetBelow<Panel>()!.Headline!;
+        header.Text = LevelName.Current;
+        header.Tone = PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(
+            Arguments.WillOpenGameState, ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true, Difficulty) switch
+            {
+                PreBoosterHeaderState.Hard => Tone.Yellow,
+                PreBoosterHeaderState.EGT => Tone.Violet,
+                _ => Tone.Red,
+            };
+    }
+
+    private void ShowPreboosters()
+    {
+        _preboosters.DestroyChildren();
+        var isOn = _controller.IsSystemOn && Arguments.WillOpenGameState == GameState.NORMALSEQUENCE;
+        _title.Active = _preboosters.Active = isOn;
+        if (!isOn)
+            return;
+        _title.Text = Text.Of(_controller.HasChoice ? "PICK_YOUR_BOOSTERS" : "PREBOOSTERS_TO_COME");
+        foreach (var handler in _controller.Handlers)
+            _preboosters.Add(new PreboosterView(handler, _controller));
+    }
+
+    private void UpdateLabel() => _label.Activate(Arguments.WillOpenGameState, Difficulty);
+
+    private static LevelDifficulty Difficulty => ServiceLocator.Get<ILevelDifficultyService>()!.GetLevelDifficultyForProgress();
+
+    [Template(UIData.TemplateFolder + Name), UIScreen]
+    private static SceneObject Build()
+    {
+        var popUp = new PreBoosterPopUp();
+        return MessageLayout.Build(popUp, Name, "-", popUp.OnCloseButtonDown, [popUp._title, popUp._preboosters, popUp._label, popUp._play]);
+    }
+}

@@ -1,0 +1,28 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Boosters.PreLevel;
+
+/// <summary>Where the player comes from.</summary>
+public enum PreBoosterPopUpLocation
+{
+    FailScreen = 0,
+    Lobby = 1,
+    WinScreen = 2,
+}
+
+/// <param name="willOpenGameState">The sort of level that the pop-up starts.</param>
+/// <param name="buttonLocation">The button that led here.</param>
+/// <param name="isFromContinue">The player has just won the level before.</param>
+public sealed class PreBoosterPopUpArguments(GameState willOpenGameState, ButtonLocation buttonLocation, bool isFromContinue, GameState currentGameState)
+    : ScreenArguments
+{
+    public GameState WillOpenGameState => willOpenGameState;
+
+    public ButtonLocation ButtonLocation => buttonLocation;
+
+    public PreBoosterPopUpLocation Location => isFromContinue ? PreBoosterPopUpLocation.WinScreen
+        : currentGameState == GameState.LOBBY ? PreBoosterPopUpLocation.Lobby
+        : PreBoosterPopUpLocation.FailScreen;
+}

@@ -1,0 +1,226 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Web;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Xunit;
+
+namespace Oravine.Game.Tests.Play.Boosters;
+
+/// <summary>What the player takes along into a level, by the buttons that are pressed.</summary>
+public sealed class PreLevelTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = QiroApplication.StartServices();
+
+    public PreLevelTests()
+    {
+        foreach (var load in (Action[])
+            [() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => NewPreboosterData.LoadData()])
+            load();
+        Load(progress: 10);
+        _game.Spawn(UIContainer.Template);
+        Environment.ReturnToLobbyNow();
+        _host.Run(0.5);
+    }
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private EnvironmentManager Environment => _game.Resolve<EnvironmentManager>();
+
+    private PreboosterInventoryHandler Skateboard => _game.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.ExtraSkateboard)!;
+
+    private int Owned => Skateboard.ViewData.Amount.Value;
+
+    /// <summary>How many shooters can be out at the same time; 0 without a level.</summary>
+    private int Skateboards => _game.Resolve<IVedevIvuveController>().CurrentLevelState?.MaxTreadmillMachines ?? 0;
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void What_was_chosen_helps_in_one_level_and_is_paid_for_once_however_often_play_is_pressed()
+    {
+        Press("Play");
+        Press("ExtraSkateboard");
+        Assert.Equal((2, 0), (Owned, Skateboards));
+        var play = ((BigButton)_host.Find("PlayLevel")!).WorldRect.Center + Display.Size / 2;
+        for (var i = 0; i < 10; i++)
+            _host.PressAt(play);
+        _host.Run(4);
+        Assert.Equal((1, 6, 1), (Owned, Skateboards, PlayerData.LevelStartCount));
+
+        Win();
+        Press("CONTINUE");
+        Press("PlayLevel");
+        Assert.Equal((1, 5, 2), (Owned, Skateboards, PlayerData.LevelStartCount));
+    }
+
+    [Fact]
+    public void Who_changes_their_mind_keeps_everything()
+    {
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("Close");
+        Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        Assert.Equal((2, 5), (Owned, Skateboards));
+    }
+
+    [Fact]
+    public void A_level_that_cannot_begin_takes_nothing()
+    {
+        static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
+        EventManager.BoardCreated += Break;
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        EventManager.BoardCreated -= Break;
+        Assert.Equal((2, "GeneralErrorPopUp"), (Owned, Screens.Peek()!.GetName()));
+
+        Press("OK");
+        Press("Play");
+        Press("PlayLevel");
+        Assert.Equal((2, 5), (Owned, Skateboards));
+    }
+
+    [Fact]
+    public void After_a_loss_the_player_chooses_anew_or_goes_home()
+    {
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        Lose();
+        Press("ExtraSkateboard");
+        Press("PlayLevel");
+        Assert.Equal((0, 6, 4), (Owned, Skateboards, LifeSystemData.CurrentLifeCount));
+
+        Lose();
+        Press("ExtraSkateboard");
+        Press("Close");
+        Assert.Equal((MenuManager.LobbyScreen, 0, 3), (Screens.Peek()!.GetName(), Skateboards, LifeSystemData.CurrentLifeCount));
+    }
+
+    [Fact]
+    public void After_a_win_beginners_go_on_at_once_and_the_others_can_come_back_to_the_coins()
+    {
+        NewPreboosterData.Instance.model.InventoryData = new PreboosterModel().InventoryData;
+        Load(progress: 1);
+        Press("Play");
+        Press("PlayLevel");
+        Win();
+        Press("CONTINUE");
+        Assert.Equal((5, false), (Skateboards, Screens.IsScreenActive(PreBoosterPopUp.Name)));
+
+        Load(progress: 10);
+        Win();
+        Press("CONTINUE");
+        Press("Close");
+        Assert.Equal(WinScreen.Name, Screens.Peek()!.GetName());
+        Press("CONTINUE");
+        Press("PlayLevel");
+        Assert.Equal(3, PlayerData.LevelStartCount);
+    }
+
+    [Fact]
+    public void What_is_free_for_a_while_comes_along_by_itself()
+    {
+        Skateboard.AddTimeLimited(TimeSpan.FromMinutes(30));
+        for (var i = 0; i < 2; i++)
+        {
+            Press("Play");
+            Press("PlayLevel");
+            Assert.Equal((2, 6), (Owned, Skateboards));
+            new QuitLevelCommand().Execute();
+            Environment.ReturnToLobbyNow();
+        }
+    }
+
+    [Fact]
+    public void Players_of_the_league_are_warned_once_that_they_play_without_a_connection()
+    {
+        ServiceLocator.Add<IQiroMasterProgressService>(new League());
+        ((FakeInternet)Internet.Current).Reachability = Reachability.None;
+        Press("Play");
+        Assert.Equal("NoInternetConnectionPopUp", Screens.Peek()!.GetName());
+        Press("TRY_AGAIN");
+        Assert.Equal(PreBoosterPopUp.Name, Screens.Peek()!.GetName());
+        Press("Close");
+        Press("Play");
+        Assert.Equal(PreBoosterPopUp.Name, Screens.Peek()!.GetName());
+    }
+
+    [Theory]
+    [InlineData(LevelDifficulty.Normal, false, PreBoosterPopUpLabelState.None, PreBoosterHeaderState.EGT)]
+    [InlineData(LevelDifficulty.EGT, true, PreBoosterPopUpLabelState.RewardMultiplier, PreBoosterHeaderState.EGT)]
+    [InlineData(LevelDifficulty.Hard, true, PreBoosterPopUpLabelState.HardRewardMultiplier, PreBoosterHeaderState.Hard)]
+    [InlineData(LevelDifficulty.SuperHard, false, PreBoosterPopUpLabelState.SuperHard, PreBoosterHeaderState.SuperHard)]
+    [InlineData(LevelDifficulty.Expert, true, PreBoosterPopUpLabelState.None, PreBoosterHeaderState.Expert)]
+    public void The_level_is_marked_as_what_it_is(LevelDifficulty difficulty, bool isDoubled, PreBoosterPopUpLabelState label, PreBoosterHeaderState header)
+    {
+        Assert.Equal(label, PreBoosterPopUpUIStateCalculator.CalculateLabelState(GameState.NORMALSEQUENCE, isDoubled, difficulty));
+        Assert.Equal(header, PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(GameState.NORMALSEQUENCE, hasJoinedQiroMaster: true, difficulty));
+    }
+
+    private void Load(int progress)
+    {
+        PlayerData.Progress = progress;
+        _game.Resolve<IConfigDefaultsService>().Init(
+            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true },
+            new Dictionary<string, string> { ["prebooster_extraskateboard_initial_inventory"] = "2" });
+        SignalBus.Get<GameDataLoadedSignal>().Invoke();
+    }
+
+    private void Press(string button)
+    {
+        _host.Press(button);
+        _host.Run(button == "PlayLevel" ? 4 : 1);
+    }
+
+    private void Win()
+    {
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        _host.RunUntil(() => _host.IsVisible("CONTINUE"));
+        _host.Run(1);
+    }
+
+    private void Lose()
+    {
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        _host.Run(2.5);
+        Press("GIVE_UP");
+        Press("TRY_AGAIN");
+    }
+
+    private sealed class League : IQiroMasterProgressService
+    {
+        public bool HasJoined() => true;
+
+        public LobbyButtonState GetLobbyButtonState() => LobbyButtonState.Normal;
+
+        public string GetQiroMastersId() => "";
+    }
+}

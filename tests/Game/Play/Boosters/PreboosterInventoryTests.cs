@@ -1,0 +1,112 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Xunit;
+
+namespace Oravine.Game.Tests.Play.Boosters;
+
+public sealed class PreboosterInventoryTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _game = QiroApplication.StartServices();
+
+    public PreboosterInventoryTests() => NewPreboosterData.LoadData();
+
+    private PreboosterInventoryHandler Bomb => _game.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Bomb)!;
+
+    private string State => Bomb.State.GetType().Name;
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    // The bomb comes with level 5, which is played with a progress of 4.
+    [Theory]
+    [InlineData(false, 9, nameof(UnavailableState), false, 0)]
+    [InlineData(true, 3, nameof(LockedState), false, 0)]
+    [InlineData(true, 4, nameof(FreeState), true, 2)]
+    [InlineData(true, 8, nameof(AmountState), true, 2)]
+    public void A_helper_stands_as_far_as_the_player_has_come(bool isOn, int progress, string state, bool canUse, int amount)
+    {
+        Load(progress, isOn);
+        Assert.Equal((state, canUse, amount), (State, Bomb.CanUse(), Bomb.ViewData.Amount.Value));
+        Load(progress, isOn);
+        Assert.Equal((state, amount), (State, Bomb.ViewData.Amount.Value));
+    }
+
+    [Fact]
+    public void The_first_one_is_free_until_its_level_is_won()
+    {
+        Load(progress: 3);
+        WinLevel();
+        Bomb.Use();
+        Load(progress: 4);
+        Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
+        WinLevel();
+        Bomb.Use();
+        Assert.Equal((nameof(AmountState), 1), (State, Bomb.ViewData.Amount.Value));
+        Bomb.Use();
+        Bomb.Use();
+        Assert.Equal((false, 0), (Bomb.CanUse(), Bomb.ViewData.Amount.Value));
+    }
+
+    [Fact]
+    public void Granted_time_runs_also_while_the_game_is_closed()
+    {
+        Load(progress: 8);
+        Bomb.AddTimeLimited(TimeSpan.FromMinutes(30));
+        Bomb.Use();
+        Bomb.AddTimeLimited(TimeSpan.FromMinutes(10));
+        Pass(minutes: 35);
+        Load(progress: 8);
+        Assert.Equal((nameof(TimeLimitedState), 2, 5), (State, Bomb.ViewData.Amount.Value, (int)Math.Round(Bomb.ViewData.TimeLeft.Value.TotalMinutes)));
+        Pass(minutes: 6);
+        Assert.Equal(nameof(AmountState), State);
+
+        Bomb.AddTimeLimited(TimeSpan.FromMinutes(1));
+        Assert.Equal(nameof(TimeLimitedState), State);
+    }
+
+    [Fact]
+    public void Time_that_comes_too_early_waits()
+    {
+        Load(progress: 3);
+        Bomb.AddTimeLimited(TimeSpan.FromMinutes(30));
+        Pass(minutes: 100);
+        Load(progress: 3);
+        Assert.Equal(nameof(LockedState), State);
+        WinLevel();
+        Load(progress: 4);
+        Assert.Equal(nameof(FreeState), State);
+        WinLevel();
+        Assert.Equal((nameof(TimeLimitedState), 30), (State, (int)Math.Round(Bomb.ViewData.TimeLeft.Value.TotalMinutes)));
+    }
+
+    private void Load(int progress, bool isOn = true)
+    {
+        PlayerData.Progress = progress;
+        _game.Resolve<IConfigDefaultsService>().Init(
+            new Dictionary<string, bool> { ["prebooster_bomb"] = isOn }, new Dictionary<string, string> { ["prebooster_bomb_initial_inventory"] = "2" });
+        SignalBus.Get<GameDataLoadedSignal>().Invoke();
+    }
+
+    private static void WinLevel()
+    {
+        PlayerData.Progress++;
+        SignalBus.Get<LevelWonSignal>().Invoke();
+    }
+
+    private void Pass(int minutes)
+    {
+        _host.Clock.Advance(minutes * 60);
+        _host.Run(1.1);
+    }
+}

@@ -1,0 +1,90 @@
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The pop-up before a level, for players who have come to different levels.</summary>
+internal static class PreLevelScenes
+{
+    private static PreboostersController Preboosters => QiroApplication.RootContainer.Resolve<PreboostersController>();
+
+    /// <summary>One chosen, one there, one to come.</summary>
+    [Template("opened/pre-level")]
+    private static SceneObject Chosen() => InLobby(12, () =>
+    {
+        Owned(PreBoosterKind.Joker, 1);
+        Open();
+        Choose(PreBoosterKind.Bomb);
+    });
+
+    [Template("opened/pre-level-first")]
+    private static SceneObject NothingYet() => InLobby(2, Open);
+
+    [Template("opened/pre-level-new")]
+    private static SceneObject New() => InLobby(5, Open);
+
+    /// <summary>Time runs for one, and nothing is left of another.</summary>
+    [Template("opened/pre-level-timed")]
+    private static SceneObject Timed() => InLobby(20, () =>
+    {
+        QiroApplication.RootContainer.Resolve<IPreboosterInventoryService>()
+            .GetPreboosterInventoryHandler(PreBoosterKind.Bomb)!.AddTimeLimited(TimeSpan.FromMinutes(75));
+        Owned(PreBoosterKind.Joker, 0);
+        QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(12));
+        Open();
+    });
+
+    [Template("opened/pre-level-hard")]
+    private static SceneObject Hard() => InLobby(30, Open);
+
+    [Template("opened/pre-level-super-hard")]
+    private static SceneObject SuperHard() => InLobby(55, Open);
+
+    [Template("opened/pre-level-again")]
+    private static SceneObject Again() => InLobby(13, () =>
+    {
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+        new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();
+    });
+
+    [Template("opened/pre-level-next")]
+    private static SceneObject Next() => InLobby(13, () =>
+    {
+        UIContainer.Instance!.ScreenManager.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) });
+        new ContinueCommand().Execute();
+    });
+
+    private static SceneObject InLobby(int level, Action open) => LevelScenes.InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
+            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_bomb"] = true, ["prebooster_joker"] = true, ["prebooster_extraskateboard"] = true },
+            new Dictionary<string, string>
+            {
+                ["prebooster_joker_unlock_level"] = "8", ["prebooster_extraskateboard_unlock_level"] = "18",
+                ["prebooster_bomb_initial_inventory"] = "2", ["prebooster_joker_initial_inventory"] = "2",
+            });
+        PlayerData.Progress = level - 1;
+        SignalBus.Get<GameDataLoadedSignal>().Invoke();
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        open();
+    });
+
+    private static void Open() => new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
+
+    private static void Owned(PreBoosterKind kind, int amount) =>
+        QiroApplication.RootContainer.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(kind)!.SetAmount(amount);
+
+    private static void Choose(PreBoosterKind kind) => Preboosters.Toggle(Preboosters.Handlers.First(handler => handler.Kind == kind));
+}
