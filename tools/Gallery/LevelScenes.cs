@@ -7,6 +7,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Leaving;
@@ -85,6 +86,14 @@ internal static class LevelScenes
     [Template("opened/fail")]
     private static SceneObject Failed() => InGame(() =>
     {
+        Fail();
+        ((PlayOnScreenLifeSystem)Screens.GetScreen(PlayOnScreenLifeSystem.Name)!).OnGameEndButtonDown();
+    });
+
+    [Template("opened/fail-offer")]
+    private static SceneObject FailedWithOffer() => InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<InAppController>().InitializeStorePurchasing();
         Fail();
         ((PlayOnScreenLifeSystem)Screens.GetScreen(PlayOnScreenLifeSystem.Name)!).OnGameEndButtonDown();
     });

@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
 using Xunit;
 
 namespace Oravine.Game.Tests.Economy;
@@ -96,6 +97,34 @@ public sealed class StoreTests : IDisposable
         _host.Press("TAB_STORE");
         _host.Run(1);
         Assert.Null(_host.Find("qiro.starterbundle"));
+    }
+
+    [Fact]
+    public void Who_gives_a_level_up_is_offered_help_and_can_play_on_with_it()
+    {
+        GoHome();
+        _game.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _host.Run(1);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        _host.Run(2.5);
+        _host.Press("GIVE_UP");
+        _host.Run(1);
+
+        Buy("qiro.starterbundle");
+        _host.Press("CONTINUE");
+        _host.Run(0.5);
+        Assert.False(_host.IsVisible("qiro.starterbundle"));
+        _host.Press("PLAY_ON");
+        Assert.Equal((1150, LevelState.InLevel), (PlayerData.Coin, _game.Resolve<VedevIvuveLevelManager>().LevelState));
+    }
+
+    [Fact]
+    public void Features_can_slide_the_lobby_to_the_store()
+    {
+        GoHome();
+        _host.Finish(Screens.ActivateMenuScreenSlowlyTask(StoreScreen.Name));
+        Assert.Equal(StoreScreen.Name, UIContainer.Instance!.MenuManager.GetCurrentScreen()!.GetName());
+        Assert.True(_host.IsVisible("qiro.coins1"));
     }
 
     [Fact]

@@ -4,13 +4,17 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
 
@@ -22,12 +26,14 @@ public sealed class FailScreen(Label price) : PopUp
     public const string Name = "FailScreen";
 
     private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
+    private readonly Slot _banner = new("Special offer") { Dock = Side.Bottom, Offset = new(0, 150), Size = new(BundleCards.RowWidth, 384) };
     private PlayOnOffer _offer = null!;
+    private AreYouSureBannerService _banners = null!;
 
     private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
 
     [Inject]
-    public void Inject(PlayOnOffer offer) => _offer = offer;
+    public void Inject(PlayOnOffer offer, AreYouSureBannerService banners) => (_offer, _banners) = (offer, banners);
 
     public override string GetName() => Name;
 
@@ -35,6 +41,7 @@ public sealed class FailScreen(Label price) : PopUp
     {
         base.OnLoad();
         GetBelow<Dim>()!.Clicked += OnCloseButtonDown;
+        Owner.Add(_banner);
     }
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -45,12 +52,36 @@ public sealed class FailScreen(Label price) : PopUp
         price.Text = $"{_offer.Price:N0}";
         GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
         MusicManager.Instance?.StopGameMusic();
+        ShowBundle();
+        // An open pop-up may be opened again.
+        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
+        SignalBus.Get<StorePurchaseClaimedSignal>().Subscribe(ShowBundle);
     }
 
     protected override void OnClosing()
     {
         MusicManager.Instance?.ContinueGameMusic();
+        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
         base.OnClosing();
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
+        base.OnDestroy();
+    }
+
+    /// <summary>Another offer takes the place of one that was bought.</summary>
+    private void ShowBundle()
+    {
+        foreach (var shown in _banner.Children.ToList())
+            shown.Destroy();
+        if (_banners.FindOffer() is { } offer)
+        {
+            var card = BundleCards.Large(offer, new BundleController(offer).OnPurchaseButtonDown);
+            _banner.Add(card);
+            card.PopIn();
+        }
     }
 
     /// <summary>Whoever leaves learns first what that costs; playing on costs nothing of it.</summary>
