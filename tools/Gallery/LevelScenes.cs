@@ -15,7 +15,9 @@ using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
 
@@ -128,6 +130,27 @@ internal static class LevelScenes
         Win((4, 5), null);
     });
 
+    /// <summary>All that a level may bring while events run.</summary>
+    [Template("opened/win-events")]
+    private static SceneObject WinEvents() => InGame(() =>
+    {
+        ServiceLocator.Add<IWinStreakService>(new Streak());
+        Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20, 2), WinScreenAction.GoToNextLevel)
+        {
+            ChestProgress = (3, 5), CupReward = new(8, 2), LevelChestProgress = (2, 3),
+        });
+    });
+
+    [Template("opened/chest")]
+    private static SceneObject Chest() => Chest(new GiftData(100, 0, GiftType.Coin));
+
+    [Template("opened/chest-full")]
+    private static SceneObject FullChest() => Chest(
+        new(250, 0, GiftType.Coin), new(900, 0, GiftType.LimitlessLife), new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster), new(15, 2, GiftType.LimitedBooster));
+
+    private static SceneObject Chest(params GiftData[] gifts) => InGame(() =>
+        Screens.OpenScreen(ChestClaimScreen.Name, new ChestClaimScreenArguments(gifts, null, ChestType.CoinChest)));
+
     private static void EnterLevel() => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
 
     private static void Fail(FailReason reason = FailReason.STACKOVERSHOOT)
@@ -150,6 +173,21 @@ internal static class LevelScenes
         public int Price => 120;
 
         public bool TryUse() => true;
+    }
+
+    private sealed class Streak : IWinStreakService
+    {
+        public bool IsActive() => true;
+
+        public WinStreakKind GetWinStreakKind() => WinStreakKind.Default;
+
+        public int GetCurrentWinStreakCount() => 4;
+
+        public bool TryGetRewardAtStreak(int streak, out WinStreakQuestReward reward)
+        {
+            reward = new(streak == 5 ? [new(50, 0, GiftType.Coin)] : [new(50, 0, GiftType.Coin), new(1, 0, GiftType.Booster)]);
+            return streak is 5 or 7;
+        }
     }
 
     private sealed class BonusNext : ILevelProgressService

@@ -56,8 +56,7 @@ public interface IAppCycleAnalyticsService
     void SendOutOfLifePopupClose(string reason, string type, int amount);
 
     /// <summary>The win screen has shown everything.</summary>
-    /// <param name="rewardCoins">What the level brought, without what came on top.</param>
-    void SendWinScreenOpened(int rewardCoins, int multiplier, int totalCoins, string placementName);
+    void SendWinScreenOpened(WinScreenOpenedAnalyticsPayload payload);
 
     /// <summary>The player looks at what there is to collect.</summary>
     /// <param name="impressionSource">How the page was reached.</param>

@@ -4,10 +4,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
@@ -29,7 +31,7 @@ public sealed class WinScreenTests : IDisposable
     [Fact]
     public void A_tap_brings_in_what_is_still_to_come_but_not_the_last_one_meant_for_the_board()
     {
-        Open(new(100, 0, GiftType.Coin));
+        Open(null);
         _host.Run(0.3);
         _host.Press("Hurry");
         Assert.False(_host.IsVisible("CONTINUE"));
@@ -38,7 +40,42 @@ public sealed class WinScreenTests : IDisposable
         _host.Press("Hurry");
         _host.Run(0.1);
         Assert.True(_host.IsVisible("CONTINUE"));
-        Assert.Equal("+120", _host.Text("Coins"));
+        Assert.Equal("+20", _host.Text("Coins"));
+    }
+
+    [Fact]
+    public void Full_chests_open_one_after_the_other_before_the_way_on_shows()
+    {
+        var streak = new Streak();
+        ServiceLocator.Add<IWinStreakService>(streak);
+        Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel)
+        {
+            CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
+            LevelChestProgress = (3, 3), LevelChestGifts = [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)],
+        });
+        foreach (var amount in (string[])["+2", "+100", "+50"])
+        {
+            _host.Run(6);
+            Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
+            Assert.False(_host.IsVisible("CONTINUE"));
+            Assert.Equal(amount, _host.Text("Amount"));
+            _host.Press("CLAIM");
+        }
+
+        _host.Run(1);
+        Assert.True(_host.IsVisible("CONTINUE"));
+        Assert.Equal(("+40", "+6"), (_host.Text("WinScreen/Coins"), _host.Text("Cups")));
+    }
+
+    [Fact]
+    public void Who_is_led_away_from_a_chest_is_not_called_back()
+    {
+        Open(new(100, 0, GiftType.Coin));
+        _host.Run(4);
+        Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
+        Screens.CloseAllScreensNow();
+        _host.Run(4);
+        Assert.Equal(0, Screens.GetOpenedScreenAmount());
     }
 
     [Fact]
@@ -77,8 +114,25 @@ public sealed class WinScreenTests : IDisposable
         Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
-    private static void Open(GiftData? gift) => UIContainer.Instance!.ScreenManager.OpenScreen(
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private static void Open(GiftData? gift) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGift = gift });
+
+    private sealed class Streak : IWinStreakService
+    {
+        public bool IsActive() => true;
+
+        public WinStreakKind GetWinStreakKind() => WinStreakKind.Calendric;
+
+        public int GetCurrentWinStreakCount() => 3;
+
+        public bool TryGetRewardAtStreak(int streak, out WinStreakQuestReward reward)
+        {
+            reward = new([new(50, 0, GiftType.Coin)]);
+            return streak % 3 == 0;
+        }
+    }
 
     private sealed class SlowAds : IAdsManager
     {

@@ -1,9 +1,6 @@
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -12,62 +9,42 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Reviews;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Interface.Screens.Winning;
 
 /// <summary>
-/// Celebrates a won level: the coins, the progress of the chest, and the way on. It only shows; the player has it all
-/// already. A tap brings in at once what is still to come.
+/// Celebrates a won level: what it brought, the chests that it filled, the streak, and the way on. It only shows; the
+/// player has it all already. A tap brings in at once what is still to come.
 /// </summary>
-public sealed class WinScreen : Screen
+public sealed partial class WinScreen : Screen, IWinScreen
 {
     public const string Name = "WinScreen";
 
+    private const float FadeSeconds = 0.2f;
+
+    // Who plays in a streak event sees more, so it goes faster.
+    private const float FastSpeed = 1 / 0.66f;
+
     private WinScreenArguments _screenArguments = null!;
     private Tween? _turning;
+    private bool _isHurried;
     private bool _isLeaving;
-    private int _shownCoins;
 
-    public required Element Rays { get; init; }
-
-    public required ConfettiRain Confetti { get; init; }
-
-    public required Element Congrats { get; init; }
-
-    public required TmpPopInEffect CongratsText { get; init; }
-
-    /// <summary>Praises who has won a hard level.</summary>
-    public required Label DifficultyText { get; init; }
-
-    public required Element Cup { get; init; }
-
-    public required Element CoinContainer { get; init; }
-
-    public required Label CoinText { get; init; }
-
-    /// <summary>Sends the badge of a doubled reward to the coins.</summary>
-    public required MultiplicationAnimationController CoinMultiplication { get; init; }
-
-    public required WinScreenProgressVisualizer ChestProgress { get; init; }
-
-    public required Button ContinueButton { get; init; }
-
-    /// <summary>The coins several times over, for a video.</summary>
-    public required WinScreenClaimButtonWithRewarded RewardedClaimButton { get; init; }
-
-    /// <summary>More coins for a video, as the configuration sets them. It takes the other button's place.</summary>
-    public required LevelWonRewardedAdsViewController RewardedAds { get; init; }
-
-    public required Button HomeButton { get; init; }
+    private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
 
     private static bool IsRewardedAdsV2Enable => ServiceLocator.Get<IRewardedAdsService>() is { IsFeatureActive: true };
 
-    private static WinScreenAnimations Times => WinScreenAnimations.Default;
+    /// <summary>Where there is no next level yet, the lobby says so.</summary>
+    private bool LeadsToNextLevel =>
+        _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && PlayButtonLogic.State == LobbyButtonState.Normal;
 
     public override string GetName() => Name;
 
@@ -75,24 +52,33 @@ public sealed class WinScreen : Screen
     {
         base.Activate(screenArguments);
         _screenArguments = (WinScreenArguments)screenArguments!;
-        _isLeaving = false;
+        (_isLeaving, _isHurried) = (false, false);
         MusicManager.Instance?.StopGameMusic();
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         Prepare();
         Tell(9, "win_screen_prepare");
-        ActivateAnimations();
+        CanvasGroup.Alpha = 0;
+        Confetti.Play();
+        _turning = Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
+        ShowEarnings(Sequence!);
     }
 
     /// <summary>Brings everything in at once.</summary>
     public void Hurry()
     {
-        if (Sequence is { IsActive: true } && Sequence.Elapsed >= Times.HurryDelay)
-            Sequence.Complete();
+        if (Sequence is not { IsActive: true } || (!_isHurried && Sequence.Elapsed < Times.HurryDelay))
+            return;
+        _isHurried = true;
+        Sequence.Complete();
     }
+
+    public void FadeOutScreen() => Content.FadeTo(0, FadeSeconds).Unscaled();
+
+    public void FadeInScreen() => Content.FadeTo(1, FadeSeconds * 2).Unscaled();
 
     public void OnContinueButtonDown()
     {
-        if (_screenArguments.WinScreenAction != WinScreenAction.GoToNextLevel)
+        if (!LeadsToNextLevel)
         {
             OnHomeButtonDown();
         }
@@ -107,6 +93,8 @@ public sealed class WinScreen : Screen
     {
         if (!TryLeave())
             return;
+        if (PlayerData.Progress == 2)
+            SignalBus.Get<FtueStepCompletedAnalyticSignal>().Invoke(new("forced_return_to_lobby_meta_open", FtueEventType.DefaultEvent));
         Tell(16, "win_screen_home_button");
         Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
     }
@@ -121,19 +109,20 @@ public sealed class WinScreen : Screen
         ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
         TimedRewardedButtonsData.OnImpression();
         RewardedClaimButton.Deactivate();
-        CountUp(more);
+        Coins.AddCoins(more, Times.CurrencyCountDuration);
     }
 
     /// <summary>The coins of the newer offer are the player's already, too.</summary>
     public void OnRewardedAdsShown()
     {
         RewardedAds.Deactivate();
-        CountUp(RewardedAds.CoinsAmount);
+        Coins.AddCoins(RewardedAds.CoinsAmount, Times.CurrencyCountDuration);
     }
 
     protected override void OnClosing()
     {
         RewardedAds.Deactivate();
+        ContinueButton.Deactivate();
         ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         Confetti.Stop();
         _turning?.Kill();
@@ -158,87 +147,145 @@ public sealed class WinScreen : Screen
 
     private void Prepare()
     {
-        CongratsText.Clear();
+        Content.Alpha = 1;
         RewardedClaimButton.Deactivate();
         RewardedAds.Deactivate();
-        foreach (var part in (Element[])[Congrats, DifficultyText, Cup, CoinContainer, ChestProgress, ContinueButton, HomeButton])
+        ContinueButton.Prepare("CONTINUE", isVisible: true);
+        foreach (var part in (Element[])[DifficultyText, Cup, HomeButton])
             (part.Alpha, part.CatchesTaps) = (0, false);
-        HomeButton.Active = _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel;
+        HomeButton.Active = LeadsToNextLevel;
         DifficultyText.Text = DifficultyLook.NameOf(_screenArguments.Difficulty);
-        ChestProgress.Prepare(_screenArguments.ChestProgress);
+        Congrats.Prepare();
+        Coins.Prepare();
+        Cups.Prepare();
+        Cups.Active = _screenArguments.CupReward.Total > 0;
+        LevelChest.Prepare(_screenArguments.LevelChestProgress);
+        ContentChest.Prepare(_screenArguments.ChestProgress);
+        WinStreak.Prepare(this);
+        PlaceParts();
+        var isFast = WinStreak.Active && ServiceLocator.Get<IWinStreakService>()?.GetWinStreakKind() == WinStreakKind.Calendric;
+        _speed = isFast ? FastSpeed : 1;
+        Congrats.SetSpeed(letterPopUpTime: isFast ? 0.16f : 0.25f, letterChangeTime: isFast ? 0.04f : 0.05f);
     }
 
-    private void ActivateAnimations()
+    private void ShowEarnings(Sequence sequence)
     {
-        Confetti.Play();
-        _turning = Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
-        CanvasGroup.Alpha = 0;
-        var (reward, coins) = (_screenArguments.CoinReward, _screenArguments.CoinReward.Total);
+        sequence.Speed = _speed;
         var at = Times.CongratsStartTime;
-        Sequence!
-            .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
+        sequence
+            .Insert(0, CanvasGroup.FadeTo(1, FadeSeconds))
             .InsertCallback(at, () =>
             {
                 Tell(12, "win_screen_congrats");
-                SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
-                Congrats.PopIn();
-                CongratsText.StartWithString(PickCongratulation());
+                Congrats.Activate(isSoundOn: true);
             })
             .InsertCallback(at + 0.2f, () => Cup.PopIn(0.5f))
             .InsertCallback(at + 0.3f, () => DifficultyText.PopIn());
 
         at += Times.CurrencyStartTime;
-        Sequence
-            .InsertCallback(at, () =>
-            {
-                Tell(13, "win_screen_currency");
-                SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
-                CoinContainer.PopIn();
-            })
-            .Insert(at, Tween.To(0, reward.Amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
-        if (reward is { Multiplier: > 1, Amount: > 0 })
+        var (coins, cups, extra) = (_screenArguments.CoinReward, _screenArguments.CupReward, _screenArguments.RemainingTilesGold.Total);
+        if (coins.Total + extra > 0)
+            Bring(Coins, coins.Amount + extra, 13, "win_screen_currency");
+        if (cups.Total > 0)
+            Bring(Cups, cups.Amount, 14, "win_screen_cup");
+        if (coins is { Multiplier: > 1, Amount: > 0 } || cups is { Multiplier: > 1, Amount: > 0 })
         {
             at += Times.MultiplierDelay;
-            Sequence.InsertCallback(at, CoinMultiplication.SpawnAnimation);
+            Multiply(Coins, coins, extra, CoinMultiplication);
+            Multiply(Cups, cups, 0, CupMultiplication);
             at += Times.MultiplierDuration;
-            Sequence.Insert(at, Tween.To(reward.Amount, coins, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
         }
 
         at += Times.CurrencyAnimationDuration;
-        Sequence.InsertCallback(at, () => ChestProgress.PopIn());
-        Sequence.Insert(at + 0.15f, ChestProgress.Fill(Times.GiftProgressDuration));
+        var filled = at;
+        Fill(LevelChest);
+        Fill(ContentChest);
+        at = filled;
+        if (WinStreak.Active)
+            sequence.InsertCallback(at, () => WinStreak.PopIn());
+        GoOnAfter(sequence, () => LevelChest.ClaimRewards(this, _screenArguments.LevelChestGifts, Times.ChestOpenDelay, OnLevelChestDone));
 
-        at += 0.15f + Times.GiftProgressDuration;
-        if (_screenArguments.ChestGift is { } gift)
+        void Bring(CurrencyContainer shown, int amount, int step, string name)
         {
-            Sequence.InsertCallback(at, ChestProgress.Shake);
-            at += Times.ChestOpenDelay;
-            Sequence.InsertCallback(at, ChestProgress.Open);
-            if (gift.giftType == GiftType.Coin)
+            sequence.InsertCallback(at, () =>
             {
-                Sequence.InsertCallback(at, () => CoinFlight.Play(CanvasGroup, ChestProgress.Chest, CoinContainer));
-                at += 0.5f;
-                Sequence.Insert(at, Tween.To(coins, coins + gift.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
-                at += Times.CurrencyCountDuration;
-            }
-            else
-            {
-                Sequence.InsertCallback(at, () => ChestProgress.Show(gift));
-                at += Times.CurrencyCountDuration;
-            }
+                Tell(step, name);
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
+                shown.PopIn();
+            });
+            sequence.Insert(at, shown.Count(0, amount, Times.CurrencyCountDuration));
         }
 
-        Sequence.InsertCallback(at, () => BringIn(ContinueButton));
-        Sequence.InsertCallback(at + 0.1f, () => BringIn(HomeButton));
-        Sequence.InsertCallback(at + 0.2f, OfferVideo);
-        Sequence.OnComplete(() =>
+        void Multiply(CurrencyContainer shown, AmountReward reward, int more, MultiplicationAnimationController badge)
         {
-            Tell(15, "win_screen_buttons");
-            ServiceLocator.Get<IReviewService>()?.TryShowRateUs();
-            ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(
-                _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, _shownCoins, "levelWon");
-        });
+            if (reward is not { Multiplier: > 1, Amount: > 0 })
+                return;
+            sequence.InsertCallback(at, badge.SpawnAnimation);
+            sequence.Insert(at + Times.MultiplierDuration, shown.Count(reward.Amount + more, reward.Total + more, Times.CurrencyCountDuration));
+        }
+
+        void Fill(WinScreenProgressVisualizerController chest)
+        {
+            if (!chest.Active)
+                return;
+            sequence.InsertCallback(at, () => chest.PopIn());
+            sequence.Insert(at + 0.15f, chest.StartAnimation(Times.GiftProgressDuration));
+            filled = at + 0.15f + Times.GiftProgressDuration;
+            at += 0.25f;
+        }
     }
+
+    private void OnLevelChestDone(bool isChestOpen) => ComeBack(isChestOpen, () =>
+        ContentChest.ClaimRewards(this, _screenArguments.ChestGift is { } gift ? [gift] : [], Times.ChestOpenDelay, OnContentChestDone));
+
+    private void OnContentChestDone(bool isChestOpen) => ComeBack(isChestOpen, () => WinStreak.PlayAnimation(OnWinStreakDone, Times.ChestOpenDelay));
+
+    private void OnWinStreakDone(bool isChestOpen) => ComeBack(isChestOpen, ShowButtons);
+
+    /// <summary>A chest has covered the screen; who comes back from it sees it again before it goes on.</summary>
+    private void ComeBack(bool isChestOpen, Action next)
+    {
+        // The chest may have closed because everything does.
+        if (!IsShown)
+            return;
+        if (!isChestOpen)
+        {
+            next();
+            return;
+        }
+
+        FadeInScreen();
+        GoOnAfter(BeginSequence(complete: false).Interval(Times.ChestReturnAnimationsContinueDelay), next);
+    }
+
+    private void ShowButtons()
+    {
+        var sequence = BeginSequence(complete: false)
+            .InsertCallback(0, ContinueButton.StartAnimation)
+            .InsertCallback(0.1f, () =>
+            {
+                HomeButton.CatchesTaps = true;
+                HomeButton.PopIn();
+            })
+            .InsertCallback(0.2f, OfferVideo)
+            .OnComplete(() =>
+            {
+                Tell(15, "win_screen_buttons");
+                if (IsShown)
+                    ServiceLocator.Get<IReviewService>()?.TryShowRateUs();
+                ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(new(
+                    _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, Coins.Amount, RewardedAds.CoinsAmount, "levelWon"));
+            });
+        if (_isHurried)
+            sequence.Complete();
+    }
+
+    // What follows may begin another sequence, or wait for the player.
+    private void GoOnAfter(Sequence sequence, Action next) => sequence.OnComplete(() =>
+    {
+        if (IsShown)
+            next();
+    });
 
     private void OfferVideo()
     {
@@ -248,77 +295,5 @@ public sealed class WinScreen : Screen
             RewardedClaimButton.Activate("CLAIM_X3");
     }
 
-    private void CountUp(int more) =>
-        Tween.To(_shownCoins, _shownCoins + more, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic).Unscaled().LinkTo(this);
-
     private static void Tell(int step, string name) => SignalBus.Get<LevelWinStepSignal>().Invoke(step, name);
-
-    private void ShowCoins(int coins)
-    {
-        _shownCoins = coins;
-        CoinText.Text = $"+{coins:N0}";
-    }
-
-    private static string PickCongratulation()
-    {
-        var messages = Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|', StringSplitOptions.TrimEntries);
-        return messages[Random.Shared.Next(messages.Length)];
-    }
-
-    private static void BringIn(Element button)
-    {
-        button.CatchesTaps = true;
-        button.PopIn();
-    }
-
-    [Template(UIData.TemplateFolder + Name)]
-    private static SceneObject Build()
-    {
-        var glow = new WinGlow { Offset = new(0, 458) };
-        var rays = new WinRays { Size = new(3300), Offset = new(0, 320) };
-        var headline = new Headline("", textSize: 116) { Size = new(840, 224), Dock = Side.Top, Offset = new(0, -392) };
-        var letters = new TmpPopInEffect { TextMesh = headline.Label, CurveScale = 0 };
-        headline.Add(letters);
-        var coinText = new Label("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
-        var coins = new Plate(new(Palette.Deep) { Radius = 72 }, "Coins")
-        {
-            Size = new(600, 192), Dock = Side.Top, Offset = new(0, -1240),
-            Content = [new Row(40) { Inset = default, Content = [new Picture("icons/coin") { Size = new(168), MinSize = new(168) }, coinText] }],
-        };
-        var cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Dock = Side.Top, Offset = new(0, -710) };
-        var glitter = new ParticleElement(new()
-        {
-            Bursts = [new(0, 40)], Shape = new CircleShape(60), Life = (0.4f, 0.9f), StartSpeed = (160, 420), StartSize = (16, 40), PlaysOnEnable = false,
-            StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
-        });
-        coins.Add(glitter);
-        var multiplication = new MultiplicationAnimationController(MultiplicationAnimation.Template, cup, coins, glitter.Source);
-        var screen = new WinScreen
-        {
-            Rays = rays, Confetti = new(), Congrats = headline, CongratsText = letters, CoinContainer = coins, CoinText = coinText,
-            DifficultyText = new() { Dock = Side.Top, Offset = new(0, -630), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow },
-            Cup = cup, CoinMultiplication = multiplication,
-            ChestProgress = new() { Dock = Side.Top, Offset = new(0, -1520) },
-            ContinueButton = new BigButton(Text.Of("CONTINUE")) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) },
-            RewardedClaimButton = new(), RewardedAds = new(),
-            HomeButton = SmallButton.WithIcon("icons/home"),
-        };
-        screen.RewardedClaimButton.Button.At(Side.Top, 0, -2130);
-        screen.RewardedClaimButton.Claimed += screen.OnClaimButtonDown;
-        screen.RewardedAds.Button.At(Side.Top, 0, -2130);
-        screen.RewardedAds.AdsShown += screen.OnRewardedAdsShown;
-        screen.HomeButton.At(Side.TopLeft, 48, -92);
-        screen.ContinueButton.Clicked += screen.OnContinueButtonDown;
-        screen.HomeButton.Clicked += screen.OnHomeButtonDown;
-        return new Slot(Name)
-        {
-            Inset = default,
-            Content =
-            [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
-                screen.Confetti, headline, screen.DifficultyText, screen.Cup, coins, screen.ChestProgress, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button, screen.HomeButton,
-                new Slot("Multiplication") { Inset = default, Content = [multiplication] }, screen,
-            ],
-        };
-    }
 }

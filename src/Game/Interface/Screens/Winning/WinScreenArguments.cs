@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Winning;
@@ -8,6 +9,11 @@ namespace Oravine.Game.Interface.Screens.Winning;
 public sealed class WinScreenArguments(CoinReward coinReward, WinScreenAction winScreenAction) : ScreenArguments
 {
     public CoinReward CoinReward { get; } = coinReward;
+
+    /// <summary>Coins that came on top and are never multiplied.</summary>
+    public CoinReward RemainingTilesGold { get; init; } = new(0);
+
+    public QiroPassCupReward CupReward { get; init; } = new(0);
 
     public WinScreenAction WinScreenAction { get; } = winScreenAction;
 
@@ -18,4 +24,9 @@ public sealed class WinScreenArguments(CoinReward coinReward, WinScreenAction wi
 
     /// <summary>What was in the chest if this level filled it.</summary>
     public GiftData? ChestGift { get; init; }
+
+    /// <summary>As above, for the chests on the way through the levels; no period while there are none.</summary>
+    public (int Count, int Period) LevelChestProgress { get; init; }
+
+    public IReadOnlyList<GiftData> LevelChestGifts { get; init; } = [];
 }

@@ -3,11 +3,11 @@ using Oravine.Engine.Storage;
 namespace Oravine.Game.Interface.Screens.Winning;
 
 /// <summary>When the parts of the win screen come in. Each time counts from the part before, in seconds.</summary>
-public sealed record WinScreenAnimations
+public sealed record WinScreenLifeSystemAnimationsConfigSo
 {
-    private static WinScreenAnimations? _default;
+    private static WinScreenLifeSystemAnimationsConfigSo? _default;
 
-    public static WinScreenAnimations Default => _default ??= SettingsFile.Load<WinScreenAnimations>("win-screen");
+    public static WinScreenLifeSystemAnimationsConfigSo Default => _default ??= SettingsFile.Load<WinScreenLifeSystemAnimationsConfigSo>("win-screen");
 
     public required float CongratsStartTime { get; init; }
 
@@ -27,8 +27,11 @@ public sealed record WinScreenAnimations
 
     public required float GiftProgressDuration { get; init; }
 
-    /// <summary>How long a full chest shakes before it opens, and then shows what was in it.</summary>
+    /// <summary>How long a full chest shakes before it is opened.</summary>
     public required float ChestOpenDelay { get; init; }
+
+    /// <summary>From the moment the player comes back from a chest until the rest follows.</summary>
+    public required float ChestReturnAnimationsContinueDelay { get; init; }
 
     /// <summary>From the first moment until a tap may hurry the rest along: who taps shooters would miss it otherwise.</summary>
     public required float HurryDelay { get; init; }

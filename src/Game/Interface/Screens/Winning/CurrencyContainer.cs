@@ -1,0 +1,40 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Interface.Screens.Winning;
+
+/// <summary>So much of something was won: its icon, and a number that counts up.</summary>
+public sealed class CurrencyContainer : Plate
+{
+    private readonly Label _text = new("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
+
+    public CurrencyContainer(string icon, string name) : base(new(Palette.Deep) { Radius = 72 }, name)
+    {
+        Size = new(600, 192);
+        Add(new Row(40) { Inset = default, Content = [new Picture(icon) { Size = new(168), MinSize = new(168) }, _text] });
+    }
+
+    /// <summary>What is shown now.</summary>
+    public int Amount { get; private set; }
+
+    /// <summary>Hides it until there is something to show.</summary>
+    public void Prepare()
+    {
+        Alpha = 0;
+        Show(0);
+    }
+
+    /// <summary>From one number to another, as a part of what the screen plays.</summary>
+    public Tween Count(int from, int to, float seconds) => Tween.To(from, to, seconds, Show).Ease(Ease.OutCubic);
+
+    /// <summary>Something more came after everything was shown.</summary>
+    public void AddCoins(int more, float seconds) => Count(Amount, Amount + more, seconds).Unscaled().Of(this);
+
+    private void Show(int amount)
+    {
+        Amount = amount;
+        _text.Text = $"+{amount:N0}";
+    }
+}
