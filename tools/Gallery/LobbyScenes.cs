@@ -92,6 +92,8 @@ internal static class LobbyScenes
         public DateTime? GetActiveSaleEndTimeUtc() => _end;
 
         public bool IsActiveSaleBadgeEnabled() => true;
+
+        public bool TryStartSale() => false;
     }
 
     private static SceneObject Lobby(Action<MenuManager> open, int lockedFrom = 5) =>

@@ -1,6 +1,9 @@
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Tests.Base.Network;
 using Xunit;
 using static Oravine.Game.Economy.Store.Purchases.IAPVerifier;
@@ -12,6 +15,33 @@ public sealed class PurchaseVerificationTests : IDisposable
     private readonly LocalBackend _backend = new();
 
     public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void What_the_backend_cannot_look_at_yet_arrives_when_it_can()
+    {
+        _backend.StartServer();
+        var game = _backend.StartGame();
+        var (host, login) = (_backend.Host, game.Resolve<ILoginService>());
+        host.Finish(login.RegisterDevice(LocalBackend.Device));
+        host.Finish(login.LoginWithDevice(true, "1", 1));
+        PlayerData.LoadData();
+        StoreData.LoadData();
+        game.Spawn(UIContainer.Template);
+        var (store, isDelayed) = (game.Resolve<InAppController>(), false);
+        store.InitializeStorePurchasing();
+        _backend.StopServer();
+
+        store.BuyProduct(new("qiro.coins1") { onPurchaseFailAction = () => isDelayed = true });
+        host.Run(0.5);
+        host.Press("PLATFORM_BUY");
+        RunUntil(() => isDelayed);
+        Assert.Equal((0, false), (PlayerData.Coin, host.IsVisible("PurchaseOverlay")));
+
+        _backend.StartServer();
+        RunUntil(() => PlayerData.Coin == 1000);
+
+        void RunUntil(Func<bool> condition) => host.Finish(Wait.Until(condition));
+    }
 
     [Fact]
     public void The_backend_honours_each_payment_for_one_product_of_one_player()

@@ -1,3 +1,4 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
@@ -9,6 +10,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -208,6 +210,35 @@ public sealed class StoreTests : IDisposable
         _host.Press("Close");
         _host.Run(0.5);
         Assert.True(isShown);
+    }
+
+    [Fact]
+    public void Without_a_calendar_a_sale_comes_back_by_itself()
+    {
+        LiveOpsFeatureFlagConfigData.InitializeConfig(new());
+        (StoreData.SaleDurationAsHours, StoreData.SaleStartsNDaysLater) = (24, 2);
+        var (sales, noon) = (_game.Resolve<IStoreSaleService>(), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
+        var seen = new List<(int, bool, double?)>();
+        foreach (var hour in (int[])[0, 23, 25, 26, 49, 97])
+        {
+            _host.Clock.UtcNow = noon.AddHours(hour);
+            seen.Add((hour, sales.TryStartSale(), (sales.GetActiveSaleEndTimeUtc() - _host.Clock.UtcNow)?.TotalHours));
+        }
+
+        Assert.Equal([(0, false, null), (23, false, null), (25, true, 23), (26, false, 22), (49, false, null), (97, true, 24)], seen);
+    }
+
+    [Fact]
+    public void A_wide_display_has_room_for_everything()
+    {
+        GoHome();
+        _host.Press("Coins");
+        _host.Run(1);
+        Assert.Equal((true, null), (_host.IsVisible("More"), _host.Find("qiro.coins6")));
+        Display.Resize(1600, 900);
+        _host.Run(0.5);
+        Assert.Equal((null, true), (_host.Find("More"), _host.IsVisible("qiro.coins6")));
+        Display.Resize(1125, 2436);
     }
 
     [Fact]

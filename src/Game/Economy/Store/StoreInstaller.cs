@@ -20,6 +20,8 @@ public sealed class StoreInstaller : Installer
         bind.Single<InAppController>().AsInterfacesAndSelf();
         bind.Single<NewStoreService>().AsInterfacesAndSelf();
         bind.Single<StoreLayoutService>();
-        bind.Single<StoreSaleService>().AsInterfacesAndSelf().UnlessBound();
+        bind.Single<CalendricStoreSaleService>();
+        bind.Single<DefaultStoreSaleService>();
+        bind.Single<StoreSaleService>().AsInterfaces().UnlessBound();
     }
 }

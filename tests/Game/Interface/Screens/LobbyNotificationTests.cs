@@ -96,5 +96,7 @@ public sealed class LobbyNotificationTests : IDisposable
         public DateTime? GetActiveSaleEndTimeUtc() => End;
 
         public bool IsActiveSaleBadgeEnabled() => true;
+
+        public bool TryStartSale() => false;
     }
 }

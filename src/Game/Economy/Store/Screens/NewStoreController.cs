@@ -7,23 +7,34 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Fills a store with rows of products. It shows a choice first, and everything when the player asks for more.</summary>
+/// <summary>
+/// Fills a store with rows of products. It shows a choice first, and everything when the player asks for more. A wide
+/// display has room for everything at once: there the bundles stand beside the rest.
+/// </summary>
 public sealed class NewStoreController : Component
 {
     private const float SecondsBetweenCards = 0.045f;
+    private const float BetweenRows = 36;
+    private const float BetweenColumns = 60;
+    private const float AtSides = 60;
+    private const float LargestScale = 1.4f;
+    private const float WidthOfTwoColumns = 2 * BundleCards.RowWidth + BetweenColumns;
 
-    private readonly Column _rows = new(36, "Rows") { Padding = new(0, 0, 92, 80) };
+    private readonly Column _rows = new(BetweenRows, "Rows") { Padding = new(0, 0, 92, 80) };
     private bool _showsAll;
     private bool _isOpen;
 
     public NewStoreController() => View = new(name: "Shelves") { Content = [_rows, this] };
 
     public ScrollArea View { get; }
+
+    private static float Room => Display.Size.X - 2 * AtSides;
+
+    private static bool IsWide => Room >= WidthOfTwoColumns;
 
     /// <summary>Shows the products of this moment.</summary>
     public void OpenStore(OpenStoreReason reason)
@@ -42,9 +53,17 @@ public sealed class NewStoreController : Component
             row.Destroy();
     }
 
-    protected override void OnCreate() => SignalBus.Get<StoreProductsUpdatedSignal>().Subscribe(Refresh);
+    protected override void OnCreate()
+    {
+        SignalBus.Get<StoreProductsUpdatedSignal>().Subscribe(Refresh);
+        Display.Resized += Refresh;
+    }
 
-    protected override void OnDestroy() => SignalBus.Get<StoreProductsUpdatedSignal>().Unsubscribe(Refresh);
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<StoreProductsUpdatedSignal>().Unsubscribe(Refresh);
+        Display.Resized -= Refresh;
+    }
 
     private void Refresh()
     {
@@ -63,28 +82,42 @@ public sealed class NewStoreController : Component
         Deactivate();
         _isOpen = true;
         var game = QiroApplication.RootContainer;
-        var sales = game.Resolve<StoreSaleService>();
+        var sales = game.Resolve<IStoreSaleService>();
         sales.TryStartSale();
         var all = game.Resolve<StoreLayoutService>().GetAll();
-        var shown = _showsAll ? all : StoreLayoutService.GetPreview(all);
+        var shown = _showsAll || IsWide ? all : StoreLayoutService.GetPreview(all);
 
         if (!game.Resolve<InAppController>().IsInitialized)
             _rows.Add(Notice("icons/wifi-off", Text.Of("STORE_OFFLINE")));
-        AddRows(shown.Large, 1, BundleCards.Large);
-        if (sales.GetActiveSaleEndTimeUtc() is { } end)
-            _rows.Add(new StoreSaleTimer(end, Refresh).Ribbon);
-        AddRows(shown.Medium, 2, BundleCards.Medium);
-        AddRows(shown.Small, 3, BundleCards.Small);
+        AddShelves(
+            Arrange(shown.Large, 1, BundleCards.Large), Arrange(shown.Medium, 2, BundleCards.Medium), Arrange(shown.Small, 3, BundleCards.Small),
+            sales.GetActiveSaleEndTimeUtc() is { } end ? [new StoreSaleTimer(end, Refresh).Ribbon] : []);
         if (shown.Count < all.Count)
             _rows.Add(new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
         _rows.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 50), Style = Lettering.On(Palette.Deep, 36) });
     }
 
-    private void AddRows(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard)
+    private void AddShelves(SceneItem[] large, SceneItem[] medium, SceneItem[] small, SceneItem[] timer)
     {
-        foreach (var together in offers.Chunk(inRow))
-            _rows.Add(new Row(BundleCards.Gap, "Products") { Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer).OnPurchaseButtonDown))] });
+        _rows.Scale = new(Math.Clamp(Room / (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth), 1, LargestScale));
+        _rows.Content = !IsWide ? [.. large, .. timer, .. medium, .. small] :
+        [
+            .. timer,
+            new Row(BetweenColumns)
+            {
+                Align = Alignment.UpperCenter,
+                Content = [new Column(BetweenRows) { Content = [.. large, .. small] }, new Column(BetweenRows) { Content = medium }],
+            },
+        ];
     }
+
+    private static SceneItem[] Arrange(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard) =>
+    [
+        .. offers.Chunk(inRow).Select(together => new Row(BundleCards.Gap, "Products")
+        {
+            Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer).OnPurchaseButtonDown))],
+        }),
+    ];
 
     private static Plate Notice(string icon, Text text) => new(new(Palette.Cream) { Radius = 44 }, "Notice")
     {
@@ -100,12 +133,15 @@ public sealed class NewStoreController : Component
     private void PlayEntrance()
     {
         var place = 0;
-        foreach (var element in _rows.Children.OfType<Element>().SelectMany(static row => row is Row ? row.Children.OfType<Element>() : [row]))
+        foreach (var element in CardsOf(_rows))
         {
             var delay = SecondsBetweenCards * place++;
             (element.Alpha, element.Scale) = (0, new(0.8f));
             element.FadeTo(1, 0.15f).Delay(delay).Unscaled();
             element.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay).Unscaled();
         }
+
+        static IEnumerable<Element> CardsOf(Element line) =>
+            line.Children.OfType<Element>().SelectMany(static child => child is Line ? CardsOf(child) : [child]);
     }
 }
