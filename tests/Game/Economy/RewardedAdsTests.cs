@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
@@ -65,6 +66,19 @@ public sealed class RewardedAdsTests : IDisposable
 
         _host.Step(TimeSpan.FromDays(1).TotalSeconds);
         Assert.True(Service.CanShow(RewardedAdsConsts.LevelWon));
+    }
+
+    [Fact]
+    public void An_advert_that_ends_after_midnight_counts_for_the_new_day_alone()
+    {
+        Play();
+        var now = Stage.Clock.UtcNow;
+        _host.Step((now.Date.AddDays(1) - now).TotalSeconds - 2);
+        Assert.Equal(1, Service.GetAnalyticsPayload().GlobalAdsCounter);
+        Play();
+        Assert.Equal(1, Service.GetAnalyticsPayload().GlobalAdsCounter);
+
+        void Play() => Assert.True(_host.Finish(Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None)).IsSuccessful);
     }
 
     [Fact]

@@ -47,6 +47,28 @@ public sealed class ProfileBackupTests : IDisposable
     }
 
     [Fact]
+    public void What_was_changed_on_another_device_comes_here_unless_there_is_something_newer()
+    {
+        var game = LogIn();
+        Save("Wren");
+        WaitUntil(() => Preferences.Current.GetText("ProfileSent").Contains("Wren"));
+        SendFromOtherDevice("Mia");
+        game = LogIn();
+        WaitUntil(() => Profile.name == "Mia");
+
+        WaitUntil(() => Preferences.Current.GetText("ProfileSent").Contains("Mia"));
+        SendFromOtherDevice("Tess");
+        _backup!.DeinitializeAsync();
+        Save("Pip");
+        LogIn();
+        WaitUntil(() => Stored.Contains("Pip"));
+        Assert.Equal("Pip", Profile.name);
+
+        void SendFromOtherDevice(string name) => _backend.Host.Finish(game.Resolve<HttpProxyFactory>().Create().Put(
+            game.Resolve<IBackendConfiguration>().Address($"api/v1/users/{game.Resolve<IUserInfo>().UserId}/profile"), new { name, entered = true }));
+    }
+
+    [Fact]
     public void Another_account_brings_its_own_profile()
     {
         LogIn();

@@ -14,8 +14,8 @@ public static class CredentialsUtils
 
     public static int RandomizeIconId() => Random.Shared.Next(IconCount);
 
-    /// <summary>The player's name, or "You" while there is none.</summary>
-    public static string GetPlayerUsername() => LiveEventCredentialsData.Instance.model.name is { Length: > 0 } name
+    /// <summary>The player's name, or "You" while nothing can be read of it.</summary>
+    public static string GetPlayerUsername() => LiveEventCredentialsData.Instance.model.name is var name && !string.IsNullOrWhiteSpace(name)
         ? name
         : LocalizationUtil.GetTranslationOrDefault("QIRO_MASTERS_LEADERBOARD_YOU", "You");
 }

@@ -18,6 +18,9 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
     // Whose profile the one on this device is.
     private const string OwnerKey = "ProfileOwner";
 
+    // The profile as it was sent last. What differs from it was changed here since then.
+    private const string SentKey = "ProfileSent";
+
     // Several changes that belong together go in one request.
     private const float SecondsToSettle = 1;
 
@@ -27,6 +30,8 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
     private bool _isSending;
 
     private static LiveEventCredentialsData Profile => LiveEventCredentialsData.Instance;
+
+    private static string Text => Profile.ConvertModelToString(RemoteDataContractResolver.Settings);
 
     private Uri Address => backend.Address($"api/v1/users/{userInfo.UserId}/profile");
 
@@ -53,11 +58,13 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
             Attempt(SendSoon).Forget(LogTag);
     }
 
-    // The player's last word counts, unless it was another player's.
+    // The player's last word counts: the one on this device if it was not sent yet, otherwise that of any other device. What
+    // another player said here does not.
     private async Task Synchronise()
     {
-        var owner = Preferences.Current.GetText(OwnerKey);
-        if (!Profile.model.entered || owner.Length > 0 && owner != userInfo.UserId)
+        var isOwn = Preferences.Current.GetText(OwnerKey, userInfo.UserId!) == userInfo.UserId;
+        _isReady = isOwn && Profile.model.entered;
+        if (!_isReady || Text == Preferences.Current.GetText(SentKey))
             await Fetch();
         Preferences.Current.Set(OwnerKey, userInfo.UserId!);
         _isReady = true;
@@ -69,8 +76,11 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
     {
         try
         {
+            var before = Text;
             var stored = await _proxy.Get<JObject>(Address);
-            if (stored != null && !_end.IsCancellationRequested)
+            // Who was quick may have a new name by now.
+            var isSame = Text == before || !Profile.model.entered;
+            if (stored != null && isSame && !_end.IsCancellationRequested)
                 Profile.SaveRemoteData($"{stored}", RemoteDataContractResolver.Settings);
         }
         catch (BackendCommunicationException e) when (e.StatusCode == HttpStatusCode.NotFound)
@@ -94,7 +104,13 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
         await Send();
     }
 
-    private Task Send() => _proxy.Put(Address, Json.Tree(Profile.ConvertModelToString(RemoteDataContractResolver.Settings)));
+    private async Task Send()
+    {
+        var text = Text;
+        await _proxy.Put(Address, Json.Tree(text));
+        Preferences.Current.Set(SentKey, text);
+        Preferences.Current.Flush();
+    }
 
     // The next login tries again.
     private async Task Attempt(Func<Task> work)

@@ -21,7 +21,7 @@ public sealed class ProfileCard : Button
     public ProfileCard(Action onClick) : base("Profile", onClick)
     {
         (Size, PressedScale) = (new(820, 220), 0.97f);
-        var name = new Label { Dock = Side.Left, Offset = new(236, 36), Size = new(470, 84), Style = LeftLine(60), Color = Palette.Plum };
+        var name = new Label { Dock = Side.Left, Offset = new(236, 36), Size = new(436, 84), Style = LeftLine(60), Color = Palette.Plum };
         _name = new(name, useLocalPlayerStyle: true);
         Content =
         [

@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters;
@@ -50,9 +51,15 @@ public sealed class PlayOnOffer(
         return true;
     }
 
-    /// <summary>False when the video was not watched to its end.</summary>
+    /// <summary>False when the video was not watched to its end, or there is none and the player was told so.</summary>
     public async Task<bool> TryUseVideo()
     {
+        if (!ads.IsRewardedAdLoaded)
+        {
+            SignalBus.Get<WarningSignal>().Invoke(new("NO_REWARDED_WARNING"));
+            return false;
+        }
+
         if (!(await ads.ShowRewardedVideo("PLAY_ON")).IsSuccessful || !TryUseFree(MoreSeconds))
             return false;
         videos.UsePlayOn();

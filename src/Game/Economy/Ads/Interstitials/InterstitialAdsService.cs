@@ -39,7 +39,8 @@ public sealed class InterstitialAdsService(
 
     private bool IsFeatureUnlocked => _config.Settings is { } settings && player.Progress >= settings.InterstitialAdsUnlockLevel;
 
-    private bool IsNoAdsActive => currencies.GetCurrencyAmount(NoInterstitialAdsDynamicCurrencyName) > 0;
+    // A purchase that comes back with a save brings no currency along.
+    private bool IsNoAdsActive => ads.NoAdsPurchased || currencies.GetCurrencyAmount(NoInterstitialAdsDynamicCurrencyName) > 0;
 
     public Task InitializeAsync()
     {

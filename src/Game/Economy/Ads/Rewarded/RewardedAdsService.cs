@@ -65,6 +65,8 @@ public sealed class RewardedAdsService(
         var (isEarned, error) = await ads.ShowRewardedVideo(placement);
         if (isEarned)
         {
+            // The day may have ended while the advert played. It counts for the new one alone.
+            TryResetCaps();
             data.LastAdViewTime = time.ServerTimeInMilliseconds;
             data.IncrementPlacementData(placement);
             inLevelData.IncreaseWatchCounter();

@@ -138,7 +138,7 @@ public sealed class EnterCredentialsPopUp : PopUp
         {
             SignalBus.Get<WarningSignal>().Invoke(new("ENTER_CREDENTIALS_NOT_VALID_NAME"));
         }
-        else if (ServiceLocator.Get<IProfanityWordsProvider>()?.IsNameFollowingProfanityRules(name, matchSubstrings: false) == false)
+        else if (ServiceLocator.Get<IProfanityWordsProvider>()?.IsNameFollowingProfanityRules(name.Trim(), matchSubstrings: false) == false)
         {
             SignalBus.Get<WarningSignal>().Invoke(new("profanity_name_profile"));
         }

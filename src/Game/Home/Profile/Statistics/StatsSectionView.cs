@@ -59,7 +59,7 @@ public sealed class StatsSectionView : Component
             },
             new Label(label)
             {
-                Dock = Side.Left, Offset = new(142, -32), Size = new(240, 48), Color = Palette.Lilac,
+                Dock = Side.Left, Offset = new(142, -32), Size = new(230, 48), Color = Palette.Lilac,
                 Style = Lettering.OneLine(36) with { Align = TextAlign.Left },
             },
         ],
