@@ -45,6 +45,13 @@ internal static class PreLevelScenes
         Open();
     });
 
+    [Template("opened/pre-level-offer")]
+    private static SceneObject Offer() => InLobby(20, () =>
+    {
+        Open();
+        UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterOfferPopUp.Name, new PreBoosterOfferArguments(PreBoosterKind.Bomb, () => { }));
+    });
+
     [Template("opened/pre-level-hard")]
     private static SceneObject Hard() => InLobby(30, Open);
 

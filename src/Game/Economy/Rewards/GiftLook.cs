@@ -25,7 +25,7 @@ public static class GiftLook
         },
         { giftType: GiftType.NewPrebooster or GiftType.NewLimitedPrebooster } => (PreBoosterKind)gift.type switch
         {
-            PreBoosterKind.Bomb => "icons/bomb",
+            PreBoosterKind.Bomb => "icons/firework",
             PreBoosterKind.Joker => "icons/joker",
             _ => "icons/skateboard",
         },

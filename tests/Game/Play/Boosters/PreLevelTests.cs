@@ -7,6 +7,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
@@ -110,18 +111,19 @@ public sealed class PreLevelTests : IDisposable
     [Fact]
     public void After_a_loss_the_player_chooses_anew_or_goes_home()
     {
+        Skateboard.SetAmount(3);
         Press("Play");
         Press("ExtraSkateboard");
         Press("PlayLevel");
         Lose();
         Press("ExtraSkateboard");
         Press("PlayLevel");
-        Assert.Equal((0, 6, 4), (Owned, Skateboards, LifeSystemData.CurrentLifeCount));
+        Assert.Equal((1, 6, 4), (Owned, Skateboards, LifeSystemData.CurrentLifeCount));
 
         Lose();
         Press("ExtraSkateboard");
         Press("Close");
-        Assert.Equal((MenuManager.LobbyScreen, 0, 3), (Screens.Peek()!.GetName(), Skateboards, LifeSystemData.CurrentLifeCount));
+        Assert.Equal((MenuManager.LobbyScreen, 1, 0, 3), (Screens.Peek()!.GetName(), Owned, Skateboards, LifeSystemData.CurrentLifeCount));
     }
 
     [Fact]
@@ -157,6 +159,25 @@ public sealed class PreLevelTests : IDisposable
             new QuitLevelCommand().Execute();
             Environment.ReturnToLobbyNow();
         }
+    }
+
+    [Fact]
+    public void What_has_run_out_can_be_bought_there_and_comes_along()
+    {
+        Skateboard.SetAmount(0);
+        PlayerData.Coin = 599;
+        Press("Play");
+        Press("ExtraSkateboard");
+        Press("Buy");
+        Assert.Equal((NewStorePopUp.Name, 599, 0), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
+
+        ((PopUp)Screens.Peek()!).OnCloseButtonDown();
+        _host.Run(1);
+        PlayerData.Coin = 700;
+        Press("Buy");
+        Assert.Equal((PreBoosterPopUp.Name, 100, 3), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
+        Press("PlayLevel");
+        Assert.Equal((2, 6), (Owned, Skateboards));
     }
 
     [Fact]

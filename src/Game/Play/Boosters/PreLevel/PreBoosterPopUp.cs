@@ -12,6 +12,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
@@ -122,7 +123,8 @@ public sealed class PreBoosterPopUp : PopUp
         _title.Active = _preboosters.Active = isOn;
         if (!isOn)
             return;
-        _title.Text = Text.Of(_controller.HasChoice ? "PICK_YOUR_BOOSTERS" : "PREBOOSTERS_TO_COME");
+        _title.Text = Text.Of(
+            _controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : _controller.HasChoice ? "PICK_YOUR_BOOSTERS" : "PREBOOSTERS_TO_COME");
         foreach (var handler in _controller.Handlers)
             _preboosters.Add(new PreboosterView(handler, _controller));
     }

@@ -70,6 +70,7 @@ public sealed class PreboosterView : Element
         {
             _ when isSelected => Badge.WithIcon("icons/check", Palette.Green),
             FreeState => new(Text.Of("FREE"), Palette.Green) { Pivot = new(0.75f, 0.5f) },
+            AmountState when !_handler.CanUse() => Badge.WithIcon("icons/plus", Palette.Green),
             AmountState => new($"{_handler.ViewData.Amount.Value}", Palette.Violet),
             _ => null,
         };
@@ -82,13 +83,12 @@ public sealed class PreboosterView : Element
     private void OnButtonClicked()
     {
         if (_handler.State is UnavailableState)
-            Explain(Text.Of("prebooster_coming_soon", "Coming Soon"));
+            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(BubbleDisplayerInfo.GetBubbleDisplayerInfoWithLocalizationId(
+                "prebooster_coming_soon", new(0, 100), this, Vector2.UnitY, BubbleTextDisplayKind.PreBoosterButtonToolTip));
         else if (_handler.CanUse())
             _controller.Toggle(_handler);
         else
-            Explain(Text.Of("PREBOOSTER_NONE_LEFT"));
+            UIContainer.Instance!.ScreenManager.OpenScreen(
+                PreBoosterOfferPopUp.Name, new PreBoosterOfferArguments(_handler.Kind, onBought: () => _controller.Toggle(_handler)));
     }
-
-    private void Explain(Text text) => SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(
-        new(text.ToString(), new(0, 100), this, Vector2.UnitY, BubbleTextDisplayKind.PreBoosterButtonToolTip));
 }
