@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -103,6 +104,7 @@ public sealed class BoosterBarTests : IDisposable
         _host.Run(0.5);
         Assert.Equal(BoosterStateKind.TimeLimited, claw.State.Value);
         Assert.Empty(Boosters.FindTimeToShow());
+        Assert.True(HeadlessHost.IsVisible(_host.Find("Claw")!.GetBelow<Tile>()!));
     }
 
     [Fact]

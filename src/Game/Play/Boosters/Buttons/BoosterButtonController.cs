@@ -123,7 +123,7 @@ public sealed class BoosterButtonController : Element
     {
         if (type != BoosterType)
             return;
-        Tweens.Kill(_tile);
+        Tweens.Kill(_tile, complete: true);
         _tile.Scale = Vector3.One;
         _tile.PunchScale(new(0.2f), 0.5f, swings: 5);
     }
@@ -177,7 +177,7 @@ public sealed class BoosterButtonController : Element
 
     private void Shake()
     {
-        Tweens.Kill(_tile);
+        Tweens.Kill(_tile, complete: true);
         _tile.Scale = Vector3.One;
         Tween.To(0f, 1f, 0.3f, t => _tile.Offset = new(ShakeWidth * MathF.Sin(t * 5 * MathF.Tau / 2) * (1 - t), 0)).Ease(Ease.Linear).Unscaled().Of(_tile);
     }

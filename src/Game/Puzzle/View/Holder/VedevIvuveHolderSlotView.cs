@@ -26,10 +26,10 @@ public sealed class VedevIvuveHolderSlotView(MeshRenderer dish, Color color) : C
     public void PlayHide() => Owner.Scale = Vector3.Zero;
 
     /// <summary>Pops up.</summary>
-    public void PlayShow(float scale)
+    public void PlayShow(float scale, float delay = 0)
     {
         Owner.Scale = Vector3.Zero;
-        Owner.ScaleTo(scale, 0.4f).Ease(Ease.OutBack);
+        Owner.ScaleTo(scale, 0.4f).Delay(delay).Ease(Ease.OutBack);
     }
 
     private void Light(bool isLit)

@@ -193,7 +193,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
         _level!.Configuration.ExtraSlotBoosterSound.Play();
         MakeRoomFrom(former);
         for (var i = former; i < _slots.Count; i++)
-            _slots[i].PlayShow(SlotScale);
+            _slots[i].PlayShow(SlotScale, MoveDuration / 2);
     }
 
     private void OnSuperBoosterExtraSlotApplied() => ShowSuperBoosterSlot(SignalBus.Get<SuperChameleonActivatedSignal>().IsActivationLevel).Forget();

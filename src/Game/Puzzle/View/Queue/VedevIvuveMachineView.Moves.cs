@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.View.Blockers;
 
 namespace Oravine.Game.Puzzle.View.Queue;
 
@@ -111,6 +112,7 @@ public partial class VedevIvuveMachineView
         {
             _isMerging = false;
             toy.Squash(0.35f);
+            Owner.Burst(Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)).Material, new(0, 0.1f, 0), 0.24f);
             Tween.To(bulletsBefore, _shooter?.Amount.Value ?? 0, 0.35f, toy.Show).Of(Owner);
         }).Of(Owner));
     }
