@@ -36,7 +36,10 @@ public sealed class InAppController(
     // While the store of the machine has the player's attention.
     private PurchaseActions? _lastPurchaseActions;
 
-    /// <summary>Whether anything can be bought.</summary>
+    /// <summary>Whether anything can be bought now.</summary>
+    public bool IsOpen => IsInitialized && !offline.IsOffline;
+
+    /// <summary>Whether the store of the machine has said what it sells.</summary>
     public bool IsInitialized { get; private set; }
 
     public Task InitializeAsync()

@@ -6,6 +6,7 @@ using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
 
@@ -21,7 +22,7 @@ public sealed class NewStoreController : Component
     private const float BetweenRows = 36;
     private const float BetweenColumns = 60;
     private const float AtSides = 60;
-    private const float LargestScale = 1.4f;
+    private const float LargestScale = 1.3f;
     private const float WidthOfTwoColumns = 2 * BundleCards.RowWidth + BetweenColumns;
 
     private readonly Column _rows = new(BetweenRows, "Rows") { Padding = new(0, 0, 92, 80) };
@@ -56,14 +57,18 @@ public sealed class NewStoreController : Component
     protected override void OnCreate()
     {
         SignalBus.Get<StoreProductsUpdatedSignal>().Subscribe(Refresh);
+        SignalBus.Get<OfflineModeChangedSignal>().Subscribe(OnModeChanged);
         Display.Resized += Refresh;
     }
 
     protected override void OnDestroy()
     {
         SignalBus.Get<StoreProductsUpdatedSignal>().Unsubscribe(Refresh);
+        SignalBus.Get<OfflineModeChangedSignal>().Unsubscribe(OnModeChanged);
         Display.Resized -= Refresh;
     }
+
+    private void OnModeChanged(GameplayMode mode) => Refresh();
 
     private void Refresh()
     {
@@ -87,7 +92,7 @@ public sealed class NewStoreController : Component
         var all = game.Resolve<StoreLayoutService>().GetAll();
         var shown = _showsAll || IsWide ? all : StoreLayoutService.GetPreview(all);
 
-        if (!game.Resolve<InAppController>().IsInitialized)
+        if (!game.Resolve<InAppController>().IsOpen)
             _rows.Add(Notice("icons/wifi-off", Text.Of("STORE_OFFLINE")));
         AddShelves(
             Arrange(shown.Large, 1, BundleCards.Large), Arrange(shown.Medium, 2, BundleCards.Medium), Arrange(shown.Small, 3, BundleCards.Small),
