@@ -50,10 +50,10 @@ public interface IAppCycleAnalyticsService
     /// <param name="amountLeft">The free lives that wait.</param>
     void SendRefillPopupOpenedStat(string placementName, string source, string? content, int? amountLeft);
 
-    void SendRefillStat(RefillUsageReason reason);
+    void SendRefillStat(RefillUsageReason reason, RefillBundleOffer? bundle);
 
     /// <param name="reason">How it was left.</param>
-    void SendOutOfLifePopupClose(string reason, string type, int amount);
+    void SendOutOfLifePopupClose(string reason, string type, int amount, RefillBundleOffer? bundle);
 
     /// <summary>The win screen has shown everything.</summary>
     void SendWinScreenOpened(WinScreenOpenedAnalyticsPayload payload);

@@ -9,7 +9,7 @@ public interface ILevelAnalyticsService
     /// <param name="type">What lives cost, and how much of it.</param>
     /// <param name="content">What is offered instead, where there is a choice.</param>
     /// <param name="amountLeft">The free lives that wait.</param>
-    void SendLifeFinished(string type, int amount, string? content, int? amountLeft);
+    void SendLifeFinished(string type, int amount, RefillBundleOffer? bundle, string? content, int? amountLeft);
 
     /// <summary>The player learns what leaving the level costs.</summary>
     /// <param name="content">What was shown of it.</param>

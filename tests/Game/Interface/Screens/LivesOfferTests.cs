@@ -2,6 +2,8 @@ using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Teams.Service;
@@ -71,6 +73,23 @@ public sealed class LivesOfferTests : IDisposable
         Assert.Equal((1, 1, false), (LifeSystemData.CurrentLifeCount, _resumed.Count, IsOpen));
     }
 
+    [Fact]
+    public void A_bundle_is_offered_once_to_who_has_no_lives_and_leads_on_when_it_is_bought()
+    {
+        var bundle = new Bundle();
+        _container.Instance<IRefillBundlePackService>(bundle);
+        Offer();
+        _host.Run(1);
+        _host.Press("Buy bundle");
+        _host.Run(1);
+        Assert.Equal((1, 1, false), (bundle.Offers, _resumed.Count, IsOpen));
+
+        LifeSystemData.LooseLife();
+        new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
+        _host.Run(0.5);
+        Assert.Equal((1, false), (bundle.Offers, _host.IsVisible("Buy bundle")));
+    }
+
     [Theory]
     [InlineData(true, 2, true, true, false, 2)]
     [InlineData(true, 0, true, false, true, 0)]
@@ -81,6 +100,26 @@ public sealed class LivesOfferTests : IDisposable
     {
         var state = new TeamsLivesRefillState(available, allowBulkUse: false, collectableCount: 0, donations, preferBank);
         Assert.Equal((showsFree, showsPaid, count), (state.Available, state.ShowCoinRefill, state.DisplayedCount));
+    }
+
+    private sealed class Bundle : IRefillBundlePackService
+    {
+        public int Offers { get; private set; }
+
+        public bool TryShow(out InAppModel bundle)
+        {
+            Offers++;
+            bundle = new() { coin = 500 };
+            return true;
+        }
+
+        public double GetDollarEquivalent(InAppModel bundle) => 0;
+
+        public void Buy(InAppModel bundle, Action onBought)
+        {
+            LifeSystemData.RefillLife();
+            onBought();
+        }
     }
 
     private void Offer()

@@ -10,6 +10,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
 using Oravine.Game.Play.GameLoop;
@@ -34,6 +35,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private readonly BigButton _refillButton;
     private readonly SmallButton _freeLivesButton;
     private readonly OutOfLivesRewardedAdsViewController _rewardedAds = new();
+    private readonly RefillBundleController _refillBundle = new();
     private readonly Row _freeOffers;
 
     private NoLivesLeftPopupScreenArguments? _arguments;
@@ -42,6 +44,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private LivesOfferReports _reports = null!;
     private bool _completing;
     private int _shownSeconds;
+    private bool? _showsCoinRefill;
 
     private NoLifesleftPopupScreen()
     {
@@ -52,6 +55,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(470, 144), Content = [_freeLivesCount] };
         _rewardedAds.Button.Size = new(340, 144);
         _rewardedAds.AdsShown += OnAdShown;
+        _refillBundle.Bought += OnBundleBought;
         _freeOffers = new(24) { Content = [_freeLivesButton, _rewardedAds.Button] };
         CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true);
     }
@@ -65,7 +69,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         // An open pop-up may be opened again.
         OnClosing();
         _arguments = screenArguments as NoLivesLeftPopupScreenArguments;
-        (_onLivesGained, _completing, _shownSeconds) = (_arguments?.OnLivesGained, false, -1);
+        (_onLivesGained, _completing, _shownSeconds, _showsCoinRefill) = (_arguments?.OnLivesGained, false, -1, null);
         base.Activate(screenArguments);
         MakeRoomForTitleOfLevel();
 
@@ -136,7 +140,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
             new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton,
-            popUp._freeOffers);
+            popUp._refillBundle, popUp._freeOffers);
     }
 
     private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }
@@ -173,13 +177,23 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         (string, int)? content = hasChoice && LifeSystemData.CurrentLifeCount <= 0
             ? (_refillButton.Active ? "coin_refill" : "lives_bank", TeamLives?.Donations.Count ?? 0)
             : null;
-        _reports = new(_arguments?.Source ?? "out_of_lives", content);
+        _reports = new(_arguments?.Source ?? "out_of_lives", content, () => _refillBundle.Offer);
         _reports.Opened();
     }
 
     private void RenderFreeLives(TeamsLivesRefillState state)
     {
-        _refillButton.Active = _rewardedAds.SetCoinRefillVisible(state.ShowCoinRefill, state.Available);
+        var showsCoinRefill = _rewardedAds.SetCoinRefillVisible(state.ShowCoinRefill, state.Available);
+        // The bundle begins its time when it is offered, so it is asked for once, not each time that a life comes or goes.
+        if (showsCoinRefill != _showsCoinRefill)
+        {
+            _showsCoinRefill = _refillButton.Active = showsCoinRefill;
+            if (showsCoinRefill)
+                _refillBundle.TryToActivate();
+            else
+                _refillBundle.Active = false;
+        }
+
         _freeLivesButton.Active = state.Available;
         _freeOffers.Active = state.Available || _rewardedAds.Button.Active;
         _freeLivesCount.Active = state.DisplayedCount > 0;
@@ -204,6 +218,13 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
         _reports.OutOfCoins(price);
         new OutOfCoinsStoreCommand(OpenStoreReason.Refill).Execute();
+    }
+
+    private void OnBundleBought()
+    {
+        EventManager.InvokeHeartArrived();
+        _reports.Closed("bundle_purchased");
+        CompleteAfterLivesGained();
     }
 
     private void OnAdShown()

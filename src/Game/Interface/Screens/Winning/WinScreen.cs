@@ -46,6 +46,8 @@ public sealed partial class WinScreen : Screen, IWinScreen
     private bool LeadsToNextLevel =>
         _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && PlayButtonLogic.State == LobbyButtonState.Normal;
 
+    private IReadOnlyList<GiftData> ContentChestGifts => _screenArguments.ChestGift is { } gift ? [gift] : [];
+
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -235,15 +237,18 @@ public sealed partial class WinScreen : Screen, IWinScreen
         }
     }
 
-    private void OnLevelChestDone(bool isChestOpen) => ComeBack(isChestOpen, () =>
-        ContentChest.ClaimRewards(this, _screenArguments.ChestGift is { } gift ? [gift] : [], Times.ChestOpenDelay, OnContentChestDone));
+    private void OnLevelChestDone(bool isChestOpen) => ComeBack(isChestOpen, _screenArguments.LevelChestGifts, () =>
+        ContentChest.ClaimRewards(this, ContentChestGifts, Times.ChestOpenDelay, OnContentChestDone));
 
-    private void OnContentChestDone(bool isChestOpen) => ComeBack(isChestOpen, () => WinStreak.PlayAnimation(OnWinStreakDone, Times.ChestOpenDelay));
+    private void OnContentChestDone(bool isChestOpen) =>
+        ComeBack(isChestOpen, ContentChestGifts, () => WinStreak.PlayAnimation(OnWinStreakDone, Times.ChestOpenDelay));
 
-    private void OnWinStreakDone(bool isChestOpen) => ComeBack(isChestOpen, ShowButtons);
+    private void OnWinStreakDone(bool isChestOpen) => ComeBack(isChestOpen, [], ShowButtons);
 
-    /// <summary>A chest has covered the screen; who comes back from it sees it again before it goes on.</summary>
-    private void ComeBack(bool isChestOpen, Action next)
+    /// <summary>
+    /// A chest has covered the screen; who comes back from it sees it again, with the coins that were in it, before it goes on.
+    /// </summary>
+    private void ComeBack(bool isChestOpen, IReadOnlyList<GiftData> gifts, Action next)
     {
         // The chest may have closed because everything does.
         if (!IsShown)
@@ -255,6 +260,8 @@ public sealed partial class WinScreen : Screen, IWinScreen
         }
 
         FadeInScreen();
+        if (gifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount) is > 0 and var coins)
+            Coins.AddCoins(coins, Times.CurrencyCountDuration);
         GoOnAfter(BeginSequence(complete: false).Interval(Times.ChestReturnAnimationsContinueDelay), next);
     }
 

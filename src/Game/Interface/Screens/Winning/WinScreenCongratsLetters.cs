@@ -20,12 +20,14 @@ public sealed class WinScreenCongratsLetters : Element
         Add(plate);
     }
 
-    /// <summary>Picks a word of praise.</summary>
-    public void Prepare()
+    /// <summary>One word of praise out of many.</summary>
+    public static string PickMessage()
     {
         var messages = Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|', StringSplitOptions.TrimEntries);
-        Prepare(messages[Random.Shared.Next(messages.Length)]);
+        return messages[Random.Shared.Next(messages.Length)];
     }
+
+    public void Prepare() => Prepare(PickMessage());
 
     public void Prepare(string congratsMessage)
     {
