@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
@@ -32,19 +33,23 @@ internal static class BoosterBarScenes
         EnterLevel();
     });
 
-    /// <summary>The player gets time for three boosters before a level, and the only extra place is used in it.</summary>
+    /// <summary>The player got time for three boosters, and has used the only extra place. After three seconds the boosters are taken.</summary>
     [Template("opened/free-boosters")]
-    private static SceneObject Free() => LevelScenes.InGame(() =>
+    private static SceneObject Free()
     {
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        Configure(merger: 4, claw: 7, propeller: 9, addSlot: 11);
-        PlayerData.Progress = 11;
-        Boosters.GetBoosterHandler(BoosterType.Merger).AddTimeLimited(TimeSpan.FromMinutes(75));
-        Boosters.GetBoosterHandler(BoosterType.Claw).AddTimeLimited(TimeSpan.FromMinutes(15));
-        Boosters.GetBoosterHandler(BoosterType.Propeller).AddTimeLimited(TimeSpan.FromMinutes(15));
-        EnterLevel();
-        QiroApplication.RootContainer.Resolve<IVedevIvuveBoosterController>().TryUseBooster(BoosterType.AddSlot);
-    });
+        var scene = LevelScenes.InGame(() =>
+        {
+            SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+            Configure(merger: 4, claw: 7, propeller: 9, addSlot: 11);
+            PlayerData.Progress = 11;
+            foreach (var (type, minutes) in new[] { (BoosterType.Merger, 75), (BoosterType.Claw, 15), (BoosterType.Propeller, 15) })
+                Boosters.GetBoosterHandler(type).AddTimeLimited(TimeSpan.FromMinutes(minutes));
+            EnterLevel();
+            QiroApplication.RootContainer.Resolve<IVedevIvuveBoosterController>().TryUseBooster(BoosterType.AddSlot);
+        });
+        scene.Add(new Later(() => Stage.FindAll<LimitedTimeBoosterTutorialPopup>()[0].OnClick(), 3));
+        return scene;
+    }
 
     private static void EnterLevel() => QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
 

@@ -61,6 +61,16 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
         SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Invoke(new(RewardItems, _boosters.Count));
     }
 
+    /// <summary>The player has seen them.</summary>
+    public void OnClick()
+    {
+        if (_isClicked)
+            return;
+        _isClicked = true;
+        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Invoke(new(RewardItems));
+        Close();
+    }
+
     protected override Task PopIn()
     {
         for (var i = 0; i < _boosters.Count; i++)
@@ -86,15 +96,6 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
             new BigButton(Text.Of("FREE_BOOSTERS_TAKE", "Take them"), view.OnClick));
         popup.GetBelow<Dim>()!.Clicked += view.OnClick;
         return popup;
-    }
-
-    private void OnClick()
-    {
-        if (_isClicked)
-            return;
-        _isClicked = true;
-        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Invoke(new(RewardItems));
-        Close();
     }
 
     // The panel goes at once, so a picture of its own flies: up a little, and down to the button in an arc.
