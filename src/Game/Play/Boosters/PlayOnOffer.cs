@@ -46,7 +46,7 @@ public sealed class PlayOnOffer(
             return false;
         }
 
-        analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price);
+        analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price, prices.GetPlayOnAnalyticEnrichmentData());
         Revive(isPaid: true, MoreSeconds);
         return true;
     }

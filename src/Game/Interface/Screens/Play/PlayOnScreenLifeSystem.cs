@@ -89,7 +89,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         coins.Activate();
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _undo = lost.failReason == FailReason.BOMB ? ServiceLocator.Get<IBombUndo>() : null;
-        PlayOnButton.Text = Text.Of(_undo == null ? "PLAY_ON" : "UNDO");
+        PlayOnButton.Text = Text.Of(_undo != null ? "UNDO" : lost.failReason == FailReason.TIMESISUP ? "MORE_TIME" : "PLAY_ON");
         _isForVideo = _undo == null && _offer.IsRewarded;
         (PlayOnButton.Icon.Art, PlayOnButton.Icon.Active) = ("icons/video", _isForVideo);
         RevivePriceCoin.Active = RevivePriceText.Active = !_isForVideo && _undo is not { IsFree: true };
