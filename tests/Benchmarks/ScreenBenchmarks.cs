@@ -44,6 +44,19 @@ internal static class ScreenBenchmarks
         () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)),
         () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)));
 
+    [Benchmark("Frame of a level with its bars while nothing happens", 4, NoGarbage = true)]
+    private static Action Waiting()
+    {
+        QiroApplication.StartServices();
+        var frame = DrawingBenchmarks.FrameOf(new Slot("Game") { Inset = default });
+        Engine.Scenes.Stage.Add(UIContainer.Build());
+        Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        // Until everything has come in.
+        for (var i = 0; i < 180; i++)
+            frame();
+        return frame;
+    }
+
     private static EnvironmentManager Environment => QiroApplication.RootContainer.Resolve<EnvironmentManager>();
 
     private static double Measure(Action before, Action tapped)

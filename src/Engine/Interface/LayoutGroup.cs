@@ -34,8 +34,8 @@ public abstract class LayoutGroup : Element
         }
     } = Alignment.MiddleCenter;
 
-    /// <summary>The children that take part.</summary>
-    protected IReadOnlyList<Element> Items => _items;
+    /// <summary>The children that take part. Measuring them, which some do in every frame, makes no garbage.</summary>
+    protected List<Element> Items => _items;
 
     /// <summary>0 for left or upper, a half for the middle, 1 for right or lower.</summary>
     protected float AlignmentOn(Axis axis) => (axis == Axis.Horizontal ? (int)Align % 3 : (int)Align / 3) / 2f;
@@ -86,9 +86,9 @@ public abstract class LayoutGroup : Element
     private void Collect()
     {
         _items.Clear();
-        foreach (var child in Children)
+        for (var i = 0; i < Children.Count; i++)
         {
-            if (child is Element { Active: true, IgnoreLayout: false } item && item.Exists())
+            if (Children[i] is Element { Active: true, IgnoreLayout: false } item && item.Exists())
                 _items.Add(item);
         }
     }
