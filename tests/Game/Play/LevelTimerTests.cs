@@ -1,14 +1,13 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.GameLoop;
 using Xunit;
 
 namespace Oravine.Game.Tests.Play;
 
-public sealed class LevelTimerTests : IDailyPuzzleController, IDisposable
+public sealed class LevelTimerTests : IDisposable
 {
     private readonly HeadlessHost _host = new();
     private readonly LevelTimer _timer;
@@ -17,14 +16,12 @@ public sealed class LevelTimerTests : IDailyPuzzleController, IDisposable
 
     public LevelTimerTests()
     {
-        _timer = new LevelTimer(() => 60, this);
+        _timer = new LevelTimer(() => 60, (duration, timeLeft) => _reported = ((int)duration, (int)timeLeft));
         Stage.Add(new SceneObject { _timer });
         EventManager.TimerChanged += Show;
         _timer.Initialize(90);
         _timer.LevelInitialize(new LevelEntranceDetails(GameState.DAILYQUEST));
     }
-
-    void IDailyPuzzleController.SetTimeValues(float duration, float timeLeft) => _reported = ((int)duration, (int)timeLeft);
 
     public void Dispose()
     {

@@ -23,6 +23,8 @@ public sealed class GameConfig
 
     public RewardedAdsConfigData? RewardedAdsV2 { get; set; }
 
+    public DailyPuzzleSettings? DailyPuzzleSettings { get; set; }
+
     public CosmeticsConfig? AvatarCosmetics { get; set; }
 
     public ClientFiles? ClientFiles { get; set; }

@@ -1,5 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Storage;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -7,29 +5,13 @@ using Oravine.Game.Puzzle.Rules.Checks;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The boards of the content folder in their order, which begins anew after the last.</summary>
+/// <summary>The boards of the levels that follow one another.</summary>
 public sealed class LevelBoards(VedevIvuveConfiguration configuration)
 {
-    private readonly string[] _boards = [.. Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal)];
+    private readonly BoardFolder _folder = new("boards", configuration);
 
-    /// <summary>The board that a player of this progress has come to. A damaged one is passed over: nobody may be stuck for ever.</summary>
-    public VedevIvuveLevelLayout Get(int progress)
-    {
-        if (TestLevelService.Board is { } tried)
-            return BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration);
-        for (var i = 0; i < _boards.Length; i++)
-        {
-            var board = _boards[(progress + i) % _boards.Length];
-            try
-            {
-                return BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), configuration);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
-            {
-                Log.Error($"A board can't be played: {error.Message}", "Boards");
-            }
-        }
-
-        throw new InvalidDataException("There is no board that can be played");
-    }
+    /// <summary>The board that a player of this progress has come to.</summary>
+    public VedevIvuveLevelLayout Get(int progress) => TestLevelService.Board is { } tried
+        ? BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration)
+        : _folder.Read(progress);
 }

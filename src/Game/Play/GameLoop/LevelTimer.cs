@@ -1,6 +1,5 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.Levels;
 
@@ -11,7 +10,8 @@ namespace Oravine.Game.Play.GameLoop;
 /// whether the level is lost then is for the listeners to say.
 /// </summary>
 /// <param name="secondsPerRevive">What a revive grants when the time was up; asked at each revive.</param>
-public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleController? dailyPuzzleController = null)
+/// <param name="reportTime">Hears the seconds that the attempt has in all, and those that are left.</param>
+public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float>? reportTime = null)
     : Component, ILevelStateResponse, IUpdate
 {
     private float _duration;
@@ -36,7 +36,7 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleControl
     public void LevelInitialize(LevelEntranceDetails details)
     {
         _moreTime = 0;
-        dailyPuzzleController?.SetTimeValues(_duration, 0);
+        reportTime?.Invoke(_duration, 0);
         _levelStarted = true;
     }
 
@@ -106,5 +106,5 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, IDailyPuzzleControl
         SignalBus.Get<LevelContinueSignal>().Unsubscribe(ResumeTimer);
     }
 
-    private void ReportTime() => dailyPuzzleController?.SetTimeValues(_moreTime + _duration, _currentSeconds);
+    private void ReportTime() => reportTime?.Invoke(_moreTime + _duration, _currentSeconds);
 }
