@@ -12,11 +12,14 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>Answers from the player's calendar, and watches for midnight.</summary>
-public sealed class DailyPuzzleController(DailyBoards boards, IPriceService prices, IConfigDefaultsService toggles, IUserAdsInfoService ads)
+public sealed class DailyPuzzleController(
+    DailyBoards boards, IPriceService prices, IConfigDefaultsService toggles, IUserAdsInfoService ads,
+    GameStateManager gameState)
     : IDailyPuzzleController, IDailyPuzzleStanding, IService, ITickable
 {
     private DateTime _today = Stage.Clock.LocalNow.Date;
     private DateTime? _selected;
+    private DateTime? _won;
 
     public DateTime Today => Stage.Clock.LocalNow.Date;
 
@@ -96,19 +99,27 @@ public sealed class DailyPuzzleController(DailyBoards boards, IPriceService pric
         CurrentSelectedDay = day;
         SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
         // The way into a level knows the daily puzzles, so it can't be asked for earlier.
-        ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(GameState.DAILYQUEST)).Forget();
+        var environment = ServiceLocator.Get<EnvironmentManager>()!;
+        if (gameState.IsInLevel)
+            environment.RestartLevel();
+        else
+            environment.EnterLevel(new(GameState.DAILYQUEST)).Forget();
         return entry;
     }
 
     public Task InitializeAsync()
     {
         SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
+        SignalBus.Get<DailyPuzzleLevelFlowSignal>().Subscribe(OnLevelFlow);
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Subscribe(OnReturnToLobby);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
+        SignalBus.Get<DailyPuzzleLevelFlowSignal>().Unsubscribe(OnLevelFlow);
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Unsubscribe(OnReturnToLobby);
         return Task.CompletedTask;
     }
 
@@ -116,11 +127,21 @@ public sealed class DailyPuzzleController(DailyBoards boards, IPriceService pric
     {
         if (Today == _today)
             return;
-        // Who looked at the day that was today wants to see the new one.
-        if (_selected == _today)
+        // Who looks at the day that was today wants to see the new one; who plays it plays on.
+        if (_selected == _today && !gameState.IsInLevel)
             _selected = null;
         _today = Today;
         SignalBus.Get<DailyPuzzleDayChangedSignal>().Invoke(_today);
+    }
+
+    private void OnLevelFlow(string step) => _won = step == "completed" ? CurrentSelectedDay : null;
+
+    private void OnReturnToLobby(int page)
+    {
+        if (_won is not { } day)
+            return;
+        _won = null;
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(day);
     }
 
     private static void OnConfigurationApplied(GameConfig? config)

@@ -1,4 +1,5 @@
 using Oravine.Engine.Injection;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
@@ -9,5 +10,6 @@ public sealed class DailyPuzzleInstaller : Installer
     {
         bind.Single<DailyBoards>();
         bind.Single<DailyPuzzleController>().AsInterfaces();
+        bind.Single<QuestLevelMode>().As<ILevelMode>();
     }
 }

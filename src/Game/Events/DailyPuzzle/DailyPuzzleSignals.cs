@@ -8,6 +8,9 @@ public sealed class DailyPuzzleDayChangedSignal : Signal<DateTime>;
 /// <summary>The steps of a daily level: "start", "fail" or "completed".</summary>
 public sealed class DailyPuzzleLevelFlowSignal : Signal<string>;
 
+/// <summary>The player has come back to the lobby: the page that is shown.</summary>
+public sealed class ReturnToLobbyScreenSignal : Signal<int>;
+
 /// <summary>The player is back from a day that was won, and its page may show it: the day.</summary>
 public sealed class PlayCompleteLevelScenarioSignal : Signal<DateTime>;
 

@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 
@@ -89,7 +90,9 @@ public sealed class PlayOnOffer(
         if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.LevelFailed)
             return;
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.InLevel);
-        if (!LifeLossBugWhenRestartAndPlayOnConfigData.Instance.model.active)
+        if (PayForAttemptCommand.CostsTicket(LevelHistoryData.GetLastLevelHistory().gameState))
+            BlueHeartsSystemData.IncreaseBlueHeartCount();
+        else if (!LifeLossBugWhenRestartAndPlayOnConfigData.Instance.model.active)
             LifeSystemData.IncreaseLife();
     }
 }

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
@@ -30,7 +31,7 @@ public sealed class EnvironmentManager(
         LifeSystemData.ClaimLifeQueue();
         gameState.SetGameState(details.gameState);
         Root.ScreenManager.CloseAllScreens();
-        uiLoader.PostLoadUIStates(UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
+        uiLoader.PostLoadUIStates(details.gameState == GameState.DAILYQUEST ? UIState.DAILY : UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
         SignalBus.Get<EnterLevelCurtainShownSignal>().Invoke();
         MusicManager.Instance?.PauseLobbyMusic();
         if (!TryBegin(levels.LevelInitialize, details))
@@ -57,10 +58,13 @@ public sealed class EnvironmentManager(
         gameState.SetGameState(GameState.LOBBY);
         MusicManager.Instance?.StopGameMusic();
         MusicManager.Instance?.PlayLobbyMusic();
-        Root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        // The player comes back to where the level began.
+        var page = last == GameState.DAILYQUEST && Root.MenuManager.HasPage(MenuManager.DailyScreenIndex) ? MenuManager.DailyScreenIndex : MenuManager.MainScreenIndex;
+        Root.ScreenManager.OpenScreen(Root.MenuManager.NavigationMenuItemModels[page].ScreenName);
         actions.ChangeSequenceKind(SequenceKind.Lobby);
         if (last == GameState.NORMALSEQUENCE)
             SignalBus.Get<ReturnToLobbySignal>().Invoke();
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(page);
     }
 
     /// <summary>A level that can't be built leads back home: the player must not stand before an empty table.</summary>

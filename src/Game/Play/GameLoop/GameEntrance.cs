@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Leaving;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -35,9 +36,17 @@ public sealed class GameEntrance : Component
         var last = LevelHistoryData.GetLastLevelHistory();
         if (last.levelState != LevelState.InLevel)
             return;
-        LifeSystemData.ClaimPassedTime();
-        LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
-        LifeSystemData.ClaimPassedTime();
+        if (PayForAttemptCommand.CostsTicket(last.gameState))
+        {
+            new LooseBlueLifeCommand().Execute();
+        }
+        else
+        {
+            LifeSystemData.ClaimPassedTime();
+            LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
+            LifeSystemData.ClaimPassedTime();
+        }
+
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
     }
 }

@@ -13,7 +13,7 @@ public sealed class GameLoopInstaller : Installer
         bind.Single<PlayOnUsage>().AsInterfacesAndSelf();
         bind.Single<PlayOnOffer>();
         bind.Single<LevelBoards>();
-        bind.Single<LevelWinSettlement>();
+        bind.Single<NormalSequence>().As<ILevelMode>();
         bind.Single<VedevIvuveLevelManager>();
         bind.Single<EnvironmentManager>();
     }

@@ -3,14 +3,14 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.GameLoop;
 
-public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress) : ILevelDifficultyService
+public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress, IGameStateManager? gameState = null) : ILevelDifficultyService
 {
     private static LevelDifficultyConfigDataModel Levels => LevelDifficultyConfigData.Instance.model;
 
     public LevelDifficulty GetLevelDifficultyForProgress()
     {
         var level = progress.Progress + 1;
-        if (!Levels.enabled)
+        if (!Levels.enabled || gameState?.GameState == GameState.DAILYQUEST)
             return LevelDifficulty.Normal;
         if (Levels.superHardProgressList.Contains(level))
             return LevelDifficulty.SuperHard;

@@ -6,7 +6,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Play;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
@@ -24,12 +23,13 @@ namespace Oravine.Game.Play.GameLoop;
 /// before anything is shown of it.
 /// </summary>
 public sealed class VedevIvuveLevelManager(
-    IVedevIvuveController puzzle, BoardClock clock, LevelBoards boards, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
-    GameStateManager gameState, LevelWinSettlement settlement, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier) : IDisposable
+    IVedevIvuveController puzzle, BoardClock clock, IReadOnlyList<ILevelMode> modes, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
+    GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
 
+    private ILevelMode _mode = null!;
     private bool _isListening;
     private bool _isDeadlock;
     private int _attempt;
@@ -45,7 +45,9 @@ public sealed class VedevIvuveLevelManager(
 
     public void LevelInitialize(LevelEntranceDetails details)
     {
-        if (details.gameState == GameState.NORMALSEQUENCE)
+        _mode = modes.First(mode => mode.GameState == details.gameState);
+        var isNormal = details.gameState == GameState.NORMALSEQUENCE;
+        if (isNormal)
         {
             SignalBus.Get<LevelPreAttemptSignal>().Invoke();
             multiplier.StartLevel();
@@ -54,11 +56,15 @@ public sealed class VedevIvuveLevelManager(
         _attempt++;
         (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
         playOns.Clear();
-        var layout = boards.Get(PlayerData.Progress);
+        var layout = _mode.GetBoard();
         LifeSystemData.ClaimPassedTime();
         LevelHistoryData.AddToLevelHistory(details);
-        PlayerData.LevelStartCount++;
-        LevelOptionsData.IncreaseLevelAttemptNumber();
+        if (isNormal)
+        {
+            PlayerData.LevelStartCount++;
+            LevelOptionsData.IncreaseLevelAttemptNumber();
+        }
+
         StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
         timedLevels.PrepareLevel(TimeBaseLevelConfigData.Of(layout.Duration));
@@ -151,7 +157,7 @@ public sealed class VedevIvuveLevelManager(
         LevelState = LevelState.LevelWon;
         KeepCelebrating();
         Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
-        var won = settlement.Settle();
+        var (screen, won) = _mode.Settle();
 
         await bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(LastBlockSeconds);
@@ -162,7 +168,7 @@ public sealed class VedevIvuveLevelManager(
         if (attempt != _attempt)
             return;
         Screens?.CloseAllScreens();
-        Screens?.OpenScreen(WinScreen.Name, won);
+        Screens?.OpenScreen(screen, won);
     }
 
     private void OnHolderFull(int machineId) => LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds));

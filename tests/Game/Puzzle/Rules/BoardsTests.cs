@@ -14,7 +14,9 @@ public sealed class BoardsTests
     private static readonly VedevIvuveConfiguration Configuration = VedevIvuveConfiguration.Load();
 
     public static TheoryData<string> Boards
-        => [.. Directory.GetFiles(ContentFolder.File("boards"), "*.json").Select(file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
+        => [.. from folder in (string[])["boards", "daily-boards"]
+               from file in Directory.GetFiles(ContentFolder.File(folder), "*.json").Order(StringComparer.Ordinal)
+               select $"{folder}/{Path.GetFileNameWithoutExtension(file)}"];
 
     [Fact]
     public void Everything_that_a_board_can_have_is_met_on_the_way()
@@ -55,5 +57,5 @@ public sealed class BoardsTests
     }
 
     private static VedevIvuveLevelLayout Read(string name)
-        => BoardDocument.Read(File.ReadAllText(ContentFolder.File($"boards/{name}.json")), name, Configuration);
+        => BoardDocument.Read(File.ReadAllText(ContentFolder.File($"{name}.json")), name, Configuration);
 }

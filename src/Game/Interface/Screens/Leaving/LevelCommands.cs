@@ -2,10 +2,10 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 
@@ -31,9 +31,26 @@ public sealed class LooseBlueLifeCommand : ICommand
     {
         if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
             return;
+        SignalBus.Get<DailyPuzzleSpentSignal>().Invoke();
         BlueHeartsSystemData.ClaimPassedTime();
         BlueHeartsSystemData.LooseBlueLife();
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+    }
+}
+
+/// <summary>Takes what the running attempt costs, whichever that is.</summary>
+public sealed class PayForAttemptCommand : ICommand
+{
+    /// <summary>Attempts at daily puzzles cost tickets, where the configuration says so.</summary>
+    public static bool CostsTicket(GameState gameState) =>
+        gameState == GameState.DAILYQUEST && ServiceLocator.Get<IDailyPuzzleController>() is { CostsTickets: true };
+
+    public void Execute()
+    {
+        if (CostsTicket(ServiceLocator.Get<GameStateManager>()!.GameState))
+            new LooseBlueLifeCommand().Execute();
+        else
+            new LooseLifeCommand().Execute();
     }
 }
 
@@ -42,12 +59,8 @@ public sealed class QuitLevelCommand : ICommand
 {
     public void Execute()
     {
-        var gameState = ServiceLocator.Get<GameStateManager>()!.GameState;
-        if (gameState == GameState.DAILYQUEST && ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("new_daily_puzzle", false) == true)
-            new LooseBlueLifeCommand().Execute();
-        else
-            new LooseLifeCommand().Execute();
-        ServiceLocator.Get<VedevIvuveLevelManager>()!.LevelCancel(new(gameState));
+        new PayForAttemptCommand().Execute();
+        ServiceLocator.Get<VedevIvuveLevelManager>()!.LevelCancel(new(ServiceLocator.Get<GameStateManager>()!.GameState));
     }
 }
 
@@ -65,8 +78,11 @@ public sealed class RestartCommand(ButtonLocation buttonLocation) : ICommand
 {
     public void Execute()
     {
-        new LooseLifeCommand().Execute();
-        new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, buttonLocation, isFromContinue: false).Execute();
+        new PayForAttemptCommand().Execute();
+        if (ServiceLocator.Get<GameStateManager>()!.GameState == GameState.DAILYQUEST)
+            new DailyPuzzlePlayCommand(ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay).Execute();
+        else
+            new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, buttonLocation, isFromContinue: false).Execute();
     }
 }
 

@@ -1,12 +1,14 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Text;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Interface.Screens.Leaving;
 
-/// <summary>The life that goes with a lost attempt.</summary>
+/// <summary>The life, or the ticket, that goes with a lost attempt.</summary>
 internal static class LifeFailScreenContent
 {
     public static FailScreenContent Build()
@@ -18,9 +20,10 @@ internal static class LifeFailScreenContent
         var view = new Column(44, "Life") { Content = [heart, message] };
         return new("LifeFailScreenContent", view, Activate: () =>
         {
-            var isFree = LifeSystemData.IsInLimitlessLife();
-            (heart.Art, loss.Active) = (isFree ? "icons/life-infinite" : "icons/heart", !isFree);
-            message.Text = Text.Of(isFree ? "LEAVING_IS_FREE" : "LEAVING_COSTS_LIFE");
+            var isTicket = PayForAttemptCommand.CostsTicket(ServiceLocator.Get<GameStateManager>()!.GameState);
+            var isFree = !isTicket && LifeSystemData.IsInLimitlessLife();
+            (heart.Art, loss.Active) = (isTicket ? "icons/ticket" : isFree ? "icons/life-infinite" : "icons/heart", !isFree);
+            message.Text = Text.Of(isTicket ? "LEAVING_COSTS_TICKET" : isFree ? "LEAVING_IS_FREE" : "LEAVING_COSTS_LIFE");
         });
     }
 }

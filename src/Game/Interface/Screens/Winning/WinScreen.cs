@@ -105,13 +105,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
     public void OnClaimButtonDown()
     {
         Tell(17, "win_screen_claim_button");
-        var more = TimedRewardedButtonsData.GetRewardAmount(_screenArguments.CoinReward.Total);
-        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
-        payload.AddExtraInfo("multiplier_coeff", TimedRewardedButtonsData.GetRewardMultiplierRatio());
-        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
-        TimedRewardedButtonsData.OnImpression();
-        RewardedClaimButton.Deactivate();
-        Coins.AddCoins(more, Times.CurrencyCountDuration);
+        Coins.AddCoins(RewardedClaimButton.Grant(_screenArguments.CoinReward.Total), Times.CurrencyCountDuration);
     }
 
     /// <summary>The coins of the newer offer are the player's already, too.</summary>

@@ -49,6 +49,19 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         Button.PopIn();
     }
 
+    /// <summary>Adds to the coins of the win what the video was watched for, and goes.</summary>
+    /// <returns>How many more they are.</returns>
+    public int Grant(int coins)
+    {
+        var more = TimedRewardedButtonsData.GetRewardAmount(coins);
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
+        payload.AddExtraInfo("multiplier_coeff", TimedRewardedButtonsData.GetRewardMultiplierRatio());
+        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
+        TimedRewardedButtonsData.OnImpression();
+        Deactivate();
+        return more;
+    }
+
     public void Deactivate() => (Button.Active, _isDisplaying) = (false, false);
 
     public void Update()

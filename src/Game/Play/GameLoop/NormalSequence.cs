@@ -6,19 +6,22 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>
-/// Gives the player what a won level brings. All of it reaches the disk at once and before the celebration, so that
-/// closing the window in the middle loses nothing and gives nothing twice.
-/// </summary>
-public sealed class LevelWinSettlement(
-    IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles)
+/// <summary>The levels that follow one another: each win leads on to the next one.</summary>
+public sealed class NormalSequence(
+    LevelBoards boards, IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles)
+    : ILevelMode
 {
-    /// <returns>What the win screen shows of it.</returns>
-    public WinScreenArguments Settle()
+    public GameState GameState => GameState.NORMALSEQUENCE;
+
+    public VedevIvuveLevelLayout GetBoard() => boards.Get(PlayerData.Progress);
+
+    public (string Screen, ScreenArguments Arguments) Settle()
     {
         var won = PlayerData.Progress;
         var difficulty = levels.GetLevelDifficultyForProgress();
@@ -48,9 +51,9 @@ public sealed class LevelWinSettlement(
         SignalBus.Get<ProgressIncreasedSignal>().Invoke();
         SignalBus.Get<LevelWonSignal>().Invoke();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
-        return new(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
+        return (WinScreen.Name, new WinScreenArguments(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
             Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
-        };
+        });
     }
 }

@@ -1,0 +1,170 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
+using Xunit;
+
+namespace Oravine.Game.Tests.Events;
+
+public sealed class DailyPuzzleTests : IDisposable
+{
+    private static readonly DateTime Today = new(2026, 4, 15);
+
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container;
+    private readonly IDailyPuzzleController _puzzles;
+
+    public DailyPuzzleTests()
+    {
+        _host.Clock.UtcNow = Today.AddHours(10).ToUniversalTime();
+        _container = QiroApplication.StartServices();
+        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => BlueHeartsSystemData.LoadData(), () => QuestData.LoadData()])
+            load();
+        _container.Spawn(UIContainer.Template);
+        PlayerData.Progress = 20;
+        PlayerData.Coin = 1000;
+        UseTickets(true);
+        _puzzles = _container.Resolve<IDailyPuzzleController>();
+    }
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private LevelState LevelState => _container.Resolve<VedevIvuveLevelManager>().LevelState;
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Theory]
+    [InlineData("2021-05-31", DayState.None, DailyPuzzleEntry.Closed)]
+    [InlineData("2026-04-14", DayState.Completed, DailyPuzzleEntry.Closed)]
+    [InlineData("2026-04-13", DayState.NotCompleted, DailyPuzzleEntry.Open)]
+    [InlineData("2026-04-15", DayState.Today, DailyPuzzleEntry.Open)]
+    [InlineData("2026-04-16", DayState.Passive, DailyPuzzleEntry.Closed)]
+    public void Missed_days_can_be_made_up_for_but_no_day_comes_early_or_twice(string day, DayState state, DailyPuzzleEntry entry)
+    {
+        QuestData.CompleteDailyChallenge(Today.AddDays(-1));
+        Assert.Equal((state, entry), (_puzzles.GetDayState(DateTime.Parse(day)), _puzzles.GetEntry(DateTime.Parse(day))));
+    }
+
+    [Fact]
+    public void Each_day_of_a_month_has_another_board_and_keeps_it()
+    {
+        int BoardOf(DateTime day) => _puzzles.GetQuest(day).levelModel!.boardModels[0].id;
+        var may = Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 5, day))).ToList();
+        Assert.Equal(31, may.Distinct().Count());
+        Assert.Equal(may, Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 5, day))));
+        Assert.NotEqual(may, Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 7, day))));
+    }
+
+    [Fact]
+    public void The_day_changes_at_the_players_midnight_but_not_for_who_is_playing()
+    {
+        DateTime? heard = null;
+        void Hear(DateTime day) => heard = day;
+        SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(Hear);
+        _host.Run(1);
+        Assert.Null(heard);
+        _puzzles.Play(Today);
+        _host.Run(2);
+        _host.Clock.UtcNow += TimeSpan.FromHours(14.1);
+        _host.Run(1);
+        SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(Hear);
+
+        Assert.Equal((Today.AddDays(1), Today.AddDays(1)), (heard, _puzzles.Today));
+        Win();
+        Assert.Equal((DayState.Completed, DayState.Today), (_puzzles.GetDayState(Today), _puzzles.GetDayState(_puzzles.Today)));
+    }
+
+    [Fact]
+    public void A_won_day_counts_for_the_calendar_and_brings_its_gifts_once()
+    {
+        QuestData.CompleteDailyChallenge(Today.AddDays(-1));
+        QuestData.CompleteDailyChallenge(Today.AddDays(-2));
+        var celebrated = new List<DateTime>();
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Subscribe(celebrated.Add);
+        Assert.Equal(DailyPuzzleEntry.Open, _puzzles.Play(Today));
+        _host.Run(2);
+        Assert.True(_host.IsVisible("Headline"));
+        Assert.Equal("April 15", LevelName.Current.ToString());
+
+        Win();
+        var day = _puzzles.GetQuest(Today).giftData!.amount;
+        var milestone = _puzzles.GetMissions(Today)[0].Gifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount);
+        Assert.True(day > 0 && milestone > 0);
+        Assert.Equal((20, 1000 + day + milestone, 3), (PlayerData.Progress, PlayerData.Coin, _puzzles.GetCompletedDays(Today)));
+        Assert.Equal((5, 5), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
+
+        _host.RunUntil(() => Screens.IsScreenActive(DailyQuestWinScreen.Name));
+        _host.Run(6);
+        _host.Press("CONTINUE");
+        _host.Run(3);
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(celebrated.Add);
+        Assert.Equal(GameState.LOBBY, _container.Resolve<GameStateManager>().GameState);
+        Assert.Equal([Today], celebrated);
+        Assert.Equal(DailyPuzzleEntry.Closed, _puzzles.Play(Today));
+    }
+
+    [Theory]
+    [InlineData(true, 5, 4)]
+    [InlineData(false, 4, 5)]
+    public void An_attempt_that_is_given_up_costs_a_ticket_or_a_life(bool tickets, int livesLeft, int ticketsLeft)
+    {
+        UseTickets(tickets);
+        _puzzles.Play(Today);
+        _host.Run(2);
+        new QuitLevelCommand().Execute();
+        new QuitLevelCommand().Execute();
+        Assert.Equal((livesLeft, ticketsLeft), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
+    }
+
+    [Fact]
+    public void Another_try_costs_a_ticket_and_plays_the_same_day()
+    {
+        _puzzles.Play(Today.AddDays(-3));
+        _host.Run(2);
+        Lose();
+        _host.Press("GIVE_UP");
+        _host.Run(1);
+        _host.Press("TRY_AGAIN");
+        _host.Run(1);
+        Assert.Equal((LevelState.InLevel, 4, 5), (LevelState, BlueHeartsSystemData.CurrentBlueLifeCount, LifeSystemData.CurrentLifeCount));
+        Win();
+        Assert.Equal(DayState.Completed, _puzzles.GetDayState(Today.AddDays(-3)));
+    }
+
+    [Fact]
+    public void Without_tickets_no_day_can_be_played()
+    {
+        BlueHeartsSystemData.LooseBlueLife(5);
+        Assert.Equal(DailyPuzzleEntry.OutOfTickets, _puzzles.Play(Today));
+        _host.Run(2);
+        Assert.Equal(GameState.LOBBY, _container.Resolve<GameStateManager>().GameState);
+    }
+
+    private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+
+    private void UseTickets(bool isOn)
+    {
+        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn }, null);
+        BlueHeartsSystemData.BlueLifeRefillDurationInSeconds = 3600;
+        BlueHeartsSystemData.ClaimPassedTime();
+    }
+
+    private void Lose()
+    {
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        _host.Run(2.5);
+    }
+}
