@@ -153,6 +153,55 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal(GameState.LOBBY, _container.Resolve<GameStateManager>().GameState);
     }
 
+    [Fact]
+    public void A_day_with_a_countdown_can_be_lost_to_it_and_goes_on_with_more_time()
+    {
+        QuestData.NewMonthlyQuests = new()
+        {
+            dailyQuests = [new() { year = 2026, month = 4, day = 15, levelModel = new() { boardModels = [new() { id = 3 }], duration = 20 } }],
+        };
+        _puzzles.Play(Today);
+        _host.Run(15);
+        Assert.Equal(LevelState.InLevel, LevelState);
+        _host.Run(12);
+        Assert.Equal(LevelState.LevelFailed, LevelState);
+        _host.Press("PLAY_ON");
+        _host.Run(170);
+        Assert.Equal(LevelState.InLevel, LevelState);
+        _host.Run(15);
+        Assert.Equal(LevelState.LevelFailed, LevelState);
+    }
+
+    [Fact]
+    public void Adverts_in_a_level_keep_their_distance_and_are_counted_at_each_start()
+    {
+        var shown = 0;
+        var adverts = new InGameAdsController(() => ++shown > 0);
+        void Pass(double seconds)
+        {
+            _host.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+            adverts.CustomUpdate();
+        }
+
+        Pass(1000);
+        adverts.StartTimer();
+        Pass(180);
+        Assert.Equal(0, shown);
+        Pass(1);
+        Pass(180);
+        Assert.Equal(1, shown);
+        adverts.PauseTimer();
+        Pass(1000);
+        Assert.Equal(1, shown);
+        adverts.StartTimer();
+        Pass(181);
+        Pass(181);
+        adverts.PauseTimer();
+        adverts.StartTimer();
+        Pass(1000);
+        Assert.Equal(3, shown);
+    }
+
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
 
     private void UseTickets(bool isOn)

@@ -53,8 +53,9 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         _isPrepared = true;
     }
 
-    public AreYouSureOutOfTimeData GetOutOfTimeData(int reviveCount) =>
-        LevelBasedEconomyData.Instance.model.PlayOnOutOfTime is { Count: > 0 } offers ? offers[Math.Clamp(reviveCount, 0, offers.Count - 1)] : UsualOffer;
+    public AreYouSureOutOfTimeData GetOutOfTimeData(int reviveCount) => gameState.GameState == GameState.DAILYQUEST
+        ? new() { timeInSeconds = QuestData.GetOnLevelFailAddXSeconds() }
+        : LevelBasedEconomyData.Instance.model.PlayOnOutOfTime is { Count: > 0 } offers ? offers[Math.Clamp(reviveCount, 0, offers.Count - 1)] : UsualOffer;
 
     private void StartTimerFlow(System.Numerics.Vector3 place)
     {

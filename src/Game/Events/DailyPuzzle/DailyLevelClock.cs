@@ -1,0 +1,84 @@
+using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model.Signals;
+
+namespace Oravine.Game.Events.DailyPuzzle;
+
+/// <summary>What runs by the clock in a daily level: the countdown, where the day has one, and the adverts.</summary>
+public sealed class DailyLevelClock(
+    IDailyPuzzleController puzzles, GameStateManager gameState, AdsManager ads, TimeBaseLevelViewProvider views) : IService, ITickable
+{
+    private InGameAdsController? _adverts;
+    private LevelTimer? _countdown;
+
+    public Task InitializeAsync()
+    {
+        EventManager.LevelInitialized += Begin;
+        EventManager.TimerChanged += OnTimerChanged;
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(Pause);
+        SignalBus.Get<LevelReviveSignal>().Subscribe(GoOn);
+        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(End);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        EventManager.LevelInitialized -= Begin;
+        EventManager.TimerChanged -= OnTimerChanged;
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(Pause);
+        SignalBus.Get<LevelReviveSignal>().Unsubscribe(GoOn);
+        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(End);
+        End();
+        return Task.CompletedTask;
+    }
+
+    public void Tick() => _adverts?.CustomUpdate();
+
+    private void Begin()
+    {
+        End();
+        if (gameState.GameState != GameState.DAILYQUEST)
+            return;
+        _adverts = new(() => ads.ShowInter(ignoreConditions: true));
+        _adverts.StartTimer();
+        if (!QuestData.IsTimer() || puzzles.GetQuest(puzzles.CurrentSelectedDay).levelModel is not { duration: > 0 } level)
+            return;
+
+        _countdown = new(() => QuestData.GetOnLevelFailAddXSeconds());
+        Stage.Add(new SceneObject("Countdown") { _countdown });
+        _countdown.Initialize(level.duration);
+        _countdown.LevelInitialize(new(GameState.DAILYQUEST));
+        views.TimerView?.PlayIntroScenario();
+    }
+
+    private void OnTimerChanged(double seconds)
+    {
+        if (_countdown != null && seconds <= 0)
+            SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Invoke();
+    }
+
+    private void Pause()
+    {
+        _adverts?.PauseTimer();
+        _countdown?.LevelFail(new(gameState.LastFailReason ?? FailReason.STACKOVERSHOOT));
+    }
+
+    private void GoOn()
+    {
+        _adverts?.StartTimer();
+        _countdown?.LevelRevive(new(gameState.LastFailReason ?? FailReason.STACKOVERSHOOT));
+    }
+
+    private void End()
+    {
+        _countdown?.Owner.Destroy();
+        (_adverts, _countdown) = (null, null);
+    }
+}
