@@ -108,6 +108,8 @@ public sealed class DailyPuzzleTests : IDisposable
 
         _host.RunUntil(() => Screens.IsScreenActive(DailyQuestWinScreen.Name));
         _host.Run(6);
+        _host.Press("CLAIM");
+        _host.Run(4);
         _host.Press("CONTINUE");
         _host.Run(3);
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(celebrated.Add);

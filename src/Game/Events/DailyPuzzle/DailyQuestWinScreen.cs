@@ -1,5 +1,4 @@
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
@@ -7,11 +6,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Winning;
-using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle;
@@ -20,42 +17,33 @@ namespace Oravine.Game.Events.DailyPuzzle;
 /// Celebrates a won day: its leaf of the calendar, the coins, and how near the month's next gifts are. It only shows; the
 /// player has it all already. A tap brings in at once what is still to come.
 /// </summary>
-public sealed class DailyQuestWinScreen : Screen
+public sealed class DailyQuestWinScreen : Screen, IWinScreen
 {
     public const string Name = "DailyQuestWinScreen";
 
-    private readonly WinRays _rays = new() { Size = new(3300), Offset = new(0, 320) };
+    private readonly WinRays _rays = new() { Size = new(3300), Offset = new(0, 408) };
     private readonly ConfettiRain _confetti = new();
-    private readonly Headline _headline = new("", textSize: 84) { Size = new(980, 200), Dock = Side.Top, Offset = new(0, -330) };
-    private readonly TmpPopInEffect _letters = new() { CurveScale = 0 };
+    private readonly WinScreenCongratsLetters _congrats = new() { Size = new(980, 200), Offset = new(0, -330) };
     private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -600) };
-    private readonly Label _coinText = new("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
-    private readonly Plate _coins;
-    private readonly WinScreenProgressVisualizer _milestone = new() { Dock = Side.Top, Offset = new(0, -1500) };
-    private readonly Row _gifts = new(36, "Gifts") { Dock = Side.Top, Offset = new(0, -1440), Size = new(980, 270) };
+    private readonly CurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1180) };
+    private readonly WinScreenProgressVisualizerController _milestone = new(ChestType.ChestGold, Text.Of("NEXT_CHEST")) { Dock = Side.Top, Offset = new(0, -1510) };
+    private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1862) };
     private readonly WinScreenClaimButtonWithRewarded _claim = new();
-    private readonly BigButton _home;
+    private readonly Slot _content = new("Content") { Inset = default };
 
     private DailyQuestScreenArguments _won = null!;
     private Tween? _turning;
     private bool _isLeaving;
-    private int _shownCoins;
 
     private DailyQuestWinScreen()
     {
-        _coins = new(new(Palette.Deep) { Radius = 72 }, "Coins")
-        {
-            Size = new(600, 180), Dock = Side.Top, Offset = new(0, -1200),
-            Content = [new Row(40) { Inset = default, Content = [new Picture("icons/coin") { Size = new(158), MinSize = new(158) }, _coinText] }],
-        };
-        _letters.TextMesh = _headline.Label;
-        _headline.Add(_letters);
-        _home = new(Text.Of("CONTINUE"), OnHomeButtonDown) { Size = new(680, 224), Dock = Side.Top, Offset = new(0, -1862) };
         _claim.Button.At(Side.Top, 0, -2130);
         _claim.Claimed += OnClaimButtonDown;
+        _home.Clicked += OnHomeButtonDown;
+        _content.Content = [_congrats, _card, _coins, _milestone, _home, _claim.Button];
     }
 
-    private static WinScreenAnimations Times => WinScreenAnimations.Default;
+    private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
 
     public override string GetName() => Name;
 
@@ -67,7 +55,9 @@ public sealed class DailyQuestWinScreen : Screen
         MusicManager.Instance?.StopGameMusic();
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         Prepare();
-        ActivateAnimations();
+        _confetti.Play();
+        _turning = _rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
+        ShowEarnings(Sequence!);
     }
 
     /// <summary>Brings everything in at once.</summary>
@@ -77,12 +67,10 @@ public sealed class DailyQuestWinScreen : Screen
             Sequence.Complete();
     }
 
+    public void FadeOutScreen() => _content.FadeTo(0, 0.2f).Unscaled();
+
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
-    public void OnClaimButtonDown()
-    {
-        var more = _claim.Grant(_won.DailyQuestModel.giftData!.amount);
-        Tween.To(_shownCoins, _shownCoins + more, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic).Unscaled().LinkTo(this);
-    }
+    public void OnClaimButtonDown() => _coins.AddCoins(_claim.Grant(_won.DailyQuestModel.giftData!.amount), Times.CurrencyCountDuration);
 
     // The first tap counts.
     public void OnHomeButtonDown()
@@ -96,6 +84,7 @@ public sealed class DailyQuestWinScreen : Screen
     protected override void OnClosing()
     {
         _claim.Deactivate();
+        _home.Deactivate();
         ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         _confetti.Stop();
         _turning?.Kill();
@@ -103,83 +92,57 @@ public sealed class DailyQuestWinScreen : Screen
 
     private void Prepare()
     {
-        _letters.Clear();
+        var (day, mission) = (_won.DailyQuestModel.GetDateTime(), _won.Mission);
+        _content.Alpha = 1;
+        _congrats.Prepare($"{Text.Of("MONTH_DAY_COMPLETED", "{[MONTH]} {[DAY]}")}"
+            .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{day.Month}")}").Replace("{[DAY]}", $"{day.Day}"));
+        _card.Prepare(day);
+        _coins.Prepare();
+        _milestone.Prepare((_won.CompletedDays - mission.StartPoint, mission.TargetPoint - mission.StartPoint));
+        _home.Prepare("CONTINUE", isVisible: true);
         _claim.Deactivate();
-        foreach (var part in (Element[])[_headline, _coins, _milestone, _gifts, _home])
-            (part.Alpha, part.CatchesTaps) = (0, false);
-        _card.Prepare(_won.DailyQuestModel.GetDateTime());
-        _milestone.Prepare((_won.CompletedDays - _won.Mission.StartPoint, _won.Mission.TargetPoint - _won.Mission.StartPoint));
-        foreach (var gift in _gifts.Children.ToList())
-            gift.Destroy();
-        foreach (var gift in _won.Gifts)
-            _gifts.Add(Picture(gift));
     }
 
-    private void ActivateAnimations()
+    private void ShowEarnings(Sequence sequence)
     {
-        _confetti.Play();
-        _turning = _rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         CanvasGroup.Alpha = 0;
         var at = Times.CongratsStartTime;
-        Sequence!
+        sequence
             .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
-            .InsertCallback(at, () =>
-            {
-                SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
-                _headline.PopIn();
-                var day = _won.DailyQuestModel.GetDateTime();
-                _letters.StartWithString($"{Text.Of("MONTH_DAY_COMPLETED", "{[MONTH]} {[DAY]}")}"
-                    .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{day.Month}")}").Replace("{[DAY]}", $"{day.Day}"));
-            })
+            .InsertCallback(at, () => _congrats.Activate(isSoundOn: true))
             .InsertCallback(at + 0.2f, () => _card.Activate(0.5f));
 
         at += Times.CurrencyStartTime + 0.5f;
-        Sequence
+        sequence
             .InsertCallback(at, () =>
             {
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
                 _coins.PopIn();
             })
-            .Insert(at, Tween.To(0, _won.DailyQuestModel.giftData!.amount, Times.CurrencyCountDuration, ShowCoins).Ease(Ease.OutCubic));
+            .Insert(at, _coins.Count(0, _won.DailyQuestModel.giftData!.amount, Times.CurrencyCountDuration));
 
         at += Times.CurrencyAnimationDuration;
-        Sequence.InsertCallback(at, () => _milestone.PopIn());
-        Sequence.Insert(at + 0.15f, _milestone.Fill(Times.GiftProgressDuration));
-        at += 0.15f + Times.GiftProgressDuration;
-        if (_won.Gifts.Count > 0)
-        {
-            Sequence.InsertCallback(at, _milestone.Shake);
-            at += Times.ChestOpenDelay;
-            Sequence.InsertCallback(at, _milestone.Open);
-            at += 0.4f;
-            Sequence.Insert(at, _milestone.FadeTo(0, 0.2f));
-            Sequence.InsertCallback(at + 0.1f, () => _gifts.PopIn());
-            at += 0.6f;
-        }
-
-        Sequence.InsertCallback(at, () =>
-        {
-            _home.CatchesTaps = true;
-            _home.PopIn();
-        });
-        Sequence.InsertCallback(at + 0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
+        sequence
+            .InsertCallback(at, () => _milestone.PopIn())
+            .Insert(at + 0.15f, _milestone.StartAnimation(Times.GiftProgressDuration))
+            .OnComplete(() =>
+            {
+                if (IsShown)
+                    _milestone.ClaimRewards(this, _won.Gifts, Times.ChestOpenDelay, ShowButtons);
+            });
     }
 
-    private void ShowCoins(int coins)
+    private void ShowButtons(bool isChestOpen)
     {
-        _shownCoins = coins;
-        _coinText.Text = $"+{coins:N0}";
+        // The chest may have closed because everything does.
+        if (!IsShown)
+            return;
+        if (isChestOpen)
+            _content.FadeTo(1, 0.4f).Unscaled();
+        BeginSequence(complete: false)
+            .InsertCallback(isChestOpen ? Times.ChestReturnAnimationsContinueDelay : 0, _home.StartAnimation)
+            .InsertCallback(0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
     }
-
-    private static Plate Picture(GiftData gift) => new(new(Palette.Deep) { Radius = 56 }, "Gift")
-    {
-        Size = new(220, 260), MinSize = new(220, 260),
-        Content =
-        [
-            new Picture(GiftLook.IconOf(gift)) { Size = new(160), Dock = Side.Top, Offset = new(0, -18), Shadow = 8 },
-            new Label(GiftLook.AmountOf(gift)) { Dock = Side.Bottom, Offset = new(0, 14), Size = new(200, 64), Style = Lettering.OneLine(50, FontWeight.Black) },
-        ],
-    };
 
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
@@ -190,8 +153,8 @@ public sealed class DailyQuestWinScreen : Screen
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new WinGlow { Offset = new(0, 458) }, screen._rays] },
-                screen._confetti, screen._headline, screen._card, screen._coins, screen._milestone, screen._gifts, screen._home, screen._claim.Button, screen,
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new WinGlow { Offset = screen._rays.Offset }, screen._rays] },
+                screen._confetti, screen._content, screen,
             ],
         };
     }
