@@ -1,5 +1,6 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
+using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -144,6 +145,15 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal((LevelState.InLevel, 4, 5), (LevelState, BlueHeartsSystemData.CurrentBlueLifeCount, LifeSystemData.CurrentLifeCount));
         Win();
         Assert.Equal(DayState.Completed, _puzzles.GetDayState(Today.AddDays(-3)));
+    }
+
+    [Fact]
+    public void A_daily_level_that_the_programs_end_cut_off_has_cost_its_ticket()
+    {
+        LevelHistoryData.AddToLevelHistory(new(GameState.DAILYQUEST));
+        Stage.Add(new SceneObject { new GameEntrance() });
+        _host.Run(1);
+        Assert.Equal((5, 4), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
     [Fact]

@@ -1,5 +1,8 @@
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -11,9 +14,32 @@ public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
     public void Execute()
     {
         var puzzles = ServiceLocator.Get<IDailyPuzzleController>()!;
-        if (!puzzles.CostsTickets)
-            LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
-        else if (puzzles.Play(day) == DailyPuzzleEntry.OutOfTickets)
-            SignalBus.Get<WarningSignal>().Invoke(new("NO_TICKETS_WARNING"));
+        switch (puzzles.GetEntry(day))
+        {
+            case DailyPuzzleEntry.Open when puzzles.CostsTickets:
+                puzzles.Play(day);
+                break;
+            case DailyPuzzleEntry.Open:
+                LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
+                break;
+            case DailyPuzzleEntry.OutOfTickets:
+                SignalBus.Get<WarningSignal>().Invoke(new("NO_TICKETS_WARNING"));
+                break;
+            case DailyPuzzleEntry.NeedsVideo:
+                WatchVideo(puzzles).Forget();
+                break;
+            default:
+                UIContainer.Instance!.ScreenManager.OpenScreen("NoDailyPopUp");
+                break;
+        }
+    }
+
+    /// <summary>Whoever has seen the video to its end has the day open for good, and plays it.</summary>
+    private async Task WatchVideo(IDailyPuzzleController puzzles)
+    {
+        if (!(await ServiceLocator.Get<IAdsManager>()!.ShowRewardedVideo("DailyRewardedVideoWatched")).IsSuccessful)
+            return;
+        QuestData.DailyRewardedVideoWatched(day);
+        LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
     }
 }
