@@ -1,7 +1,9 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -11,6 +13,7 @@ using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 using Xunit;
 
 namespace Oravine.Game.Tests.Events;
@@ -182,6 +185,27 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal(LevelState.InLevel, LevelState);
         _host.Run(15);
         Assert.Equal(LevelState.LevelFailed, LevelState);
+    }
+
+    [Fact]
+    public void The_configuration_sets_days_apart_and_says_who_may_play_them()
+    {
+        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(Json.Read<GameConfig>("""
+            {
+              "dailyPuzzleSettings": { "dailyQuestUnlockLevel": 21, "totalNumberOfDpLives": 3, "timeToRefill": 60 },
+              "NewMonthlyQuests": { "isTimerOn": false, "dailyQuests": [
+                { "day": 14, "month": 4, "year": 2026, "levelModel": { "boardModels": [{ "assetRef": "pumpkin" }] }, "giftData": { "amount": 77, "giftType": 4 } }
+              ] }
+            }
+            """));
+        Assert.Equal((DailyPuzzleEntry.Locked, 22), (_puzzles.Play(Today.AddDays(-1)), _puzzles.UnlockLevel));
+        PlayerData.Progress = 21;
+        _puzzles.Play(Today.AddDays(-1));
+        _host.Run(2);
+        var board = _container.Resolve<IVedevIvuveController>().CurrentLevelLayout!;
+        Assert.Equal((20, 18, 3), (board.GridWidth, board.GridHeight, BlueHeartsSystemData.MaxBlueLifeCount));
+        Win();
+        Assert.Equal(1077, PlayerData.Coin);
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 
@@ -24,6 +25,9 @@ public sealed class GameConfig
     public RewardedAdsConfigData? RewardedAdsV2 { get; set; }
 
     public DailyPuzzleSettings? DailyPuzzleSettings { get; set; }
+
+    /// <summary>Days that have a daily puzzle of their own.</summary>
+    public MonthlyQuestModel? NewMonthlyQuests { get; set; }
 
     public CosmeticsConfig? AvatarCosmetics { get; set; }
 

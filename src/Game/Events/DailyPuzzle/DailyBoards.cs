@@ -17,5 +17,11 @@ public sealed class DailyBoards(VedevIvuveConfiguration configuration)
         return new() { boardModels = [new() { id = order[(day.Day - 1) % order.Length] }] };
     }
 
-    public VedevIvuveLevelLayout Read(LevelModel level) => _folder.Read(level.boardModels.FirstOrDefault()?.id ?? 0);
+    /// <summary>A level names its board, or has its number.</summary>
+    public VedevIvuveLevelLayout Read(LevelModel level)
+    {
+        var board = level.boardModels.FirstOrDefault();
+        var named = _folder.IndexOf(board?.assetRef);
+        return _folder.Read(named >= 0 ? named : board?.id ?? 0);
+    }
 }

@@ -78,11 +78,13 @@ public sealed class DailyPuzzleController(
     /// <summary>What the configuration says of the day; else one of the boards that come with the game.</summary>
     public DailyQuestModel GetQuest(DateTime day)
     {
-        var quest = QuestData.NewMonthlyQuests.dailyQuests.Find(quest => (quest.year, quest.month, quest.day) == (day.Year, day.Month, day.Day))
-            ?? new() { year = day.Year, month = day.Month, day = day.Day };
-        quest.levelModel ??= boards.GetLevel(day);
-        quest.giftData ??= new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin);
-        return quest;
+        var configured = QuestData.NewMonthlyQuests.dailyQuests.Find(quest => (quest.year, quest.month, quest.day) == (day.Year, day.Month, day.Day));
+        return new()
+        {
+            id = configured?.id ?? 0, year = day.Year, month = day.Month, day = day.Day,
+            levelModel = configured?.levelModel ?? boards.GetLevel(day),
+            giftData = configured?.giftData ?? new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin),
+        };
     }
 
     public int GetCompletedDays(DateTime month) => QuestData.GetMonthCompleteRatio(month).completedDays;
@@ -146,9 +148,11 @@ public sealed class DailyPuzzleController(
 
     private static void OnConfigurationApplied(GameConfig? config)
     {
+        if (config?.NewMonthlyQuests is { } quests)
+            QuestData.NewMonthlyQuests = quests;
         if (config?.DailyPuzzleSettings is not { } settings)
             return;
         BlueHeartsSystemData.InitializeSettingConfig(settings);
-        QuestData.DailyQuestUnlockAfter = settings.DailyQuestUnlockLevel;
+        QuestData.DailyQuestUnlockAfter = DailyPuzzleFtueData.Instance.model.DailyPuzzleUnlockLevel = settings.DailyQuestUnlockLevel;
     }
 }

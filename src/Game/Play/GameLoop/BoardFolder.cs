@@ -13,6 +13,9 @@ public sealed class BoardFolder(string folder, VedevIvuveConfiguration configura
 
     public int Count => _boards.Length;
 
+    /// <summary>The place of the board with this name, or -1.</summary>
+    public int IndexOf(string? name) => Array.FindIndex(_boards, board => Path.GetFileNameWithoutExtension(board) == name);
+
     /// <summary>A damaged board is passed over: nobody may be stuck for ever.</summary>
     public VedevIvuveLevelLayout Read(int index)
     {
