@@ -1,9 +1,11 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
@@ -16,6 +18,14 @@ internal static class DailyPuzzleScenes
     [Template("opened/daily-level")]
     private static SceneObject Level() => LevelScenes.InGame(
         () => QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST)));
+
+    [Template("opened/daily-fail")]
+    private static SceneObject Fail() => LevelScenes.InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
+        UIContainer.Instance!.ScreenManager.OpenScreen(FailScreen.Name);
+    });
 
     [Template("opened/daily-win")]
     private static SceneObject Win() => LevelScenes.InGame(() => Celebrate(done: 7));
