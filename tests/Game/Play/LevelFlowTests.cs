@@ -11,6 +11,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Screens;
@@ -188,6 +189,21 @@ public sealed class LevelFlowTests : IDisposable
         Assert.True(IsCovered());
     }
 
+    [Theory]
+    [InlineData(2, false, false)]
+    [InlineData(3, true, false)]
+    [InlineData(9, true, true)]
+    public void Beginners_meet_the_shooters_first_then_boosters_and_then_the_store(int progress, bool hasBoosters, bool hasStore)
+    {
+        _container.Resolve<IConfigDefaultsService>().Init(null, Enum.GetNames<BoosterType>()
+            .ToDictionary(name => $"booster_{name.ToLowerInvariant()}_unlock_level", _ => "4")
+            .Append(new("store_recommended_from_level", "10")).ToDictionary());
+        PlayerData.Progress = progress;
+        EnterLevel();
+        _host.Run(1);
+        Assert.Equal((hasBoosters, hasStore), (_host.IsVisible("Boosters"), _host.IsVisible("Plus")));
+    }
+
     [Fact]
     public void A_lost_board_can_be_seen_while_it_is_held()
     {
@@ -223,7 +239,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(LevelState.LevelFailed, LevelState);
         _host.Press("REFILL");
         _host.Run(1);
-        Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
+        Assert.Equal((400, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
 
         Assert.Equal(6, _container.Resolve<ILevelAttemptNumberService>().GetLevelAttemptNumber());
         Win();

@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store;
@@ -22,6 +24,9 @@ public sealed class OpenStoreCommand(OpenStoreReason openStoreReason, Action? on
 
     /// <summary>Whether there is a store to open.</summary>
     public static bool IsPossible => PopUp != null;
+
+    /// <summary>Whether the game points at its store. Who has just begun first gets to know the game.</summary>
+    public static bool IsRecommended => PlayerData.Progress + 1 >= (QiroApplication.RootContext?.TryResolve<IConfigDefaultsService>()?.GetClientDefault("store_recommended_from_level", 0) ?? 0);
 
     internal static string? PopUp => ServiceLocator.Get<UIData>() is { } screens ? Array.Find(PopUps, screens.Has) : null;
 

@@ -108,12 +108,11 @@ internal static class BundleCards
     private static Element Price(InAppBundleParam offer, Action buy, Vector2 size) =>
         new SmallButton(offer.Product.price, buy, Tone.Green) { Name = $"Buy {offer.ID}", Size = size };
 
-    /// <summary>The one thing that is to be said of the product, on its upper edge.</summary>
+    /// <summary>The one thing that is to be said of the product, on its upper edge. A sale is said once above all of them.</summary>
     private static IEnumerable<Element> Label(InAppBundleParam offer)
     {
         (Text Text, Color Color)? label = offer switch
         {
-            { SaleParam.InSale: true } => (Text.Of("SALE"), Palette.Red),
             { IsSpecialOffer: true } => (Text.Of("SPECIAL_OFFER"), Palette.Red),
             { IsBestOffer: true } => (Text.Of("BEST_OFFER"), Palette.Red),
             { IsPopularOffer: true } => (Text.Of("POPULAR"), Palette.Purple),

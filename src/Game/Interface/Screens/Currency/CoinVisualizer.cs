@@ -65,7 +65,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Counting.Add(this);
         _counting?.Kill();
         Show(_target = VisibleCoins);
-        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible;
+        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible && OpenStoreCommand.IsRecommended;
     }
 
     /// <summary>The number stays as it is.</summary>

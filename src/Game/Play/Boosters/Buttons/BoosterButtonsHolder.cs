@@ -2,6 +2,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 
@@ -39,7 +40,12 @@ public sealed class BoosterButtonsHolder : LevelBar
             button.Active = _inventory.IsBoosterOn(button.BoosterType) && IsConfigured(button.BoosterType);
             button.UpdateBoosterButtonUi();
         }
+
+        // The first levels are for the shooters alone; the bar comes with its first booster.
+        Active = Buttons.Any(button => button.Active && IsUnlocked(_inventory.GetBoosterHandler(button.BoosterType)));
     }
+
+    private static bool IsUnlocked(BoosterInventoryHandler handler) => handler.IsTutorialLevel() || handler.IsPassedTutorialLevel();
 
     private static bool IsConfigured(BoosterType type) => type switch
     {

@@ -33,7 +33,8 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
     /// <summary>Asks for the present sale.</summary>
     public void Refresh()
     {
-        _saleEndTimeUtc = _storeSaleService?.IsActiveSaleBadgeEnabled() == true ? _storeSaleService.GetActiveSaleEndTimeUtc() : null;
+        var isShown = OpenStoreCommand.IsRecommended && _storeSaleService?.IsActiveSaleBadgeEnabled() == true;
+        _saleEndTimeUtc = isShown ? _storeSaleService!.GetActiveSaleEndTimeUtc() : null;
         _shownSecondsLeft = -1;
         badge.SetShown(_saleEndTimeUtc != null);
         Update();
