@@ -239,7 +239,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(LevelState.LevelFailed, LevelState);
         _host.Press("REFILL");
         _host.Run(1);
-        Assert.Equal((400, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
+        Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
 
         Assert.Equal(6, _container.Resolve<ILevelAttemptNumberService>().GetLevelAttemptNumber());
         Win();

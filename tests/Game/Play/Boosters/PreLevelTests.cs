@@ -127,12 +127,11 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
-    public void After_a_win_beginners_go_on_at_once_and_the_others_can_come_back_to_the_coins()
+    public void Beginners_play_on_without_stopping_and_the_others_can_come_back_to_the_coins()
     {
         NewPreboosterData.Instance.model.InventoryData = new PreboosterModel().InventoryData;
         Load(progress: 1);
         Press("Play");
-        Press("PlayLevel");
         Win();
         Press("CONTINUE");
         Assert.Equal((5, false), (Skateboards, Screens.IsScreenActive(PreBoosterPopUp.Name)));

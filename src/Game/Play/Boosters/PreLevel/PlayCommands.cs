@@ -16,7 +16,11 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
     private async Task Open()
     {
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();
+        // Beginners would find nothing but locks there.
+        if (ServiceLocator.Get<PreboostersController>() is { IsSystemOn: true, HasChoice: false })
+            new PlayEndPointCommand(willOpenGameState).Execute();
+        else
+            new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();
     }
 }
 

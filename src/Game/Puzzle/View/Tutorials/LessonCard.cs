@@ -15,7 +15,7 @@ internal sealed class LessonCard : Plate
     /// <param name="picture">Stands in for what can't be seen on the board.</param>
     public LessonCard(Lesson lesson, string? picture, Action onRead) : base(Sheet, "Card")
     {
-        Size = new(940, 430);
+        Size = new(940, 466);
         var left = picture == null ? 70 : 320;
         Content =
         [
