@@ -10,7 +10,8 @@ public static class AtomicFile
     private const string BackupSuffix = ".last";
 
     /// <summary>Replaces the file's content. One writer at a time for each path.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="keepsLast">Whether the former content stays beside it, for <see cref="Read"/>.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool keepsLast = true)
     {
         var fresh = path + NewSuffix;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -20,10 +21,10 @@ public static class AtomicFile
             stream.Flush(flushToDisk: true);
         }
 
-        if (File.Exists(path))
+        if (keepsLast && File.Exists(path))
             File.Replace(fresh, path, path + BackupSuffix, ignoreMetadataErrors: true);
         else
-            File.Move(fresh, path);
+            File.Move(fresh, path, overwrite: true);
     }
 
     /// <summary>

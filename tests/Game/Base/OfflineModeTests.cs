@@ -1,5 +1,7 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
@@ -89,6 +91,14 @@ public sealed class OfflineModeTests : IDisposable
         Assert.Null(Read(OfflineStorageType.Profanity, "7"));
     }
 
+    /// <summary>A list that grows while another thread reads it can't be written.</summary>
+    [Fact]
+    public void Data_are_read_on_the_thread_that_changes_them()
+    {
+        Assert.True(_host.Finish(_storage.SaveDataAsync(OfflineStorageType.AdminConfig, new Witness())));
+        Assert.True(_host.Finish(_storage.GetDataAsync<JObject>(OfflineStorageType.AdminConfig))!.Value<bool>("IsMainThread"));
+    }
+
     [Fact]
     public void A_damaged_file_reads_as_nothing()
     {
@@ -96,6 +106,11 @@ public sealed class OfflineModeTests : IDisposable
         File.WriteAllText(Path.Combine(Folders.Current.Persistent, "OfflineData", "AdminConfig.json"), "[\"a");
 
         Assert.Null(Read(OfflineStorageType.AdminConfig));
+    }
+
+    private sealed class Witness
+    {
+        public bool IsMainThread => MainThread.IsCurrent;
     }
 
     private List<string>? Read(OfflineStorageType type, string? bucket = null) => _host.Finish(_storage.GetDataAsync<List<string>>(type, bucket));

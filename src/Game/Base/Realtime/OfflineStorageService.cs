@@ -105,15 +105,27 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     private async Task<bool> Save(string name, object data)
     {
         using var _ = await Lock(name);
+        if (ToText(name, data) is not { } text)
+            return false;
         return await Attempt("save", name, () =>
         {
-            Directory.CreateDirectory(_storagePath);
-            var fresh = PathOf(name) + ".tmp";
-            using (var file = OwnerFile.Create(fresh))
-                file.Write(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(data)));
-            File.Move(fresh, PathOf(name), overwrite: true);
+            AtomicFile.Write(PathOf(name), Encoding.UTF8.GetBytes(text), keepsLast: false);
             return true;
         });
+    }
+
+    // On this thread, for whoever handed the data over goes on changing them here.
+    private string? ToText(string name, object data)
+    {
+        try
+        {
+            return JsonConvert.SerializeObject(data);
+        }
+        catch (JsonException e)
+        {
+            logger.Error($"Failed to save offline data for '{name}': {e.Message}", LogTag);
+            return null;
+        }
     }
 
     // Another program, such as a virus scanner, may hold a file for a moment.
