@@ -41,9 +41,7 @@ internal sealed class AccountCalls(Document<AccountData> accounts, Tokens tokens
 
     private object Update(HttpContext context, string userId, JsonObject facts)
     {
-        if (tokens.Require(context, TokenKind.User) != userId)
-            throw new Refusal(HttpStatusCode.Forbidden, RefusalType.Unauthorized, "This is another player's device");
-
+        tokens.RequireOwner(context, userId);
         return Register(facts);
     }
 

@@ -15,21 +15,15 @@ internal sealed class ProfileCalls(Document<Dictionary<string, JsonObject>> prof
 
     private JsonNode Get(HttpContext context, string userId)
     {
-        RequireOwn(context, userId);
+        tokens.RequireOwner(context, userId);
         return profiles.Read(all => all.GetValueOrDefault(userId)?.DeepClone())
             ?? throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "The player has no profile yet");
     }
 
     private IResult Put(HttpContext context, string userId, JsonObject profile)
     {
-        RequireOwn(context, userId);
+        tokens.RequireOwner(context, userId);
         profiles.Change(all => all[userId] = profile);
         return Results.NoContent();
-    }
-
-    private void RequireOwn(HttpContext context, string userId)
-    {
-        if (tokens.Require(context, TokenKind.User) != userId)
-            throw new Refusal(HttpStatusCode.Forbidden, RefusalType.Unauthorized, "This is another player's profile");
     }
 }

@@ -38,6 +38,13 @@ internal sealed class Tokens
             : throw new Refusal(HttpStatusCode.Unauthorized, RefusalType.Unauthorized, "The token isn't known here");
     }
 
+    /// <summary>Refuses all but the player whose data the request is about.</summary>
+    public void RequireOwner(HttpContext context, string userId)
+    {
+        if (Require(context, TokenKind.User) != userId)
+            throw new Refusal(HttpStatusCode.Forbidden, RefusalType.Unauthorized, "This belongs to another player");
+    }
+
     private static string Encode(byte[] bytes) => Base64Url.EncodeToString(bytes);
 
     private string? Read(TokenKind kind, string token)

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Oravine.Backend.Accounts;
@@ -29,8 +28,7 @@ internal sealed class PurchaseCalls(Document<PurchaseData> purchases, Tokens tok
 
     private object Verify(HttpContext context, string userId, JsonObject request)
     {
-        if (tokens.Require(context, TokenKind.User) != userId)
-            throw new Refusal(HttpStatusCode.Forbidden, RefusalType.Unauthorized, "This is another player's purchase");
+        tokens.RequireOwner(context, userId);
         return new { outcome = Examine(userId, request) };
     }
 
