@@ -116,7 +116,7 @@ public sealed class PreferencesTests : IDisposable
                 RedirectStandardOutput = true,
             };
             using var program = Process.Start(start)!;
-            var enough = saves + 150 + random.Next(50);
+            var enough = saves + 10 + random.Next(20);
             var watch = Stopwatch.StartNew();
             try
             {

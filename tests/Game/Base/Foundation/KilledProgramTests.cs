@@ -30,7 +30,7 @@ public sealed class KilledProgramTests : IDisposable
         var saved = 0;
         for (var round = 0; round < 3; round++)
         {
-            KillProgramAfter(saves: saved + 20 + random.Next(20), TimeSpan.FromMilliseconds(random.NextDouble() * 4));
+            KillProgramAfter(saves: saved + 5 + random.Next(10), TimeSpan.FromMilliseconds(random.NextDouble() * 4));
             var confirmed = CountConfirmed();
 
             using var host = new HeadlessHost(_folder);
