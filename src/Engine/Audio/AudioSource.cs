@@ -18,7 +18,7 @@ public sealed class AudioSource : MovingComponent
                 return;
             Stop();
             field = value;
-            CloseVoice();
+            RenewVoice();
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class AudioSource : MovingComponent
             if (field == value)
                 return;
             field = value;
-            CloseVoice();
+            RenewVoice();
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class AudioSource : MovingComponent
 
     protected override void OnDisable() => Stop();
 
-    protected override void OnDestroy() => CloseVoice();
+    protected override void OnDestroy() => RenewVoice();
 
     // Sound does not slow down with the game, and runs on while the window is minimised.
     protected override void Advance(float seconds)
@@ -126,7 +126,8 @@ public sealed class AudioSource : MovingComponent
             Stop();
     }
 
-    private void CloseVoice()
+    // The device's voice fits one clip and one way of playing it; what is being heard goes on with a new one.
+    private void RenewVoice()
     {
         _voice?.Dispose();
         _voice = null;

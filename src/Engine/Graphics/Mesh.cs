@@ -12,30 +12,14 @@ public record struct MeshVertex(Vector3 Position, Vector3 Normal, Vector2 Uv, fl
 /// </summary>
 public sealed class Mesh(string name, MeshVertex[] vertices, ushort[] indices, params Mesh.Part[] parts) : DeviceResource
 {
-    private Part[] _parts = parts.Length > 0 ? parts : [new(0, indices.Length)];
-
     public readonly record struct Part(int FirstIndex, int IndexCount);
 
     public string Name => name;
 
-    public MeshVertex[] Vertices { get; private set; } = vertices;
+    public MeshVertex[] Vertices => vertices;
 
-    public ushort[] Indices { get; private set; } = indices;
-
-    public IReadOnlyList<Part> Parts => _parts;
-
-    /// <summary>Grows with each change, so that the device knows when to take the body over again.</summary>
-    internal int Version { get; private set; }
-
-    /// <summary>Gives the mesh another shape.</summary>
-    public void Replace(MeshVertex[] vertices, ushort[] indices, params Part[] parts)
-    {
-        Vertices = vertices;
-        Indices = indices;
-        _parts = parts.Length > 0 ? parts : [new(0, indices.Length)];
-        Version++;
-    }
+    public ushort[] Indices => indices;
 
     /// <summary>The part for a material slot; slots beyond the last part draw the whole body again.</summary>
-    internal Part PartOf(int slot) => slot < _parts.Length ? _parts[slot] : new(0, Indices.Length);
+    internal Part PartOf(int slot) => slot < parts.Length ? parts[slot] : new(0, indices.Length);
 }

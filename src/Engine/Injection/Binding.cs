@@ -30,8 +30,6 @@ public sealed class Binding
 
     public Binding As<T1, T2>() => As(typeof(T1), typeof(T2));
 
-    public Binding As<T1, T2, T3>() => As(typeof(T1), typeof(T2), typeof(T3));
-
     public Binding As(params Type[] contracts)
     {
         foreach (var contract in contracts)

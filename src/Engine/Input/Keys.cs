@@ -4,7 +4,6 @@ namespace Oravine.Engine.Input;
 public static class Keys
 {
     private static readonly HashSet<Key> Down = [];
-    private static readonly HashSet<Key> New = [];
 
     /// <summary>A key went down, or repeats itself while it is held.</summary>
     public static event Action<Key>? Pressed;
@@ -14,18 +13,12 @@ public static class Keys
 
     public static bool IsDown(Key key) => Down.Contains(key);
 
-    /// <summary>Whether the key went down in this frame.</summary>
-    public static bool WasPressed(Key key) => New.Contains(key);
-
-    internal static void BeginFrame() => New.Clear();
-
     internal static void Handle(InputEvent input)
     {
         switch (input.Kind)
         {
             case InputKind.KeyDown:
-                if (Down.Add(input.Key))
-                    New.Add(input.Key);
+                Down.Add(input.Key);
                 Pressed?.Invoke(input.Key);
                 break;
             case InputKind.KeyUp:
@@ -37,9 +30,5 @@ public static class Keys
         }
     }
 
-    internal static void Clear()
-    {
-        Down.Clear();
-        New.Clear();
-    }
+    internal static void Clear() => Down.Clear();
 }

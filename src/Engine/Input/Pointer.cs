@@ -73,7 +73,6 @@ public static class Pointer
 
     private static void Run()
     {
-        Keys.BeginFrame();
         for (var i = Down.Count - 1; i >= 0; i--)
         {
             if (Down[i].Phase == TouchPhase.Ended)

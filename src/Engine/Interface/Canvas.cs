@@ -23,9 +23,6 @@ public sealed class Canvas : Renderer
     /// <summary>Whether taps can hit what it draws.</summary>
     public bool CatchesTaps { get; set; } = true;
 
-    /// <summary>The outermost canvas around this one, or itself.</summary>
-    public Canvas Root => Owner.Parent?.GetAbove<Canvas>(inactive: true)?.Root ?? this;
-
     private bool IsPartOfAnother => !OverrideSorting && Owner.Parent?.GetAbove<Canvas>(inactive: true) != null;
 
     private (int, int, int) SortingKey => (LayerIndex, Order, Place);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Interface;
 

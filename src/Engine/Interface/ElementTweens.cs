@@ -13,9 +13,6 @@ public static class ElementTweens
     public static Tween SlideTo(this Element moved, Vector2 offset, float seconds) =>
         Tween.To(() => moved.Offset, offset, seconds, value => moved.Offset = value).Of(moved);
 
-    public static Tween ResizeTo(this Element resized, Vector2 size, float seconds) =>
-        Tween.To(() => resized.Size, size, seconds, value => resized.Size = value).Of(resized);
-
     /// <summary>How things arrive: quickly, and a little too large for a moment.</summary>
     public static Tween PopIn(this Element arriving, float seconds = 0.35f)
     {

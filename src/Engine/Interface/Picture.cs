@@ -98,9 +98,6 @@ public class Picture : Element
         }
     }
 
-    /// <summary>Gives the element the picture's own size.</summary>
-    public void TakeNativeSize() => Size = NativeSize;
-
     /// <summary>Shows a loaded picture, or none. The game's own drawings are drawn anew, sharp at any size.</summary>
     public void Show(Sprite? sprite) => (Art, Sprite) = (sprite?.Art, sprite?.Art == null ? sprite : null);
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Interface;
 
@@ -85,13 +83,6 @@ public class RecyclingList : ScrollArea
         StopMovement();
         JumpTo(keepPlace ? Scroll : 0);
         Filled?.Invoke();
-    }
-
-    /// <summary>Fills the rows that are seen anew.</summary>
-    public void Refresh()
-    {
-        foreach (var row in _rows)
-            _show(row.Element, row.Index);
     }
 
     /// <summary>The row that shows a number now, if it is seen.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Engine.Motion;
 
 /// <summary>
@@ -22,8 +20,6 @@ public sealed class Animator : MovingComponent
 
     /// <summary>The state that is shown now.</summary>
     public ClipState? State { get; private set; }
-
-    public IEnumerable<string> StateNames => _clips.Keys;
 
     /// <summary>Adds a state; the first one is shown from the start. After its end follows <paramref name="then"/>, if given.</summary>
     public Animator Add(Clip clip, string? name = null, string? then = null)
@@ -69,19 +65,13 @@ public sealed class Animator : MovingComponent
 
     public void SetTrigger(string name) => _triggers.Add(name);
 
-    public void ResetTrigger(string name) => _triggers.Remove(name);
-
     public void SetFloat(string name, float value) => _parameters[name] = value;
 
     public void SetInt(string name, int value) => _parameters[name] = value;
 
-    public void SetBool(string name, bool value) => _parameters[name] = value ? 1f : 0f;
-
     public float GetFloat(string name) => _parameters.GetValueOrDefault(name);
 
     public int GetInt(string name) => (int)GetFloat(name);
-
-    public bool GetBool(string name) => GetFloat(name) != 0f;
 
     /// <summary>Seconds of the first clip with that name, 0 when there is none.</summary>
     public float ClipLength(string clipName) => _clips.Values.FirstOrDefault(clip => clip.Name == clipName)?.Length ?? 0f;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Motion;
@@ -37,33 +35,12 @@ public sealed class Clip(string name, float length, bool loops = false)
         return this;
     }
 
-    public Clip Scale(string path, Curve curve) =>
-        Track(path, curve, static (moved, value) => moved.Scale = new(value));
-
     public Clip X(string path, Curve curve) =>
         Track(path, curve, static (moved, value) => moved.Position = moved.Position with { X = value });
-
-    public Clip Y(string path, Curve curve) =>
-        Track(path, curve, static (moved, value) => moved.Position = moved.Position with { Y = value });
-
-    public Clip Z(string path, Curve curve) =>
-        Track(path, curve, static (moved, value) => moved.Position = moved.Position with { Z = value });
 
     /// <summary>Turns in the plane of the screen, in degrees.</summary>
     public Clip Turn(string path, Curve curve) =>
         Track(path, curve, static (moved, value) => moved.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * MathF.PI / 180f));
-
-    /// <summary>Fades an interface element or a sprite.</summary>
-    public Clip Fade(string path, Curve curve) => Track(path, curve, static (faded, value) =>
-    {
-        if (faded is Element element)
-            element.Alpha = value;
-        else if (faded.Get<SpriteRenderer>() is { } sprite)
-            sprite.Color = sprite.Color.WithAlpha(value);
-    });
-
-    /// <summary>Switches the object on while the curve is above one half.</summary>
-    public Clip Active(string path, Curve curve) => Track(path, curve, static (moved, value) => moved.Active = value > 0.5f);
 
     public Clip Event(float time, string method)
     {

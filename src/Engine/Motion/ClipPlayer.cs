@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Engine.Motion;
 
 /// <summary>Plays clips by name, one after the other.</summary>

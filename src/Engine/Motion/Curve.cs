@@ -12,16 +12,11 @@ public sealed class Curve
 
     public IReadOnlyList<CurveKey> Keys => _keys;
 
-    /// <summary>The time of the last key.</summary>
-    public float Length => _keys.Length == 0 ? 0f : _keys[^1].Time;
-
     public static Curve EaseInOut(float fromTime = 0f, float from = 0f, float toTime = 1f, float to = 1f) =>
         new(new CurveKey(fromTime, from), new CurveKey(toTime, to));
 
     public static Curve Linear(float fromTime = 0f, float from = 0f, float toTime = 1f, float to = 1f) =>
         Through((fromTime, from), (toTime, to));
-
-    public static Curve Constant(float value) => new(new CurveKey(0f, value));
 
     /// <summary>Straight lines from point to point.</summary>
     public static Curve Through(params (float Time, float Value)[] points)

@@ -26,9 +26,6 @@ public static class ObjectTweens
     public static Tween RotateTo(this SceneObject turned, Vector3 degrees, float seconds) =>
         turned.RotateTo(Rotations.FromEuler(degrees), seconds);
 
-    public static Tween RotateToWorld(this SceneObject turned, Quaternion to, float seconds) =>
-        Tween.To(() => turned.WorldRotation, to, seconds, value => turned.WorldRotation = value).Of(turned);
-
     /// <summary>Turns on by so many degrees; more than a full turn is possible.</summary>
     public static Tween TurnBy(this SceneObject turned, Vector3 degrees, float seconds)
     {

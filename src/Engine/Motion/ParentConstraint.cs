@@ -22,8 +22,6 @@ public sealed class ParentConstraint : Component, ILateUpdate
             Vector3.Transform(Owner.WorldPosition - source.WorldPosition, turnedBack), turnedBack * Owner.WorldRotation));
     }
 
-    public void RemoveSource(int index) => _sources.RemoveAt(index);
-
     public void ClearSources() => _sources.Clear();
 
     public void LateUpdate()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Motion;
 

@@ -12,8 +12,6 @@ public abstract partial class Tween
 
     public static Tween To(long from, long to, float seconds, Action<long> set) => To(() => from, to, seconds, set);
 
-    public static Tween To(Vector2 from, Vector2 to, float seconds, Action<Vector2> set) => To(() => from, to, seconds, set);
-
     public static Tween To(Vector3 from, Vector3 to, float seconds, Action<Vector3> set) => To(() => from, to, seconds, set);
 
     public static Tween To(Color from, Color to, float seconds, Action<Color> set) => To(() => from, to, seconds, set);

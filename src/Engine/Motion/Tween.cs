@@ -46,7 +46,6 @@ public abstract partial class Tween
     internal bool IsNested;
     internal object? Link;
     internal Action? Started;
-    internal Action? Updated;
     internal Action? LoopEnded;
     internal Action? Completed;
     internal Action? Killed;
@@ -163,7 +162,6 @@ public abstract partial class Tween
         if (!IsActive)
             return;
         Show((float)Math.Clamp(inside - (double)duration * loop, 0, duration), loop);
-        Updated?.Invoke();
     }
 
     /// <summary>Tells a tween inside a sequence that it stands at its end; it can be played back and forth again.</summary>

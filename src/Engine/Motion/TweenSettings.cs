@@ -64,12 +64,6 @@ public static class TweenSettings
         return tween;
     }
 
-    public static T OnUpdate<T>(this T tween, Action callback) where T : Tween
-    {
-        tween.Updated += callback;
-        return tween;
-    }
-
     /// <summary>Called at the end of each loop, the last one too.</summary>
     public static T OnLoop<T>(this T tween, Action callback) where T : Tween
     {

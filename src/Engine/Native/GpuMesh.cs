@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Oravine.Engine.Graphics;
 using Raylib_cs;
 using Mesh = Oravine.Engine.Graphics.Mesh;
@@ -11,11 +10,9 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _vertices;
     private readonly uint _indices;
-    private readonly int _version;
 
     private GpuMesh(Mesh mesh)
     {
-        _version = mesh.Version;
         Rlgl.EnableVertexArray(_array);
         fixed (MeshVertex* vertices = mesh.Vertices)
             _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(MeshVertex), false);
@@ -29,17 +26,13 @@ internal sealed unsafe class GpuMesh : IDisposable
         }
     }
 
-    /// <summary>Makes the mesh the one that is drawn next, bringing it to the GPU when it is new or has changed.</summary>
+    /// <summary>Makes the mesh the one that is drawn next, bringing it to the GPU when it is new.</summary>
     public static void Use(Mesh mesh)
     {
         ObjectDisposedException.ThrowIf(mesh.IsDisposed, mesh);
         var onDevice = (GpuMesh?)mesh.OnDevice;
-        if (onDevice == null || onDevice._version != mesh.Version)
-        {
-            onDevice?.Dispose();
+        if (onDevice == null)
             mesh.OnDevice = onDevice = new GpuMesh(mesh);
-        }
-
         Rlgl.EnableVertexArray(onDevice._array);
     }
 

@@ -80,14 +80,6 @@ public sealed class SceneList
     public SceneLoading Load(string name, bool additive = false, CancellationToken token = default) =>
         Load(Known.Value.FirstOrDefault(known => known.Scene.Name == name), name, additive, token);
 
-    public void Unload(Scene scene)
-    {
-        _loaded.Remove(scene);
-        scene.Destroy();
-        if (scene == Active)
-            Active = _loaded.Count > 1 ? _loaded[^1] : OpenEmpty("Empty", -1);
-    }
-
     internal void Clear()
     {
         foreach (var scene in _loaded.ToList())

@@ -92,8 +92,6 @@ public partial class SceneObject
 
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, WorldRotation);
 
-    public Vector3 Right => Vector3.Transform(Vector3.UnitX, WorldRotation);
-
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
 
     public Vector3 ToLocal(Vector3 world) => Vector3.Transform(world, WorldToLocal);

@@ -28,20 +28,20 @@ public static partial class Stage
         Clock.Advance(seconds);
         Platform.RaiseWaitingEvents();
         RunFixedSteps();
-        RunPhase(Phases.Input);
+        Phases.Input.Run();
         MainThread.Drain();
         Wait.ResumeUpdate();
         StartNew();
         Run(Ticks, static ticks => ticks.Tick());
         Updates.Run();
-        RunPhase(Phases.Motion);
+        Phases.Motion.Run();
         Run(Ticks, static ticks => ticks.LateTick());
         StartNew();
         LateUpdates.Run();
-        RunPhase(Phases.LateMotion);
+        Phases.LateMotion.Run();
         Wait.ResumeLateUpdate();
-        RunPhase(Phases.Layout);
-        RunPhase(Phases.Draw);
+        Phases.Layout.Run();
+        Phases.Draw.Run();
         Wait.ResumeEndOfFrame();
         FinishDestroying();
         Preferences.EndFrame();
@@ -79,8 +79,6 @@ public static partial class Stage
             FixedUpdates.Run();
         }
     }
-
-    private static void RunPhase(Phase phase) => phase.Run();
 
     private static void Run<T>(T? target, Action<T> call) where T : class
     {

@@ -123,15 +123,6 @@ public sealed partial class TextLayout
     /// <summary>The size the letters are drawn at, which <see cref="TextStyle.AutoSize"/> may have made smaller.</summary>
     public float Size { get; private set; }
 
-    public int LineCount
-    {
-        get
-        {
-            Update();
-            return _shaped.Lines.Count;
-        }
-    }
-
     /// <summary>The box around all visible letters.</summary>
     public Rect Bounds
     {

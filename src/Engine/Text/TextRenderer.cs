@@ -15,9 +15,6 @@ public sealed class TextRenderer : Renderer, ITextHolder
 
     public Color Color { get => Letters.Color; set => Letters.Color = value; }
 
-    /// <summary>Whether tags are read. Off for what other people typed.</summary>
-    public bool RichText { get => Letters.RichText; set => Letters.RichText = value; }
-
     /// <summary>The rectangle's size in local units.</summary>
     public Vector2 Size { get => Letters.Area.Size; set => Letters.Area = Rect.Around(Vector2.Zero, value); }
 

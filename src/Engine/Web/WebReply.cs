@@ -47,7 +47,4 @@ public static class WebErrors
 }
 
 /// <summary>A failed reply for callers that pass failures on as exceptions.</summary>
-public sealed class WebRequestException(WebReply reply) : Exception(reply.Error)
-{
-    public WebReply Reply => reply;
-}
+public sealed class WebRequestException(WebReply reply) : Exception(reply.Error);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Interface.Kit;
@@ -6,14 +5,12 @@ namespace Oravine.Engine.Interface.Kit;
 /// <summary>A part of a background, at the place on the canvas that its drawing names. The ground stands at the bottom of the display.</summary>
 public sealed class Scenery : Picture
 {
-    private static readonly Vector2 Reference = new(1125, 2436);
-
     public Scenery(string art) : base(art)
     {
         var frame = Pictures.FrameOf(art);
         Size = frame.Size;
         Anchor = Side.Bottom;
-        Offset = new(frame.Center.X - Reference.X / 2, Reference.Y - frame.Center.Y);
+        Offset = new(frame.Center.X - Display.Width / 2, Display.Height - frame.Center.Y);
     }
 
     /// <summary>A strip that is stretched over the whole display, such as a sky.</summary>
@@ -23,7 +20,7 @@ public sealed class Scenery : Picture
     protected override void Build(PictureMesh mesh, Rect area)
     {
         base.Build(mesh, area);
-        if (area.Width < Reference.Y || Shown is not { } sprite)
+        if (area.Width < Display.Height || Shown is not { } sprite)
             return;
         var uv = sprite.Outer;
         foreach (var side in new[] { -area.Width, area.Width })
