@@ -1,8 +1,6 @@
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;

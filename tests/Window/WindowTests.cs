@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Scenes;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
-using Oravine.Engine.Input;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Xunit;

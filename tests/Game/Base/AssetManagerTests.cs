@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;

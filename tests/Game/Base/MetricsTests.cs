@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Kits.Metrics;
 using Xunit;
 

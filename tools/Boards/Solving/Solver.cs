@@ -1,9 +1,5 @@
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.Rules.Shooting;
-using Oravine.Game.Puzzle.Rules.Treadmill;
 
 namespace Oravine.Tools.Boards.Solving;
 

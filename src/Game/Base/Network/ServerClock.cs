@@ -20,7 +20,7 @@ public sealed class ServerClock : ITimeProvider, IService
 
     static ServerClock() => Stage.Closed += () => _current = null;
 
-    private ServerClock() => Apply(new DateTimeOffset(UtcNow).ToUnixTimeMilliseconds());
+    private ServerClock() => Apply(UtcNow.ToUnixTimeMilliseconds());
 
     /// <summary>The one clock, for code that nobody injects.</summary>
     public static ServerClock Current => _current ??= new ServerClock();
@@ -29,7 +29,7 @@ public sealed class ServerClock : ITimeProvider, IService
 
     public DateTime UtcNow => Stage.Clock.UtcNow;
 
-    public DateTime LosAngeles => UtcNow.AddHours(-8);
+    public DateTime LosAngeles => UtcNow.UtcToLosAngeles();
 
     public long ServerTimeInMilliseconds => _receivedTime + (long)(Stage.Clock.Steady - _receivedAt).TotalMilliseconds;
 

@@ -1,6 +1,6 @@
-using System.Globalization;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Utilities;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -77,16 +77,5 @@ public sealed class GameSettingsData : BaseData<GameSettingsModel, GameSettingsD
     }
 
     // A list with anything else in it says nothing, and the default stays.
-    private static int[]? Numbers(string text)
-    {
-        var pieces = text.Split(',');
-        var numbers = new int[pieces.Length];
-        for (var i = 0; i < pieces.Length; i++)
-        {
-            if (!int.TryParse(pieces[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]))
-                return null;
-        }
-
-        return numbers;
-    }
+    private static int[]? Numbers(string text) => UtilityFunctions.StringToIntList(text)?.ToArray();
 }

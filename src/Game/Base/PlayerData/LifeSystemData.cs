@@ -12,7 +12,7 @@ public sealed class LivesRefilledSignal : Signal;
 
 /// <summary>
 /// The player's lives. No timer counts them up: the time that has passed is turned into lives whenever somebody
-/// claims it, so an hour away and a hour in the game are worth the same.
+/// claims it, so an hour away and an hour in the game are worth the same.
 /// </summary>
 public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, LifeSystemData>, IStatReporter
 {

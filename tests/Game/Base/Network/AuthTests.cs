@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;

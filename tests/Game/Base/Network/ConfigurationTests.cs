@@ -4,7 +4,6 @@ using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;

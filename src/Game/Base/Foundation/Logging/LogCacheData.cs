@@ -1,6 +1,7 @@
 using System.Globalization;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation.Reports;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation;
 
@@ -15,7 +16,7 @@ public enum LogCacheType
 public sealed record CachedLog(string Message, string? Tag, IReadOnlyDictionary<string, object?>? Payload, LogCacheType Type)
 {
     /// <summary>When it was logged, in milliseconds since 1970.</summary>
-    public long Timestamp { get; init; } = new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeMilliseconds();
+    public long Timestamp { get; init; } = Stage.Clock.UtcNow.ToUnixTimeMilliseconds();
 
     /// <summary>The same for lines that say the same.</summary>
     public string Hash { get; init; } = $"{Message}|{Tag}|{Type}";

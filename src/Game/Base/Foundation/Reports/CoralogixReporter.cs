@@ -5,6 +5,7 @@ using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Engine.Web;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation.Reports;
 
@@ -64,7 +65,7 @@ public abstract partial class CoralogixReporter(ReporterSettings settings, Local
     /// <summary>The line itself.</summary>
     protected virtual CoralogixLogItem LogItemHandler(LogMessageData message)
     {
-        var now = new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeMilliseconds();
+        var now = Stage.Clock.UtcNow.ToUnixTimeMilliseconds();
         return new CoralogixLogItem
         {
             Category = message.Tag,

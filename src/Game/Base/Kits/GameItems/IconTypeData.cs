@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Kits.Assets;
-
 namespace Oravine.Game.Base.Kits.GameItems;
 
 public enum IconColors

@@ -1,10 +1,8 @@
 using System.Collections;
-using Oravine.Engine;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
-using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;

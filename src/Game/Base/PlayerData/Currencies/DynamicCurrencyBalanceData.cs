@@ -1,6 +1,7 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.PlayerData.Currencies;
 
@@ -82,7 +83,7 @@ public sealed class DynamicCurrencyBalanceData(IDataModelDirtyObserver dirtyObse
     private DynamicCurrencyModel FindOrAdd(string currencyName)
     {
         if (!Currencies.TryGetValue(currencyName, out var currency))
-            Currencies.Add(currencyName, currency = new() { Ttl = new DateTimeOffset(Stage.Clock.UtcNow.AddMonths(1)).ToUnixTimeMilliseconds() });
+            Currencies.Add(currencyName, currency = new() { Ttl = Stage.Clock.UtcNow.AddMonths(1).ToUnixTimeMilliseconds() });
         return currency;
     }
 }

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Creation;
 using Oravine.Game.Puzzle.Model.Layout;

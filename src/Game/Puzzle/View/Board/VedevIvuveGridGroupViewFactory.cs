@@ -1,5 +1,4 @@
 using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Puzzle.View.Board;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Toys;
 

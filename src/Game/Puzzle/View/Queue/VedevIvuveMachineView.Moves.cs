@@ -1,6 +1,5 @@
 using System.Numerics;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.View.Blockers;
 

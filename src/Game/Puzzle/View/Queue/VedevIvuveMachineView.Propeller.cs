@@ -1,7 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Puzzle.View.Blockers;
 using Path = Oravine.Engine.Motion.Path;

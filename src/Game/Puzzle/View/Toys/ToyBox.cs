@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Reflection;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;

@@ -146,10 +146,5 @@ public sealed class CurrencyRefillHandler(
         dataModel.SaveNextRefillTimeUtc(_currencyName, time);
     }
 
-    private void StopWaiting()
-    {
-        _waiting?.Cancel();
-        _waiting?.Dispose();
-        _waiting = null;
-    }
+    private void StopWaiting() => _waiting = _waiting.CancelAndDispose();
 }

@@ -60,10 +60,5 @@ public sealed class RefillTimerDataProvider : IRefillTimerDataProvider
         }
     }
 
-    private void StopCounting()
-    {
-        _counting?.Cancel();
-        _counting?.Dispose();
-        _counting = null;
-    }
+    private void StopCounting() => _counting = _counting.CancelAndDispose();
 }

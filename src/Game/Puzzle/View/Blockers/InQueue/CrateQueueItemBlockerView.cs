@@ -1,5 +1,4 @@
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Toys;
 

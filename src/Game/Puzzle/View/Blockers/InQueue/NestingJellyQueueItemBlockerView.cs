@@ -1,12 +1,9 @@
-using System.Numerics;
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Queue;
-using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 

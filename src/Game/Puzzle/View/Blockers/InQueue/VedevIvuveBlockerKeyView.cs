@@ -2,7 +2,6 @@ using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Input;
 using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
-using Oravine.Engine.Injection;
 using Oravine.Engine.Input;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Puzzle.View.Toys;
