@@ -80,6 +80,20 @@ internal static class SettingsScenes
     [Template("opened/profile-faces")]
     private static SceneObject Faces() => EditProfile();
 
+    /// <summary>Where players may bring name and picture from their social account.</summary>
+    [Template("opened/profile-social")]
+    private static SceneObject Social()
+    {
+        var scene = Open(null, """{"token_based_social_login":true}""");
+        scene.Add(new Later(() =>
+        {
+            QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
+                new Dictionary<string, bool> { ["social_profile_enabled"] = true, ["edit_profile_fb_login"] = true }, null);
+            ProfileEditOpener.Open();
+        }, 0.5f));
+        return scene;
+    }
+
     [Template("opened/profile-frames")]
     private static SceneObject Frames() => EditProfile("PROFILE_FRAMES");
 

@@ -14,7 +14,7 @@ public sealed class SocialProfileUpdateSignal : Signal<SocialProfileUpdatePayloa
 /// <summary>A sign-in gave the player a first profile.</summary>
 public sealed class SocialProfileCreatedSignal : Signal;
 
-/// <param name="Reason">"ImageUrl" when the player has a picture from the social network, else "None".</param>
+/// <param name="Reason">"Social" when a sign-in is offered there, "ImageUrl" when the player has a picture from the social network, else "None".</param>
 public sealed record EditProfilePopupPayload(string Reason, bool IsConnected);
 
 /// <summary>The player is about to edit the profile.</summary>

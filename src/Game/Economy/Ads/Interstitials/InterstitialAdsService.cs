@@ -31,9 +31,6 @@ public sealed class InterstitialAdsService(
     /// <summary>Who has any of this currency has paid for playing without adverts.</summary>
     public const string NoInterstitialAdsDynamicCurrencyName = "no_interstitial_ads";
 
-    // The last moment that the purse of event currencies knows.
-    private const long InfiniteTtl = 2085487634000;
-
     private InterstitialAdsConfig _config = new();
     private IAction? _showAdAction;
 
@@ -66,7 +63,7 @@ public sealed class InterstitialAdsService(
         _config = config ?? new();
         // What was paid for does not end.
         if (_config.Enabled)
-            currencies.SetTTL(NoInterstitialAdsDynamicCurrencyName, InfiniteTtl);
+            currencies.SetTTL(NoInterstitialAdsDynamicCurrencyName, DynamicCurrencyBalanceData.LongestTtl);
     }
 
     public bool CanShow(InterstitialAdTrigger trigger, out InterstitialAdsError error)
@@ -187,7 +184,7 @@ public sealed class InterstitialAdsService(
     {
         state.LastPurchaseTime = time.UtcNow;
         if (productId.Contains("noads", StringComparison.Ordinal))
-            currencies.RegisterCurrency(NoInterstitialAdsDynamicCurrencyName, 1, InfiniteTtl);
+            currencies.RegisterCurrency(NoInterstitialAdsDynamicCurrencyName, 1, DynamicCurrencyBalanceData.LongestTtl);
     }
 
     /// <summary>One at a time: what is asked for meanwhile is dropped, not put off.</summary>

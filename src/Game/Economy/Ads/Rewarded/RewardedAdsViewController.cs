@@ -89,8 +89,8 @@ public abstract class RewardedAdsViewController : Component
         {
             SignalBus.Get<RewardedAdsLoadingSignal>().Unsubscribe(ShowLoader);
             SignalBus.Get<RewardedAdsFinishedLoadingSignal>().Unsubscribe(HideLoader);
-            SetLoading(false);
             UnblockClicks();
+            SetLoading(false);
             _tryToShowAd = false;
         }
     }

@@ -1,9 +1,14 @@
 using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.SocialLogin;
 
 namespace Oravine.Game.Home.Profile.Editing;
 
@@ -13,21 +18,31 @@ public sealed class CredentialsIconSelectionPanel : Component
     private const int Columns = 4;
     private const float Spacing = 24;
     private const float Cell = 190;
+    private const float SocialHeight = 128;
 
+    private readonly float _height;
     private readonly Dictionary<(CosmeticType Type, string Id), GoldenTournamentIconDisplayer> _tiles = [];
     private readonly Grid _grid = new(new(Cell), new(Spacing)) { Columns = Columns, Padding = new(12, 16) };
     private CredentialsCosmeticsSelectionController? _selection;
     private IPlayerCredentialsService? _credentials;
 
-    public CredentialsIconSelectionPanel(float height) => Area = new()
+    public CredentialsIconSelectionPanel(float height)
     {
-        Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid, this],
-    };
+        _height = height;
+        Area = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid, this] };
+        SocialButton = new(Text.Of("SIGN_IN_WITH", "", $"{AuthProviders.Facebook}"), LogIn, icon: "icons/login") { Size = new(820, SocialHeight), Active = false };
+    }
 
     /// <summary>Another item was picked, or what the player has changed.</summary>
     public event Action? PreviewChanged;
 
     public ScrollArea Area { get; }
+
+    /// <summary>Stands above the faces and brings one more: the player's own picture.</summary>
+    public SmallButton SocialButton { get; }
+
+    /// <summary>Whether the player may sign in here.</summary>
+    public bool OffersSocialLogin { get; private set; }
 
     public CosmeticType CurrentTab { get; private set; }
 
@@ -46,6 +61,10 @@ public sealed class CredentialsIconSelectionPanel : Component
         if (_credentials != credentials)
             (_credentials, _selection) = (credentials, new(credentials));
         _selection!.Initialize(preserveDraft);
+        SocialButton.Interactable = true;
+        OffersSocialLogin = credentials.SocialProfileEnabled
+            && ServiceLocator.Get<IAuthService>()?.CanLogin(AuthProviders.Facebook) == true
+            && ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("edit_profile_fb_login", false) == true;
         ShowTab(preserveDraft ? CurrentTab : CosmeticType.AvatarIcon);
     }
 
@@ -54,6 +73,8 @@ public sealed class CredentialsIconSelectionPanel : Component
     public void ShowTab(CosmeticType type)
     {
         CurrentTab = type;
+        SocialButton.Active = OffersSocialLogin && type == CosmeticType.AvatarIcon;
+        Area.Size = Area.Size with { Y = SocialButton.Active ? _height - SocialHeight - Spacing : _height };
         foreach (var tile in _tiles.Values)
             tile.Active = false;
         if (type == CosmeticType.AvatarBadge)
@@ -81,6 +102,12 @@ public sealed class CredentialsIconSelectionPanel : Component
     public void Deactivate() => SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(OnCosmeticsChanged);
 
     protected override void OnDestroy() => Deactivate();
+
+    private void LogIn()
+    {
+        SocialButton.Interactable = false;
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "edit_profile");
+    }
 
     private void ShowTile(string id)
     {

@@ -80,7 +80,8 @@ public sealed class EnterCredentialsPopUp : PopUp
         if (_nameField.Text.Length == 0)
             _nameField.Focus();
         var isConnected = ServiceLocator.Get<IAuthService>() is { HasState: true, Provider: AuthProviders.Facebook };
-        SignalBus.Get<EditProfilePopupSignal>().Invoke(new(isConnected && !string.IsNullOrEmpty(_credentials.PlayerAvatarUrl) ? "ImageUrl" : "None", isConnected));
+        SignalBus.Get<EditProfilePopupSignal>().Invoke(new(
+            _wardrobe.OffersSocialLogin ? "Social" : isConnected && !string.IsNullOrEmpty(_credentials.PlayerAvatarUrl) ? "ImageUrl" : "None", isConnected));
     }
 
     protected override void OnClosing()
@@ -106,7 +107,7 @@ public sealed class EnterCredentialsPopUp : PopUp
 
     private void ShowNameTab()
     {
-        _wardrobe.Area.Active = false;
+        _wardrobe.Area.Active = _wardrobe.SocialButton.Active = false;
         _nameStyles.Show(_nameField.Text);
         MarkTab(_nameTab);
     }
@@ -180,7 +181,11 @@ public sealed class EnterCredentialsPopUp : PopUp
         return MessageLayout.Build(
             popUp, Name, Text.Of("PROFILE"), popUp.OnCloseButtonDown,
             popUp._previewSlot, popUp._nameField, tabs,
-            new Column { Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter, Content = [popUp._wardrobe.Area, popUp._nameStyles.Column] },
+            new Column(24)
+            {
+                Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter,
+                Content = [popUp._wardrobe.SocialButton, popUp._wardrobe.Area, popUp._nameStyles.Column],
+            },
             popUp._saveButton);
     }
 }
