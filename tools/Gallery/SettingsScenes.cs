@@ -3,6 +3,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Engine.Web;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
@@ -18,6 +19,7 @@ using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
 
@@ -70,6 +72,20 @@ internal static class SettingsScenes
         var scene = Open(null);
         scene.Add(new Later(() => QiroApplication.RootContainer.Resolve<IPopupService>().ShowAsync<ICosmeticItemConfig>(
             new AddressableAsset(CosmeticRewardPopupView.Asset), new CosmeticItemConfig { id = "avatar.badge.crown", type = CosmeticType.AvatarBadge }).Forget(), 0.1f));
+        return scene;
+    }
+
+    /// <summary>The same badge on its way from there to the player's picture.</summary>
+    [Template("opened/new-badge-collected")]
+    private static SceneObject CollectedBadge()
+    {
+        var scene = LevelScenes.InGame(() =>
+        {
+            SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+            QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+            QiroApplication.RootContainer.Resolve<ICosmeticsService>().TryGrant("avatar.badge.crown", null, null);
+        });
+        scene.Add(new Later(() => Stage.FindAll<Button>().First(button => button.Name == "CONTINUE").OnPointerClick(new()), 1.2f));
         return scene;
     }
 

@@ -78,6 +78,10 @@ public sealed class RewardedAdsTests : IDisposable
         Play();
         Assert.Equal(1, Service.GetAnalyticsPayload().GlobalAdsCounter);
 
+        _container.Resolve<IRewardedAdsData>().LastAdViewTime += (long)TimeSpan.FromDays(900).TotalMilliseconds;
+        Assert.True(Service.CanShow(RewardedAdsConsts.LevelWon));
+        Assert.Equal(0, Service.GetAnalyticsPayload().GlobalAdsCounter);
+
         void Play() => Assert.True(_host.Finish(Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None)).IsSuccessful);
     }
 

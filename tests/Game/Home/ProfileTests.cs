@@ -89,6 +89,7 @@ public sealed class ProfileTests : IDisposable
     [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301oe", "oe")]
     [InlineData("12345678901234567", "1234567890123456")]
     [InlineData("\uFFFDx", "x")]
+    [InlineData("\u200D\u200C\u3164", "")]
     [InlineData(null, "")]
     public void A_name_holds_nothing_that_harms_its_surroundings(string? name, string clean)
     {

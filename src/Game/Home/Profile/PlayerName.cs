@@ -19,8 +19,11 @@ public static class PlayerName
     private static readonly Rune Joiner = new(0x200D);
     private static readonly Rune NonJoiner = new(0x200C);
 
+    // They count as letters and signs, and nothing is to be seen of them: a name of them would be none.
+    private static readonly Rune[] Invisible = [new(0x115F), new(0x1160), new(0x2800), new(0x3164), new(0xFFA0)];
+
     // What is no character at all has been read as the replacement by now.
-    public static bool Accepts(Rune rune) => rune == Joiner || rune == NonJoiner || rune != Rune.ReplacementChar && Rune.GetUnicodeCategory(rune) is not (
+    public static bool Accepts(Rune rune) => rune == Joiner || rune == NonJoiner || rune != Rune.ReplacementChar && !Invisible.Contains(rune) && Rune.GetUnicodeCategory(rune) is not (
         UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.Surrogate
         or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.OtherNotAssigned);
 
@@ -36,7 +39,7 @@ public static class PlayerName
         for (var i = 0; i < MaxLength && characters.MoveNext(); i++)
         {
             var character = characters.GetTextElement();
-            if (character.Length <= MaxPartsOfCharacter)
+            if (character.Length <= MaxPartsOfCharacter && character.EnumerateRunes().Any(rune => rune != Joiner && rune != NonJoiner))
                 clean.Append(character);
         }
 

@@ -146,10 +146,12 @@ public sealed class RewardedAdsService(
     /// <summary>The counts of a day end with it, whether the game ran at that moment or not.</summary>
     private void TryResetCaps()
     {
+        var now = time.ServerTimeInMilliseconds;
         var reset = time.GetServerTimeStartOfDay(_settings.AdResetTimeUtc);
-        if (time.ServerTimeInMilliseconds < reset)
+        if (now < reset)
             reset -= DayInMilliseconds;
-        if (data.LastAdViewTime < reset)
+        // An advert of tomorrow or later was watched while the clock was wrong, and must not close the offers until then.
+        if (data.LastAdViewTime < reset || data.LastAdViewTime > now + DayInMilliseconds)
             data.ResetCapsData();
     }
 

@@ -1,5 +1,6 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Time;
+using System.Numerics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
@@ -32,12 +33,13 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
 {
     private readonly CancellationTokenSource _cancellation = new();
     private IPopupService? _popups;
+    private ICosmeticsService _cosmetics = null!;
     private IPopupView? _popup;
 
     public override bool ShouldBlockFlow => true;
 
     [Inject]
-    public void Inject(IPopupService popups) => _popups = popups;
+    public void Inject(IPopupService popups, ICosmeticsService cosmetics) => (_popups, _cosmetics) = (popups, cosmetics);
 
     public override void Run()
     {
@@ -65,12 +67,28 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
             Logger?.Warning($"Cosmetic opening unavailable for {item.Id}; completing reward collection.");
         if (_popup is { IsClosed: false })
         {
+            var from = (_popup as CosmeticRewardPopupView)?.ItemPosition ?? default;
             var closed = new TaskCompletionSource();
             _popup.OnClosed += closed.SetResult;
             await closed.Task;
+            if (!IsOver)
+                await Collect(from);
         }
 
         if (!IsOver)
             Complete();
+    }
+
+    // Whatever becomes of the flight, the item is the player's.
+    private async Task Collect(Vector3 from)
+    {
+        try
+        {
+            await CosmeticFlight.Play(item, _cosmetics, from, _cancellation.Token);
+        }
+        catch (Exception e)
+        {
+            Logger?.Exception(e, nameof(CosmeticRewardPopupAction));
+        }
     }
 }

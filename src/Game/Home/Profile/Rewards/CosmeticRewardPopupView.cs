@@ -1,3 +1,4 @@
+using System.Numerics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -15,9 +16,12 @@ namespace Oravine.Game.Home.Profile.Rewards;
 public sealed class CosmeticRewardPopupView(AsyncImage itemHolder, Label message) : PopupViewBase, IPopupDataInitializable<ICosmeticItemConfig>
 {
     public const string Asset = "Popups/CosmeticReward";
+    public const float ItemSize = 340;
 
     private ICosmeticsService _cosmetics = null!;
     private ICosmeticItemConfig _item = null!;
+
+    public Vector3 ItemPosition => itemHolder.WorldPosition;
 
     [Inject]
     public void Inject(ICosmeticsService cosmetics) => _cosmetics = cosmetics;
@@ -44,7 +48,7 @@ public sealed class CosmeticRewardPopupView(AsyncImage itemHolder, Label message
     [Template(Asset)]
     private static SceneObject Build()
     {
-        var item = new AsyncImage("Item") { Size = new(340) };
+        var item = new AsyncImage("Item") { Size = new(ItemSize) };
         var message = MessageLayout.Message();
         var view = new CosmeticRewardPopupView(item, message);
         return MessageLayout.Build(view, "CosmeticReward", Text.Of("NEW_COSMETIC_TITLE"), view.Close, item, message, new BigButton(Text.Of("CONTINUE"), view.Close));
