@@ -116,6 +116,11 @@ public sealed class RewardedAdsTests : IDisposable
         Assert.False(_host.IsVisible("Watch"));
         Assert.Equal(price, _host.Text("PLAY_ON"));
 
+        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
+        _host.Run(1);
+        Lose();
+        Assert.True(_host.IsVisible("Watch"));
+
         void Lose()
         {
             levels.LevelFail(new(FailReason.STACKOVERSHOOT));

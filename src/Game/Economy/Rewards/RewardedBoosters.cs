@@ -1,8 +1,8 @@
 using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Rewards;
 
@@ -30,13 +30,13 @@ public sealed class RewardedBoostersModule : IService
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<LevelPreAttemptSignal>().Subscribe(Initialize);
+        SignalBus.Get<LevelStartSignal>().Subscribe(Initialize);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<LevelPreAttemptSignal>().Unsubscribe(Initialize);
+        SignalBus.Get<LevelStartSignal>().Unsubscribe(Initialize);
         return Task.CompletedTask;
     }
 

@@ -56,6 +56,7 @@ public sealed class VedevIvuveLevelManager(
         _attempt++;
         (_isDeadlock, gameState.LastFailReason, LevelState) = (false, null, LevelState.InLevel);
         playOns.Clear();
+        SignalBus.Get<LevelStartSignal>().Invoke();
         var layout = _mode.GetBoard();
         LifeSystemData.ClaimPassedTime();
         LevelHistoryData.AddToLevelHistory(details);

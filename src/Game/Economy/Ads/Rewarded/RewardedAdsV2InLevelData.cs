@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
 
@@ -62,13 +61,13 @@ public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, 
 {
     public Task InitializeAsync()
     {
-        SignalBus.Get<LevelPreAttemptSignal>().Subscribe(OnLevelStart);
+        SignalBus.Get<LevelStartSignal>().Subscribe(OnLevelStart);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<LevelPreAttemptSignal>().Unsubscribe(OnLevelStart);
+        SignalBus.Get<LevelStartSignal>().Unsubscribe(OnLevelStart);
         return Task.CompletedTask;
     }
 
