@@ -42,6 +42,13 @@ internal static class StoreScenes
         Buy("qiro.bundle2");
     });
 
+    [Template("store/waiting")]
+    private static SceneObject Waiting() => Store(static () =>
+    {
+        Open();
+        QiroApplication.RootContainer.Resolve<InAppManager>().ActivateLoadingBar();
+    });
+
     [Template("store/bought")]
     private static SceneObject Bought() => Store(static () =>
     {

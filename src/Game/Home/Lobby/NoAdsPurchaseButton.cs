@@ -32,7 +32,8 @@ public sealed class NoAdsPurchaseButton : IScreenElement
 
     private void Refresh()
     {
-        Tile.Active = StoreData.NoAdsOffer && ServiceLocator.Get<IAdsManager>() is { NoAdsPurchased: false, HasRemovableAds: true };
+        Tile.Active = StoreData.NoAdsOffer && StoreData.NewInAppModels.ContainsKey(ProductId)
+            && ServiceLocator.Get<IAdsManager>() is { NoAdsPurchased: false, HasRemovableAds: true };
         SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
     }
 
