@@ -90,10 +90,10 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
     {
         var view = new LimitedTimeBoosterTutorialPopup();
         var popup = MessageLayout.Build(
-            view, "FreeBoosters", Text.Of("FREE_BOOSTERS_TITLE", "Free boosters!"), onClose: null,
+            view, "FreeBoosters", Text.Of("FREE_BOOSTERS_TITLE", "Yours for free!"), onClose: null,
             view._row,
-            MessageLayout.Message(Text.Of("FREE_BOOSTERS_TEXT", "Free once in every level until the time is up")),
-            new BigButton(Text.Of("FREE_BOOSTERS_TAKE", "Take them"), view.OnClick));
+            MessageLayout.Message(Text.Of("FREE_BOOSTERS_TEXT", "Once in every level until the time is up")),
+            new BigButton(Text.Of("FREE_BOOSTERS_TAKE", "Let's go"), view.OnClick));
         popup.GetBelow<Dim>()!.Clicked += view.OnClick;
         return popup;
     }
