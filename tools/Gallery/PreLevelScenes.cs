@@ -1,5 +1,6 @@
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -11,6 +12,7 @@ using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Tools.Gallery;
 
@@ -76,13 +78,15 @@ internal static class PreLevelScenes
     private static SceneObject InLobby(int level, Action open) => LevelScenes.InGame(() =>
     {
         QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
-            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_bomb"] = true, ["prebooster_joker"] = true, ["prebooster_extraskateboard"] = true },
+            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_bomb"] = true, ["prebooster_joker"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true },
             new Dictionary<string, string>
             {
                 ["prebooster_joker_unlock_level"] = "8", ["prebooster_extraskateboard_unlock_level"] = "18",
                 ["prebooster_bomb_initial_inventory"] = "2", ["prebooster_joker_initial_inventory"] = "2",
             });
-        PlayerData.Progress = level - 1;
+        QiroApplication.RootContainer.Resolve<ConfigurationResolver>().AdminConfiguration =
+            new() { GumbrookGameSettings = new() { BubbleStreak = new() { [PreBoosterKind.Bomb] = new() { UnlockLevel = 12 } } } };
+        (PlayerData.Progress, LevelWinStreakData.CurrentStep) = (level - 1, 2);
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
         open();

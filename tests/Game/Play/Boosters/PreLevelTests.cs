@@ -4,6 +4,7 @@ using Oravine.Engine.Injection;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -161,6 +162,34 @@ public sealed class PreLevelTests : IDisposable
     }
 
     [Fact]
+    public void Levels_won_one_after_the_other_bring_more_and_more_until_one_is_lost()
+    {
+        _game.Resolve<ConfigurationResolver>().AdminConfiguration =
+            new() { GumbrookGameSettings = new() { BubbleStreak = new() { [PreBoosterKind.Bomb] = new() { UnlockLevel = 12 } } } };
+        Load(progress: 10);
+        Press("Play");
+        Assert.Equal("Win streak: from level 12", _host.Text("Streak"));
+        Press("PlayLevel");
+        Assert.Empty(Helping());
+        Win();
+        Press("CONTINUE");
+        Assert.Equal("Win streak: 1 of 3", _host.Text("Streak"));
+        Press("PlayLevel");
+        Assert.Equal([PreBoosterKind.Bomb], Helping());
+        Win();
+        Press("CONTINUE");
+        Press("PlayLevel");
+        Assert.Equal([PreBoosterKind.Bomb, PreBoosterKind.Joker], Helping());
+
+        Lose();
+        Assert.Equal("Win streak: 0 of 3", _host.Text("Streak"));
+        Press("PlayLevel");
+        Assert.Empty(Helping());
+
+        IEnumerable<PreBoosterKind> Helping() => Enum.GetValues<PreBoosterKind>().Where(_game.Resolve<IVedevIvuvePreBoostersController>().IsActivePreBooster);
+    }
+
+    [Fact]
     public void What_has_run_out_can_be_bought_there_and_comes_along()
     {
         Skateboard.SetAmount(0);
@@ -209,7 +238,7 @@ public sealed class PreLevelTests : IDisposable
     {
         PlayerData.Progress = progress;
         _game.Resolve<IConfigDefaultsService>().Init(
-            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true },
+            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true },
             new Dictionary<string, string> { ["prebooster_extraskateboard_initial_inventory"] = "2" });
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
     }

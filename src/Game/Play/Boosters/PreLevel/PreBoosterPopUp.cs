@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -24,10 +25,12 @@ public sealed class PreBoosterPopUp : PopUp
 
     private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Plum };
     private readonly Row _preboosters = new(20, "Preboosters") { Padding = new(0, 0, 0, 24) };
+    private readonly LevelWinStreakView _streak = new();
     private readonly PreBoosterPopUpLabel _label = new();
     private readonly BigButton _play;
 
     private PreboostersController _controller = null!;
+    private LevelWinStreakService _winStreak = null!;
     private VedevIvuveLevelManager _levels = null!;
     private IConfigDefaultsService _toggles = null!;
 
@@ -40,8 +43,8 @@ public sealed class PreBoosterPopUp : PopUp
         _levels.LevelState == LevelState.InLevel && _toggles.GetToggle("prebooster_block_play_when_level_started", true);
 
     [Inject]
-    public void Inject(PreboostersController controller, VedevIvuveLevelManager levels, IConfigDefaultsService toggles) =>
-        (_controller, _levels, _toggles) = (controller, levels, toggles);
+    public void Inject(PreboostersController controller, LevelWinStreakService winStreak, VedevIvuveLevelManager levels, IConfigDefaultsService toggles) =>
+        (_controller, _winStreak, _levels, _toggles) = (controller, winStreak, levels, toggles);
 
     public override string GetName() => Name;
 
@@ -120,13 +123,14 @@ public sealed class PreBoosterPopUp : PopUp
     {
         _preboosters.DestroyChildren();
         var isOn = _controller.IsSystemOn && Arguments.WillOpenGameState == GameState.NORMALSEQUENCE;
-        _title.Active = _preboosters.Active = isOn;
+        _title.Active = _preboosters.Active = _streak.Active = isOn;
         if (!isOn)
             return;
         _title.Text = Text.Of(
             _controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : _controller.HasChoice ? "PICK_YOUR_BOOSTERS" : "PREBOOSTERS_TO_COME");
         foreach (var handler in _controller.Handlers)
             _preboosters.Add(new PreboosterView(handler, _controller));
+        _streak.Activate(_winStreak, isRestartScreen: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
     }
 
     private void UpdateLabel() => _label.Activate(Arguments.WillOpenGameState, Difficulty);
@@ -137,6 +141,6 @@ public sealed class PreBoosterPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new PreBoosterPopUp();
-        return MessageLayout.Build(popUp, Name, "-", popUp.OnCloseButtonDown, [popUp._title, popUp._preboosters, popUp._label, popUp._play]);
+        return MessageLayout.Build(popUp, Name, "-", popUp.OnCloseButtonDown, [popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
     }
 }

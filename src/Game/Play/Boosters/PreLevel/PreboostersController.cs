@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -12,7 +13,7 @@ namespace Oravine.Game.Play.Boosters.PreLevel;
 /// stands, so one that can't be built costs nothing.
 /// </summary>
 public sealed class PreboostersController(
-    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, IConfigDefaultsService toggles) : IService
+    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, LevelWinStreakService winStreak, IConfigDefaultsService toggles) : IService
 {
     private readonly HashSet<PreBoosterKind> _selected = [];
     private readonly List<PreboosterInventoryHandler> _taken = [];
@@ -71,6 +72,8 @@ public sealed class PreboostersController(
             _taken.AddRange(Handlers.Where(IsSelected));
         foreach (var handler in _taken)
             level.Add(handler.Kind, PreBoosterSource.Inventory);
+        foreach (var kind in winStreak.GetStepRewards())
+            level.Add(kind, PreBoosterSource.LevelWinStreak);
     }
 
     private void OnLevelInitialized()
@@ -81,11 +84,10 @@ public sealed class PreboostersController(
         ClearSelection();
     }
 
-    // The level could not begin.
+    // Something is left when the level could not begin.
     private void OnAttemptOver()
     {
-        if (_taken.Count > 0)
-            level.CleanPreBoostersLookUp();
         _taken.Clear();
+        level.CleanPreBoostersLookUp();
     }
 }

@@ -1,0 +1,75 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Play.LevelEnd;
+
+/// <summary>
+/// Gives players who win one level after the other more and more help for the next. A level that was not won at the first
+/// try ends the streak.
+/// </summary>
+public sealed class LevelWinStreakService(
+    IConfigDefaultsService toggles, IPlayerProgress progress, IGameStateManager gameState, IReadOnlyConfigurationResolver configuration)
+    : ILevelWinStreakService, IService
+{
+    private const int FallbackUnlockLevel = 55;
+
+    private static readonly PreBoosterKind[] ThreeSteps = [PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.ExtraSkateboard];
+    private static readonly PreBoosterKind[] FiveSteps =
+        [PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.ExtraSkateboard];
+
+    /// <summary>What each further win adds.</summary>
+    public IReadOnlyList<PreBoosterKind> Steps => toggles.GetToggle("vi_streak_five", false) ? FiveSteps : ThreeSteps;
+
+    public bool IsActive => toggles.GetToggle("level_streak_280", false);
+
+    public int FeatureUnlockLevel => configuration.AdminConfiguration?.GumbrookGameSettings?.BubbleStreak?
+        .FirstOrDefault(helper => helper.Key != PreBoosterKind.None).Value?.UnlockLevel ?? FallbackUnlockLevel;
+
+    public bool GetFeatureUnlockedState() => IsActive && progress.GetProgress() + 1 >= FeatureUnlockLevel;
+
+    public int GetCurrentStep() => GetFeatureUnlockedState() ? Math.Min(LevelWinStreakData.CurrentStep, Steps.Count) : 0;
+
+    /// <summary>What comes along into the next level.</summary>
+    public IEnumerable<PreBoosterKind> GetStepRewards() => Steps.Take(GetCurrentStep());
+
+    public Task InitializeAsync()
+    {
+        SignalBus.Get<GameDataLoadedSignal>().Subscribe(EndAfterLoss);
+        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(EndAfterLoss);
+        SignalBus.Get<LevelWonSignal>().Subscribe(OnLevelWon);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(EndAfterLoss);
+        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(EndAfterLoss);
+        SignalBus.Get<LevelWonSignal>().Unsubscribe(OnLevelWon);
+        return Task.CompletedTask;
+    }
+
+    // The tries are counted until the level is won, also when the end of the program cut one off.
+    private static void EndAfterLoss()
+    {
+        if (LevelOptionsData.AttemptNumber > 0)
+            LevelWinStreakData.CurrentStep = 0;
+    }
+
+    private void OnLevelWon()
+    {
+        if (gameState.GameState == GameState.NORMALSEQUENCE && GetFeatureUnlockedState())
+            LevelWinStreakData.CurrentStep = GetCurrentStep() + 1;
+    }
+}
+
+[RootInstaller]
+public sealed class LevelWinStreakServiceInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<LevelWinStreakService>().AsInterfacesAndSelf();
+}
