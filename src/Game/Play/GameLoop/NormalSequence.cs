@@ -6,6 +6,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -14,7 +15,8 @@ namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The levels that follow one another: each win leads on to the next one.</summary>
 public sealed class NormalSequence(
-    LevelBoards boards, IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles)
+    LevelBoards boards, IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
+    ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
     : ILevelMode
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
@@ -38,12 +40,14 @@ public sealed class NormalSequence(
             gift = ContentChestData.GetGift();
         if (gift != null)
             gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
+        var cups = seasonPass?.ClaimForLevel(multiplier.GetMultiplier()) ?? new(0);
         if (!PiggyBankData.IsPiggyBankFull())
             PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
         PlayerData.Progress++;
         LevelOptionsData.ResetLevelAttemptNumber();
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
         LevelHistoryData.OnLevelWin();
+        var (levelChestProgress, levelChestGifts) = FillLevelChest();
 
         if (multiplier.GetMultiplier() > 1)
             ServiceLocator.Get<ILevelAnalyticsService>()?.SendLevelWinWithX2Stat();
@@ -54,6 +58,21 @@ public sealed class NormalSequence(
         return (WinScreen.Name, new WinScreenArguments(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
             Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
+            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = cups,
         });
+    }
+
+    private ((int Count, int Period) Progress, IReadOnlyList<GiftData> Gifts) FillLevelChest()
+    {
+        // A chest that needs no levels does not exist: it must not count as full.
+        if (levelChests?.GetCurrentProgressRatio() is not { Period: > 0 } progress)
+            return ((0, 0), []);
+        if (progress.Count < progress.Period)
+            return (progress, []);
+        var found = levelChests.GetGiftData();
+        foreach (var gift in found)
+            gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.LevelChest, isWithCachedDefaults: true));
+        levelChests.ClaimedLevelChest();
+        return (progress, found);
     }
 }

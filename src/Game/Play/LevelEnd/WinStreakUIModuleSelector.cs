@@ -90,6 +90,9 @@ public sealed class WinStreakUIModuleSelector : Element
             .Unscaled().Of(this).OnComplete(() => GiveReward(onWinStreakSequenceDone));
     }
 
+    /// <summary>Stops where it is.</summary>
+    public void Deactivate() => Tweens.Kill(this);
+
     private void GiveReward(Action<bool> onWinStreakSequenceDone)
     {
         if (_reward is not { giftData.Count: > 0 } reward)

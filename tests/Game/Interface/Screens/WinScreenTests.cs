@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Winning;
@@ -68,6 +69,25 @@ public sealed class WinScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_events_bring_for_a_level_is_the_players_before_it_is_shown()
+    {
+        var events = new Events();
+        _container.Instance<ILevelChestService>(events);
+        _container.Instance<IQiroPassCups>(events);
+        var won = Settle();
+        Assert.Equal(((2, 3), 0, 4), (won.LevelChestProgress, won.LevelChestGifts.Count, won.CupReward.Total));
+
+        events.Progress = (3, 3);
+        var coins = PlayerData.Coin;
+        won = Settle();
+        Assert.Equal((1, 1, coins + won.CoinReward.Total + 50), (events.ClaimedChests, won.LevelChestGifts.Count, PlayerData.Coin));
+
+        events.Progress = (0, 0);
+        Assert.Empty(Settle().LevelChestGifts);
+        Assert.Equal(1, events.ClaimedChests);
+    }
+
+    [Fact]
     public void Who_is_led_away_from_a_chest_is_not_called_back()
     {
         Open(new(100, 0, GiftType.Coin));
@@ -114,10 +134,27 @@ public sealed class WinScreenTests : IDisposable
         Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
+    private WinScreenArguments Settle() => (WinScreenArguments)_container.Create<NormalSequence>().Settle().Arguments;
+
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
     private static void Open(GiftData? gift) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGift = gift });
+
+    private sealed class Events : ILevelChestService, IQiroPassCups
+    {
+        public (int Count, int Period) Progress { get; set; } = (2, 3);
+
+        public int ClaimedChests { get; private set; }
+
+        public (int Count, int Period) GetCurrentProgressRatio() => Progress;
+
+        public IReadOnlyList<GiftData> GetGiftData() => [new(50, 0, GiftType.Coin)];
+
+        public void ClaimedLevelChest() => ClaimedChests++;
+
+        public QiroPassCupReward ClaimForLevel(int multiplier) => new(4, multiplier);
+    }
 
     private sealed class Streak : IWinStreakService
     {

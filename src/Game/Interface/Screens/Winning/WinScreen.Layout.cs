@@ -78,7 +78,7 @@ public sealed partial class WinScreen
     {
         var glow = new WinGlow { Offset = new(0, Display.Height / 2 + CupHeight) };
         var rays = new WinRays { Size = new(3300), Offset = glow.Offset };
-        var (coins, cups) = (new CurrencyContainer("icons/coin", "Coins"), new CurrencyContainer("icons/crown", "Cups"));
+        var (coins, cups) = (new CurrencyContainer("icons/coin", "Coins"), new CurrencyContainer("icons/cup", "Cups"));
         var cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Anchor = Side.Top, Offset = new(0, CupHeight) };
         var (levelChest, contentChest) = (
             new WinScreenProgressVisualizerController(ChestType.CoinChest, Text.Of("LEVEL_CHEST")),

@@ -119,6 +119,9 @@ public sealed partial class WinScreen : Screen, IWinScreen
     {
         RewardedAds.Deactivate();
         ContinueButton.Deactivate();
+        LevelChest.Deactivate();
+        ContentChest.Deactivate();
+        WinStreak.Deactivate();
         ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         Confetti.Stop();
         _turning?.Kill();

@@ -49,6 +49,9 @@ public sealed class WinScreenProgressVisualizerController : Element
                 _sunburst.PopIn(0.4f);
         });
 
+    /// <summary>Forgets a chest that was about to open.</summary>
+    public void Deactivate() => Tweens.Kill(this);
+
     /// <summary>Opens a full chest in front of everything.</summary>
     /// <param name="gifts">What is in it. The player has it already.</param>
     /// <param name="onCompleted">Called once, with whether a chest was opened: at once, or when the player comes back from it.</param>
