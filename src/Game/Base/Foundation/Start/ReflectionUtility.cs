@@ -15,12 +15,12 @@ public static class ReflectionUtility
 
     public static IEnumerable<Type> GetImplementingTypes(
         Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
-        Candidates(includeInterfaces, includeAbstractTypes)
+        Allowed(Types.Value, includeInterfaces, includeAbstractTypes)
             .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType));
 
     public static IEnumerable<Type> GetTypesWithAttribute<T>(bool includeInterfaces = false, bool includeAbstractTypes = false)
         where T : Attribute =>
-        Candidates(includeInterfaces, includeAbstractTypes).Where(type => type.IsDefined(typeof(T)));
+        Allowed(Marked<T>.Types, includeInterfaces, includeAbstractTypes);
 
     /// <summary>Whether the type fits the base; an open generic class is looked for among the base classes.</summary>
     public static bool InheritsOrImplements(Type checkedType, Type baseType)
@@ -38,6 +38,12 @@ public static class ReflectionUtility
     }
 
     // An interface counts as abstract, too.
-    private static IEnumerable<Type> Candidates(bool includeInterfaces, bool includeAbstractTypes) => Types.Value
-        .Where(type => (includeInterfaces || !type.IsInterface) && (includeAbstractTypes || !type.IsAbstract));
+    private static IEnumerable<Type> Allowed(IEnumerable<Type> types, bool includeInterfaces, bool includeAbstractTypes) =>
+        types.Where(type => (includeInterfaces || !type.IsInterface) && (includeAbstractTypes || !type.IsAbstract));
+
+    // Looked for once: the game asks again at every restart.
+    private static class Marked<T> where T : Attribute
+    {
+        public static readonly Type[] Types = ReflectionUtility.Types.Value.Where(type => type.IsDefined(typeof(T))).ToArray();
+    }
 }
