@@ -117,7 +117,7 @@ public abstract class Line : LayoutGroup
 }
 
 /// <summary>Children side by side, from left to right.</summary>
-public sealed class Row(float spacing = 0, string name = "Row") : Line(name, Axis.Horizontal, spacing);
+public class Row(float spacing = 0, string name = "Row") : Line(name, Axis.Horizontal, spacing);
 
 /// <summary>Children below each other, from the top down.</summary>
 public sealed class Column(float spacing = 0, string name = "Column") : Line(name, Axis.Vertical, spacing);

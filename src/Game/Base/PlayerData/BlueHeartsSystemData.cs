@@ -164,7 +164,7 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(reason);
         payload.AddExtraInfoStreaming("game_state", puzzle?.AnalyticsGameState);
         payload.AddExtraInfoStreaming("tickets", CurrentBlueLifeCount);
-        payload.AddExtraInfoStreaming("ads_watched", AdsSettings.adsCapping - DailyPuzzleAdsData.Instance.model.amountOfAvailableAds);
+        payload.AddExtraInfoStreaming("ads_watched", AdsSettings.adsCapping - DailyPuzzleAdsData.GetAvailableAds());
         if (puzzle?.CurrentMission is { } mission)
         {
             payload.AddExtraInfoStreaming("mission_target", mission.Target);

@@ -2,9 +2,10 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
@@ -23,7 +24,7 @@ public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
                 LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
                 break;
             case DailyPuzzleEntry.OutOfTickets:
-                SignalBus.Get<WarningSignal>().Invoke(new("NO_TICKETS_WARNING"));
+                TellOutOfTickets();
                 break;
             case DailyPuzzleEntry.NeedsVideo:
                 WatchVideo(puzzles).Forget();
@@ -32,6 +33,13 @@ public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
                 UIContainer.Instance!.ScreenManager.OpenScreen("NoDailyPopUp");
                 break;
         }
+    }
+
+    private static void TellOutOfTickets()
+    {
+        var isInLevel = ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true };
+        var location = isInLevel ? ButtonLocation.FailScreenRestartButton : ButtonLocation.DailyPuzzleLobbyScreen;
+        UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleOutOfTicketsPopup.Name, new DailyPuzzleOutOfTicketsArguments(location, isInLevel));
     }
 
     /// <summary>Whoever has seen the video to its end has the day open for good, and plays it.</summary>

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Events.DailyPuzzle.Tickets;
+
+/// <summary>
+/// Both ways to a ticket for who has none, side by side: an advert shortens the wait, coins end it. What can't be used now
+/// takes no room.
+/// </summary>
+public sealed class DailyPuzzleAdsHolder : Row
+{
+    internal static readonly Vector2 ButtonSize = new(410, 148);
+
+    private readonly DailyPuzzleAdsButton _adsButton;
+    private readonly DailyPuzzleSkipButton _skipButton;
+
+    /// <param name="inPopUp">Whether it belongs to the pop-up that tells of the missing tickets, not to the page.</param>
+    public DailyPuzzleAdsHolder(bool inPopUp = false) : base(28, "Ticket offers")
+    {
+        (_adsButton, _skipButton) = (new(inPopUp), new(inPopUp));
+        Content = [_adsButton.Button, _skipButton.Button, new Follower(this)];
+    }
+
+    public bool AdsButtonIsEnable { get; private set; }
+
+    public bool SkipButtonIsEnable { get; private set; }
+
+    public void SetCoolDownButtonsState(int lifeBalance)
+    {
+        AdsButtonIsEnable = lifeBalance < 1 && BlueHeartsSystemData.AdsSettings.isAdsButtonDisabled
+            && ServiceLocator.Get<IAdsManager>() is { NoAdsPurchased: false };
+        SkipButtonIsEnable = lifeBalance < 1 && BlueHeartsSystemData.SkipSettings.IsSkipInCoinsDisabled;
+        (_adsButton.Button.Active, _skipButton.Button.Active) = (AdsButtonIsEnable, SkipButtonIsEnable);
+        Active = AdsButtonIsEnable || SkipButtonIsEnable;
+    }
+
+    private void Refresh() => SetCoolDownButtonsState(BlueHeartsSystemData.CurrentBlueLifeCount);
+
+    /// <summary>Listens also while nothing is shown. Some changes of the tickets are told by nobody, so it looks after each level, too.</summary>
+    private sealed class Follower(DailyPuzzleAdsHolder holder) : Component, IUpdate
+    {
+        public void Update() => holder.Refresh();
+
+        protected override void OnCreate()
+        {
+            SignalBus.Get<OnAmountOfTicketChangedSignal>().Subscribe(holder.SetCoolDownButtonsState);
+            SignalBus.Get<ReturnToLobbyScreenSignal>().Subscribe(OnReturnToLobby);
+            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
+            holder.Refresh();
+        }
+
+        protected override void OnDestroy()
+        {
+            SignalBus.Get<OnAmountOfTicketChangedSignal>().Unsubscribe(holder.SetCoolDownButtonsState);
+            SignalBus.Get<ReturnToLobbyScreenSignal>().Unsubscribe(OnReturnToLobby);
+            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
+        }
+
+        private void OnReturnToLobby(int page) => holder.Refresh();
+
+        private void OnConfigurationApplied(GameConfig? config) => holder.Refresh();
+    }
+}

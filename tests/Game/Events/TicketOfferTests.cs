@@ -1,0 +1,224 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Storage;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Tickets;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+using Xunit;
+
+namespace Oravine.Game.Tests.Events;
+
+/// <summary>What a player without tickets can do about it.</summary>
+public sealed class TicketOfferTests : IDisposable
+{
+    private static readonly DateTime Ten = new(2026, 4, 15, 10, 0, 0, DateTimeKind.Utc);
+
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container;
+    private readonly DailyPuzzleAdsHolder _offers = new();
+
+    public TicketOfferTests()
+    {
+        _host.Clock.UtcNow = Ten;
+        _container = QiroApplication.StartServices();
+        _container.Spawn(UIContainer.Template);
+        PlayerData.Progress = 20;
+        PlayerData.Coin = 1000;
+        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
+        Configure(skip: true, ads: true);
+        BlueHeartsSystemData.ClaimPassedTime();
+        BlueHeartsSystemData.LooseBlueLife(5);
+    }
+
+    private static bool IsOpen => UIContainer.Instance!.IsScreenActive(DailyPuzzleOutOfTicketsPopup.Name);
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_ticket_for_coins_is_paid_once_and_the_wait_begins_anew()
+    {
+        Pass(hours: 2.5);
+        Play();
+        _host.Press("Skip wait");
+        Assert.Equal((940, 1, 4 * 3600), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.GetTimeLeftForClaimBlueLife()));
+        Assert.False(_host.IsVisible("Skip wait"));
+        _host.Run(1);
+        Assert.Equal((940, 1, false), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, IsOpen));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_ticket_that_is_there()
+    {
+        var button = new DailyPuzzleSkipButton(inPopUp: true);
+        Pass(hours: 4);
+        button.Skip();
+        Assert.Equal((1000, 1), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount));
+        Pass(hours: 16);
+        button.Skip();
+        Assert.Equal((1000, 5), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount));
+    }
+
+    [Fact]
+    public void Without_the_coins_the_store_opens()
+    {
+        PlayerData.Coin = 99;
+        Play();
+        _host.Press("Skip wait");
+        Assert.Equal((99, 0, true), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, UIContainer.Instance!.IsStoreActive()));
+    }
+
+    [Fact]
+    public void Each_video_shortens_the_wait_until_one_brings_the_ticket()
+    {
+        var ads = new Videos();
+        ServiceLocator.Add<IAdsManager>(ads);
+        Play();
+        _host.Press("Shorten wait");
+        _host.Drag("Shorten wait", default);
+        Assert.Equal((1, 5), (ads.Shown, DailyPuzzleAdsData.GetAvailableAds()));
+        ads.End(isWatched: false);
+        _host.Run(0.1);
+        Assert.Equal((5, true), (DailyPuzzleAdsData.GetAvailableAds(), BlueHeartsSystemData.GetTimeLeftForClaimBlueLife() > 3.9 * 3600));
+
+        _host.Press("Shorten wait");
+        ads.End(isWatched: true);
+        _host.Run(0.1);
+        Assert.Equal((4, true, 0), (DailyPuzzleAdsData.GetAvailableAds(), IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
+        Assert.InRange(BlueHeartsSystemData.GetTimeLeftForClaimBlueLife(), 7190, 7200);
+
+        _host.Press("Shorten wait");
+        ads.End(isWatched: true);
+        _host.Run(1);
+        Assert.Equal((3, false, 1), (DailyPuzzleAdsData.GetAvailableAds(), IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
+    }
+
+    [Fact]
+    public void After_the_last_video_there_is_none_until_the_next_day()
+    {
+        var ads = new Videos();
+        ServiceLocator.Add<IAdsManager>(ads);
+        DailyPuzzleAdsData.GetAvailableAds();
+        DailyPuzzleAdsData.UpdateAmountOfAvailableAds(0);
+        Configure(skip: true, ads: true, wait: 100 * 60);
+        Play();
+        _host.Press("Shorten wait");
+        Assert.Equal(0, ads.Shown);
+        Pass(hours: 14);
+        _host.Run(0.5);
+        _host.Press("Shorten wait");
+        Assert.Equal(1, ads.Shown);
+    }
+
+    [Fact]
+    public void The_count_of_videos_starts_anew_once_a_day_at_its_minute()
+    {
+        Configure(skip: true, ads: true, resetTime: 90);
+        Pass(hours: 24);
+        Use(5);
+        Pass(hours: 15.4);
+        Assert.Equal(0, DailyPuzzleAdsData.GetAvailableAds());
+        Pass(hours: 0.2);
+        Use(5);
+        Pass(hours: 23.8);
+        Assert.Equal(0, DailyPuzzleAdsData.GetAvailableAds());
+        Pass(hours: 24 * 30);
+        Use(5);
+        Assert.Equal(0, DailyPuzzleAdsData.GetAvailableAds());
+
+        static void Use(int videos)
+        {
+            Assert.Equal(videos, DailyPuzzleAdsData.GetAvailableAds());
+            DailyPuzzleAdsData.UpdateAmountOfAvailableAds(0);
+        }
+    }
+
+    [Fact]
+    public void A_clock_that_ran_ahead_does_not_keep_the_videos_away()
+    {
+        DailyPuzzleAdsData.Instance.model.resetTime = Ten.AddYears(1).Ticks;
+        DailyPuzzleAdsData.UpdateAmountOfAvailableAds(0);
+        Assert.Equal(5, DailyPuzzleAdsData.GetAvailableAds());
+    }
+
+    [Fact]
+    public void Offers_show_only_while_they_can_be_used()
+    {
+        UIContainer.Instance!.SystemParent.Add(_offers);
+        _host.Run(0.1);
+        Assert.Equal((true, true, true), (_offers.Active, _offers.AdsButtonIsEnable, _offers.SkipButtonIsEnable));
+        PlayerData.NoAdsPurchased = true;
+        Configure(skip: false, ads: true);
+        _host.Run(0.1);
+        Assert.False(_offers.Active);
+        Apply("""{ "dailyPuzzleSettings": { "totalNumberOfDpLives": 5, "timeToRefill": 240, "isSkipInCoinsEnabled": true } }""");
+        Assert.Equal((true, false, true), (_offers.Active, _offers.AdsButtonIsEnable, _offers.SkipButtonIsEnable));
+        Pass(hours: 4);
+        _host.Run(0.1);
+        Assert.False(_offers.Active);
+        BlueHeartsSystemData.LooseBlueLife();
+        Assert.True(_offers.Active);
+    }
+
+    private static void Apply(string config) => SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(Json.Read<GameConfig>(config));
+
+    private static void Configure(bool skip, bool ads, int wait = 240, int resetTime = 0) => BlueHeartsSystemData.InitializeSettingConfig(new()
+    {
+        TotalNumberOfDpLives = 5, TimeToRefill = wait, Intervals = 60, IntervalReduction = 20, MaxCostForSkippingCooldown = 100,
+        MinCostForSkippingCooldown = 20, IsSkipInCoinsEnabled = skip, IsReduceInAdsEnabled = ads, AdCooldownReduction = 120, AdsResetTime = resetTime,
+    });
+
+    private void Play()
+    {
+        new DailyPuzzlePlayCommand(Ten.Date).Execute();
+        _host.Run(0.5);
+        Assert.True(IsOpen);
+    }
+
+    private void Pass(double hours)
+    {
+        var now = new DateTimeOffset(_host.Clock.UtcNow).AddHours(hours);
+        _host.Clock.UtcNow = now.UtcDateTime;
+        ServerClock.Current.OnServerTimeUpdated(now.ToUnixTimeSeconds());
+    }
+
+    private sealed class Videos : IAdsManager
+    {
+        private TaskCompletionSource<(bool, AdError?)> _answer = new();
+
+        public int Shown { get; private set; }
+
+        public bool IsRewardedAdLoaded => true;
+
+        public bool IsInterstitialAdLoaded => false;
+
+        public bool NoAdsPurchased => false;
+
+        public bool HasRemovableAds => false;
+
+        public void End(bool isWatched) => _answer.SetResult((isWatched, null));
+
+        public void HideBanner() { }
+
+        public void ShowBanner() { }
+
+        public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace)
+        {
+            Shown++;
+            _answer = new();
+            return _answer.Task;
+        }
+
+        public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((false, (AdError?)null));
+    }
+}
