@@ -30,9 +30,6 @@ internal static class PreLevelScenes
         Choose(PreBoosterKind.Bomb);
     });
 
-    [Template("opened/pre-level-first")]
-    private static SceneObject NothingYet() => InLobby(2, Open);
-
     [Template("opened/pre-level-new")]
     private static SceneObject New() => InLobby(5, Open);
 

@@ -254,8 +254,6 @@ public sealed class StoreTests : IDisposable
         _host.Run(1);
         Buy("qiro.starterbundle");
         _host.Press("CONTINUE");
-        _host.Run(1);
-        _host.Press("PlayLevel");
         _host.Run(4);
         Assert.Equal(LevelState.InLevel, _game.Resolve<VedevIvuveLevelManager>().LevelState);
         Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
@@ -266,8 +264,6 @@ public sealed class StoreTests : IDisposable
     {
         GoHome();
         _host.Press("Play");
-        _host.Run(1);
-        _host.Press("PlayLevel");
         _host.Run(5);
         var levels = _game.Resolve<VedevIvuveLevelManager>();
         levels.LevelFail(new(FailReason.STACKOVERSHOOT));

@@ -231,8 +231,6 @@ public sealed class LevelFlowTests : IDisposable
             _host.Press("TRY_AGAIN");
             Assert.Equal(lives, LifeSystemData.CurrentLifeCount);
             _host.Run(1);
-            _host.Press("PlayLevel");
-            _host.Run(1);
         }
 
         Assert.True(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
@@ -261,8 +259,6 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Null(_container.Resolve<IVedevIvuveController>().CurrentLevelState);
 
         _host.Press("Play");
-        _host.Run(1);
-        _host.Press("PlayLevel");
         _host.Run(4);
         Assert.Equal(LevelState.InLevel, LevelState);
     }
@@ -281,8 +277,6 @@ public sealed class LevelFlowTests : IDisposable
         _host.Press("OK");
         _host.Run(0.5);
         _host.Press("Now");
-        _host.Run(1);
-        _host.Press("PlayLevel");
         _host.Run(3);
         Assert.Equal((LevelState.InLevel, 5), (LevelState, LifeSystemData.CurrentLifeCount));
     }

@@ -57,8 +57,6 @@ public sealed class BusyLobbyTests : IDisposable
         _host.Run(1);
         Assert.DoesNotContain(_host.Logged, line => line.Level >= LogLevel.Error);
         _host.Press("Play");
-        _host.Run(0.5);
-        _host.Press("PlayLevel");
         _host.Run(3);
         Assert.True(_container.Resolve<GameStateManager>().IsInLevel);
     }

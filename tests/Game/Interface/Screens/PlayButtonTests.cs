@@ -64,9 +64,6 @@ public sealed class PlayButtonTests : IDisposable
         Assert.Equal(text, _host.Text("Play"));
 
         _host.Press("Play");
-        _host.Run(0.5);
-        if (expected == GameState.NORMALSEQUENCE)
-            _host.Press("PlayLevel");
         _host.Run(2);
         Assert.Equal(expected, QiroApplication.RootContainer.Resolve<GameStateManager>().GameState);
         Assert.Equal(state == LobbyButtonState.JoinMaster ? 0 : -1, PlayerData.Round);

@@ -95,16 +95,11 @@ public sealed class RestartEndPointCommand(ButtonLocation buttonLocation) : ICom
     }
 }
 
-/// <summary>Goes on to the next level after a win: at once, as long as there is nothing to choose before it.</summary>
+/// <summary>Goes on to the next level after a win.</summary>
 public sealed class ContinueCommand : ICommand
 {
-    public void Execute() => LivesGate.Pass("level_start", () =>
-    {
-        if (ServiceLocator.Get<PreboostersController>() is { HasChoice: true })
-            new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true).Execute();
-        else
-            new ContinueEndPointCommand().Execute();
-    });
+    public void Execute() =>
+        LivesGate.Pass("level_start", new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true).Execute);
 }
 
 internal static class Interstitials

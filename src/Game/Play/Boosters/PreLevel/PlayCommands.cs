@@ -16,14 +16,11 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
     private async Task Open()
     {
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        // Beginners would find nothing but locks there.
-        if (ServiceLocator.Get<PreboostersController>() is { IsSystemOn: true, HasChoice: false })
-            new PlayEndPointCommand(willOpenGameState).Execute();
-        else
-            new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();
+        new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();
     }
 }
 
+/// <summary>Lets the player choose what to take along. Beginners, who would find nothing but locks there, play at once.</summary>
 public sealed class ShowPreLevelPopupCommand(GameState willOpenGameState, ButtonLocation buttonLocation, bool isFromContinue) : ICommand
 {
     public void Execute()
@@ -34,7 +31,9 @@ public sealed class ShowPreLevelPopupCommand(GameState willOpenGameState, Button
             return;
         var arguments = new PreBoosterPopUpArguments(
             willOpenGameState, buttonLocation, isFromContinue, ServiceLocator.Get<GameStateManager>()!.GameState);
-        if (ServiceLocator.Get<IActionSequencerService>() is { IsLayeringEnabled: true } sequencer)
+        if (!ServiceLocator.Get<PreboostersController>()!.HasChoice)
+            new PreBoosterPlayOrRestartOrContinueCommand(arguments).Execute();
+        else if (ServiceLocator.Get<IActionSequencerService>() is { IsLayeringEnabled: true } sequencer)
             sequencer.AddAction(sequencer.ActiveSequenceKind, new ShowScreenGameAction<PreBoosterPopUpArguments>(
                 PreBoosterPopUp.Name, arguments, sequencer.GetLayer(ActionCluster.PreBooster)));
         else

@@ -122,12 +122,7 @@ public sealed class PreBoosterPopUp : PopUp
     private void ShowPreboosters()
     {
         _preboosters.DestroyChildren();
-        var isOn = _controller.IsSystemOn && Arguments.WillOpenGameState == GameState.NORMALSEQUENCE;
-        _title.Active = _preboosters.Active = _streak.Active = isOn;
-        if (!isOn)
-            return;
-        _title.Text = Text.Of(
-            _controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : _controller.HasChoice ? "PICK_YOUR_BOOSTERS" : "PREBOOSTERS_TO_COME");
+        _title.Text = Text.Of(_controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : "PICK_YOUR_BOOSTERS");
         foreach (var handler in _controller.Handlers)
             _preboosters.Add(new PreboosterView(handler, _controller));
         _streak.Activate(_winStreak, isRestartScreen: Arguments.Location == PreBoosterPopUpLocation.FailScreen);

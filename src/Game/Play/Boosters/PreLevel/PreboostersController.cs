@@ -24,11 +24,9 @@ public sealed class PreboostersController(
     /// <summary>Those that the player meets first come first.</summary>
     public IEnumerable<PreboosterInventoryHandler> Handlers => inventory.Handlers.OrderBy(handler => handler.UnlockLevel);
 
-    /// <summary>Whether the game has such helpers at all.</summary>
-    public bool IsSystemOn => toggles.GetToggle("pre_boosters_system", false);
-
     /// <summary>Whether the player knows at least one of them by now.</summary>
-    public bool HasChoice => IsSystemOn && inventory.Handlers.Any(handler => handler.State is not (LockedState or UnavailableState));
+    public bool HasChoice => toggles.GetToggle("pre_boosters_system", false)
+        && inventory.Handlers.Any(handler => handler.State is not (LockedState or UnavailableState));
 
     public Task InitializeAsync()
     {
@@ -68,7 +66,7 @@ public sealed class PreboostersController(
     private void OnPreLevelInitialize()
     {
         _taken.Clear();
-        if (IsSystemOn)
+        if (HasChoice)
             _taken.AddRange(Handlers.Where(IsSelected));
         foreach (var handler in _taken)
             level.Add(handler.Kind, PreBoosterSource.Inventory);
