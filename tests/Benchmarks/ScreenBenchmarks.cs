@@ -2,6 +2,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
@@ -38,6 +39,12 @@ internal static class ScreenBenchmarks
     private static Func<double> Winning() => () => Measure(
         () => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE)),
         () => UIContainer.Instance!.ScreenManager.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20), WinScreenAction.GoToNextLevel)));
+
+    [Benchmark("From a full chest to the first frame of its opening", 100)]
+    private static Func<double> OpeningChest() => () => Measure(
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20), WinScreenAction.GoToNextLevel)),
+        () => UIContainer.Instance!.ScreenManager.OpenScreen(
+            ChestClaimScreen.Name, new ChestClaimScreenArguments([new(100, 0, GiftType.Coin), new(1, 0, GiftType.Booster)], null, ChestType.ContentChest)));
 
     [Benchmark("From the win screen to the next level's first frame", 150)]
     private static Func<double> GoingOn() => () => Measure(

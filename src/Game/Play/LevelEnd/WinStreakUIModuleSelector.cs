@@ -55,6 +55,9 @@ public sealed class WinStreakUIModuleSelector : Element
         ];
     }
 
+    /// <summary>What the step earned that the level brought.</summary>
+    public IReadOnlyList<GiftData> Gifts => _reward?.giftData ?? [];
+
     private static IWinStreakService? Service => ServiceLocator.Get<IWinStreakService>();
 
     /// <summary>Shows how the streak stood before the level; nothing while there is none.</summary>

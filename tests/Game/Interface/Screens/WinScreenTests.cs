@@ -65,7 +65,7 @@ public sealed class WinScreenTests : IDisposable
 
         _host.Run(1);
         Assert.True(_host.IsVisible("CONTINUE"));
-        Assert.Equal(("+140", "+6"), (_host.Text("WinScreen/Coins"), _host.Text("Cups")));
+        Assert.Equal(("+190", "+6"), (_host.Text("WinScreen/Coins"), _host.Text("Cups")));
     }
 
     [Fact]

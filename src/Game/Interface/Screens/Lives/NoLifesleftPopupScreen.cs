@@ -54,6 +54,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _refillButton.Face.Add(_price);
         _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(470, 144), Content = [_freeLivesCount] };
         _rewardedAds.Button.Size = new(340, 144);
+        _rewardedAds.Button.Face.Scale = new(1.2f);
         _rewardedAds.AdsShown += OnAdShown;
         _refillBundle.Bought += OnBundleBought;
         _freeOffers = new(24) { Content = [_freeLivesButton, _rewardedAds.Button] };

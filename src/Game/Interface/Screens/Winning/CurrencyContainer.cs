@@ -9,6 +9,8 @@ namespace Oravine.Game.Interface.Screens.Winning;
 public sealed class CurrencyContainer : Plate
 {
     private readonly Label _text = new("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
+    private Tween? _adding;
+    private int _target;
 
     public CurrencyContainer(string icon, string name) : base(new(Palette.Deep) { Radius = 72 }, name)
     {
@@ -22,15 +24,27 @@ public sealed class CurrencyContainer : Plate
     /// <summary>Hides it until there is something to show.</summary>
     public void Prepare()
     {
-        Alpha = 0;
+        _adding?.Kill();
+        (Alpha, _target) = (0, 0);
         Show(0);
     }
 
     /// <summary>From one number to another, as a part of what the screen plays.</summary>
-    public Tween Count(int from, int to, float seconds) => Tween.To(from, to, seconds, Show).Ease(Ease.OutCubic);
+    public Tween Count(int from, int to, float seconds)
+    {
+        _target = to;
+        return Tween.To(from, to, seconds, Show).Ease(Ease.OutCubic);
+    }
 
     /// <summary>Something more came after everything was shown.</summary>
-    public void AddCoins(int more, float seconds) => Count(Amount, Amount + more, seconds).Unscaled().Of(this);
+    public void AddCoins(int more, float seconds)
+    {
+        if (Alpha == 0)
+            this.PopIn();
+        // What came just before may still be counting.
+        _adding?.Kill();
+        _adding = Count(Amount, _target + more, seconds).Unscaled().LinkTo(this);
+    }
 
     private void Show(int amount)
     {

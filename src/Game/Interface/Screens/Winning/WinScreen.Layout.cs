@@ -17,8 +17,6 @@ public sealed partial class WinScreen
     // From the upper edge of the place that a narrow window leaves.
     private const float CupHeight = -930;
 
-    private float _speed = 1;
-
     /// <summary>All but the light behind it.</summary>
     public required Element Content { get; init; }
 

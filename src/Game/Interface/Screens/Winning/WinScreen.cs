@@ -35,6 +35,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
 
     private WinScreenArguments _screenArguments = null!;
     private Tween? _turning;
+    private float _speed;
     private bool _isHurried;
     private bool _isLeaving;
 
@@ -240,7 +241,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
     private void OnContentChestDone(bool isChestOpen) =>
         ComeBack(isChestOpen, ContentChestGifts, () => WinStreak.PlayAnimation(OnWinStreakDone, Times.ChestOpenDelay));
 
-    private void OnWinStreakDone(bool isChestOpen) => ComeBack(isChestOpen, [], ShowButtons);
+    private void OnWinStreakDone(bool isChestOpen) => ComeBack(isChestOpen, WinStreak.Gifts, ShowButtons);
 
     /// <summary>
     /// A chest has covered the screen; who comes back from it sees it again, with the coins that were in it, before it goes on.
