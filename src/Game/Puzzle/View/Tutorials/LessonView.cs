@@ -18,6 +18,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float CardFoot = 84;
     private const float LightMargin = 14;
     private const float TapGuardSeconds = 0.35f;
+    private const float SecondsToDarken = 0.2f;
 
     // Whoever jumps back to the holder just now is to be seen there.
     private const float SecondsToSettle = 0.6f;
@@ -48,7 +49,9 @@ internal sealed class LessonView : Component, ILateUpdate
         _sheet?.Destroy();
         _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
         Owner.Add(_sheet);
-        (Light.IsOpen, Light.Darkness) = (lesson.Until != LessonEnd.Read, lesson.Until == LessonEnd.Read ? Palette.Dim.A : DarknessInPlay);
+        Light.IsOpen = lesson.Until != LessonEnd.Read;
+        Tweens.Kill(Light);
+        Tween.To(Light.Darkness, Light.IsOpen ? DarknessInPlay : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
         Pause(false);
         _hand.Active = Light.IsOpen;
         _hand.SiblingIndex = Owner.Children.Count - 1;

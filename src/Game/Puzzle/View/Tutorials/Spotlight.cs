@@ -36,7 +36,8 @@ internal sealed class Spotlight : Element
     /// <summary>Whether taps reach what stands in the light.</summary>
     public bool IsOpen { get; set; }
 
-    public float Darkness { get; set; } = Palette.Dim.A;
+    /// <summary>None before there is something to be seen in the light.</summary>
+    public float Darkness { get; set; }
 
     /// <summary>The place in the light; everything is dark without one.</summary>
     public Rect? Place
