@@ -3,6 +3,7 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
