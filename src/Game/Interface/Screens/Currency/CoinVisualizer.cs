@@ -38,7 +38,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _arrival = new(Pill, Palette.Yellow);
         _earned = new(this);
         if (!isInStore)
-            StoreSaleBadgeView.PutOn(Pill, Side.Top, 10, 14);
+            StoreSaleBadgeView.PutOn(Pill, Side.Top, 10, 20);
         Pill.Add(_earned);
         Pill.Add(this);
     }
