@@ -1,0 +1,310 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Interface.Screens;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base.Kits;
+
+public sealed class ActionSequencerTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly RecordingLogger _logger = new();
+    private readonly ConfigDefaultsService _toggles = new();
+    private readonly Connection _connection = new();
+    private readonly Screens _screens = new();
+    private readonly List<string> _ran = [];
+    private readonly Container _container = new();
+    private readonly IActionSequencerService _sequencer;
+
+    public ActionSequencerTests()
+    {
+        _container.Instance<ILogger>(_logger);
+        _container.Instance<IConfigDefaultsService>(_toggles);
+        _container.Instance<IOfflineService>(_connection);
+        _container.Instance<IScreenManager>(_screens);
+        _container.Install<ActionSequencerInstaller>();
+        _container.Start();
+        _sequencer = _container.Resolve<IActionSequencerService>();
+        foreach (var service in _container.ResolveAll<IService>())
+            service.InitializeAsync();
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+    }
+
+    public void Dispose()
+    {
+        foreach (var service in _container.ResolveAll<IService>())
+            service.DeinitializeAsync();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void Actions_that_end_at_once_run_by_priority_within_one_frame()
+    {
+        foreach (var (name, priority) in new[] { ("A", 5), ("B", 1), ("C", 3), ("D", 1) })
+            _sequencer.AddAction(SequenceKind.Lobby, Quick(name, priority));
+        Assert.Empty(_ran);
+        _host.Step();
+        Assert.Equal(["B", "D", "C", "A"], _ran);
+    }
+
+    [Fact]
+    public void A_failing_or_cancelled_action_is_over_and_the_queue_goes_on()
+    {
+        var cancelled = Quick("cancelled");
+        var ready = new WaitForSignalAction(0, SignalBus.Get<OnSessionChangedSignal>());
+        var late = new Held("late", _ran);
+        late.Completed += _ => throw new InvalidOperationException("a listener broke");
+        IAction[] actions =
+        [
+            new Failing(completesFirst: false), new Failing(completesFirst: true), cancelled,
+            new RunCallbackGameAction(0, () => throw new InvalidOperationException("no callback")),
+            new RunTaskGameAction(async () => { await Wait.NextFrame(); throw new IOException("no task"); }, 0),
+            ready, late, Quick("last"),
+        ];
+        foreach (var action in actions)
+            _sequencer.AddAction(SequenceKind.Lobby, action);
+        cancelled.Cancel();
+        ready.Complete();
+        _host.Run(0.1);
+        Assert.Equal(["late"], _ran);
+        late.Complete();
+        Assert.Equal(["late", "last"], _ran);
+        Assert.Equal(2, _host.Logged.Count(line => line.Text.Contains("[Failing, priority: 0]")));
+        Assert.Contains(_logger.Lines, line => line.Contains("[RunTaskGameAction") && line.Contains("no task"));
+    }
+
+    [Fact]
+    public void Another_kind_starts_when_the_running_action_of_the_former_has_ended()
+    {
+        var (popup, shared) = (new Held("popup", _ran), Quick("shared"));
+        _sequencer.AddAction(SequenceKind.Lobby, popup);
+        _sequencer.AddAction(SequenceKind.Lobby | SequenceKind.Level, shared);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("lobby"));
+        _sequencer.AddAction(SequenceKind.Lobby, shared);
+        Assert.Equal(2, _logger.Lines.Count(line => line.Contains("already added")));
+        _host.Step();
+        _sequencer.ChangeSequenceKind(SequenceKind.Level);
+        _host.Run(0.1);
+        Assert.Equal(["popup"], _ran);
+        popup.Complete();
+        _host.Step();
+        Assert.Equal(["popup", "shared"], _ran);
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        _host.Step();
+        Assert.Equal(["popup", "shared", "lobby"], _ran);
+    }
+
+    [Fact]
+    public void Another_login_drops_what_waits()
+    {
+        var held = new Held("held", _ran);
+        _sequencer.AddAction(SequenceKind.Lobby, held);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("dropped"));
+        _host.Step();
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        held.Complete();
+        _host.Step();
+        Assert.Equal(["held"], _ran);
+    }
+
+    [Fact]
+    public void Everybody_who_paused_has_to_resume()
+    {
+        _sequencer.Pause(this);
+        _sequencer.Pause(_host);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("A"));
+        _sequencer.Resume(this);
+        _host.Step();
+        Assert.Empty(_ran);
+        _sequencer.Resume(_host);
+        _host.Step();
+        Assert.Equal(["A"], _ran);
+    }
+
+    [Fact]
+    public void Layers_run_side_by_side_only_when_they_are_switched_on()
+    {
+        foreach (var isOn in new[] { false, true })
+        {
+            _toggles.Init(new Dictionary<string, bool> { ["action_sequencer_layering"] = isOn }, null);
+            var (below, above) = (new Held("below", _ran), new Held("above", _ran, Layer.Overlay2));
+            _sequencer.AddAction(SequenceKind.Lobby, below);
+            _sequencer.AddAction(SequenceKind.Lobby, above);
+            _host.Step();
+            Assert.Equal(isOn, above.IsRunning);
+            below.Complete();
+            above.Complete();
+        }
+    }
+
+    [Fact]
+    public void Cancelling_a_kind_drops_what_waits_and_interrupts_what_runs()
+    {
+        var interrupted = 0;
+        var ends = new TaskCompletionSource();
+        _sequencer.AddAction(SequenceKind.Lobby, new RunTaskGameAction(() => ends.Task, 0, () => interrupted++));
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("waiting"));
+        _host.Step();
+        Assert.Equal("RunTaskGameAction", _sequencer.RunningActionName);
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        Assert.Equal(1, interrupted);
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("next"));
+        _host.Step();
+        Assert.Empty(_ran);
+        ends.SetResult();
+        _host.Step();
+        Assert.Equal(["next"], _ran);
+    }
+
+    [Fact]
+    public void The_snapshot_tells_what_runs_what_waits_and_what_was_last()
+    {
+        _connection.IsOffline = true;
+        _sequencer.AddAction(SequenceKind.Lobby, new Held("online only", _ran) { RequiresOnlineConnection = true });
+        var nested = new ActionSequence();
+        nested.AddAction(new Held("inner", _ran));
+        _sequencer.AddAction(SequenceKind.Lobby, nested);
+        for (var i = 0; i < 7; i++)
+            _sequencer.AddAction(SequenceKind.Lobby, new WaitForSequenceAction(1));
+        _host.Run(2);
+        var snapshot = _sequencer.GetSnapshot();
+        Assert.Equal(["inner"], _ran);
+        Assert.Equal(("Held", "completed"), (snapshot.LastFinishedAction, snapshot.LastFinishedActionResult));
+        Assert.Equal("Lobby", snapshot.ActiveSequence);
+        Assert.Equal(("Held", "ActionSequence>Held"), (snapshot.RunningAction, snapshot.RunningActionPath));
+        Assert.Equal(7, snapshot.PendingActionsCount);
+        Assert.Equal(string.Join(",", Enumerable.Repeat("WaitForSequenceAction", 5)) + "+2", snapshot.PendingActions);
+        Assert.Equal(2, snapshot.RunningActionElapsedSeconds, 0.1);
+        Assert.Equal(2, snapshot.SecondsSinceLastActionFinished, 0.1);
+    }
+
+    [Fact]
+    public void A_batch_ends_with_its_last_action_in_whatever_way_each_ends()
+    {
+        var ended = 0;
+        var signal = SignalBus.Get<OnSessionChangedSignal>();
+        var (held, waiting) = (new Held("held", _ran), new WaitForSignalAction(0, signal));
+        var batch = new ParallelRunningGameAction([held, Quick("quick"), new Failing(false), waiting], 0);
+        batch.Completed += _ => ended++;
+        _sequencer.AddAction(SequenceKind.Lobby, batch);
+        _host.Step();
+        Assert.Equal(["quick", "held"], _ran);
+        held.Complete();
+        Assert.Equal(0, ended);
+        waiting.Cancel();
+        Assert.Equal(1, ended);
+        signal.Invoke();
+
+        var spoilt = new ParallelRunningGameAction([Quick("never"), waiting = new(0, signal)], 0);
+        waiting.Cancel();
+        spoilt.Run();
+        Assert.DoesNotContain("never", _ran);
+    }
+
+    [Fact]
+    public void Collected_actions_are_flushed_as_one()
+    {
+        var batcher = _container.Resolve<IActionBatcher>();
+        batcher.Flush();
+        batcher.BatchAction(Quick("alone"));
+        batcher.Flush();
+        batcher.BatchAction(new Held("A", _ran));
+        batcher.BatchAction(new Held("B", _ran));
+        batcher.Flush();
+        _host.Step();
+        Assert.Equal(["alone", "B", "A"], _ran);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0, "123456789")]
+    [InlineData(3, 2, 0, "3579")]
+    [InlineData(2, 3, 2, "25")]
+    public void Frequent_actions_show_on_chosen_attempts_until_they_are_capped(int firstRun, int frequency, int capping, string shown)
+    {
+        for (var attempt = 1; attempt <= 9; attempt++)
+        {
+            var action = new FrequencyGameAction("event", Quick($"{attempt}"), frequency, firstRun, capping, 0);
+            Assert.Equal(shown.Contains($"{attempt}"), action.ShouldBlockFlow);
+            _sequencer.AddAction(SequenceKind.Lobby, action);
+            _host.Step();
+        }
+
+        Assert.Equal(shown, string.Concat(_ran));
+        Assert.Equal(shown.Length, FrequencyGameAction.GetShownCount("event"));
+    }
+
+    [Fact]
+    public void A_frequent_action_that_fails_to_start_does_not_count()
+    {
+        var action = new FrequencyGameAction("event", new Failing(false), 1, 1, 0, 0);
+        _sequencer.AddAction(SequenceKind.Lobby, action);
+        _host.Step();
+        Assert.True(action.IsCompleted);
+        Assert.Equal((0, 0), (action.GetShowAttemptCount(), action.GetShownCount()));
+    }
+
+    [Fact]
+    public void A_screen_holds_the_queue_until_it_says_that_it_is_done()
+    {
+        var closed = 0;
+        var arguments = new ScreenArguments { OnCompleteAction = () => closed++ };
+        var original = arguments.OnCompleteAction;
+        _sequencer.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<ScreenArguments>("Store", arguments, Layer.Overlay2));
+        _sequencer.AddAction(SequenceKind.Lobby, Quick("next"));
+        _host.Step();
+        Assert.Equal("Store", _screens.Opened);
+        Assert.Empty(_ran);
+        arguments.OnCompleteAction!();
+        Assert.Equal((1, "next"), (closed, _ran[0]));
+        Assert.Same(original, arguments.OnCompleteAction);
+    }
+
+    private RunCallbackGameAction Quick(string name, int priority = 0) => new(priority, () => _ran.Add(name));
+
+    private sealed class Held(string name, List<string> ran, Layer layer = Layer.BaseLayer) : GameAction(0)
+    {
+        public override Layer Layer => layer;
+
+        public override void Run()
+        {
+            base.Run();
+            ran.Add(name);
+        }
+    }
+
+    private sealed class Failing(bool completesFirst) : GameAction(0)
+    {
+        public override void Run()
+        {
+            base.Run();
+            if (completesFirst)
+                Complete();
+            throw new InvalidOperationException("broken");
+        }
+    }
+
+    private sealed class Connection : IOfflineService
+    {
+        public bool IsEnable => true;
+        public bool IsOffline { get; set; }
+        public bool IsOnline => !IsOffline;
+        public GameplayMode CurrentMode => IsOffline ? GameplayMode.Offline : GameplayMode.Online;
+        public bool OfflineModeIsReadyToUse => true;
+        public void OnLoginFailure() => IsOffline = true;
+    }
+
+    private sealed class Screens : IScreenManager
+    {
+        public string? Opened { get; private set; }
+
+        public void OpenScreen(string screen, ScreenArguments? args) => Opened = screen;
+    }
+}

@@ -1,0 +1,172 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Base.PlayerData.Currencies.Refill;
+using Xunit;
+
+namespace Oravine.Game.Tests.Base.Player;
+
+public sealed class EventCurrencyTests : IDisposable
+{
+    private const string Keys = "keys";
+    private const string Week = "week";
+
+    private readonly HeadlessHost _host = new();
+    private Container _container;
+
+    public EventCurrencyTests() => _container = Start();
+
+    private IDynamicCurrencyService Currencies => _container.Resolve<IDynamicCurrencyService>();
+
+    private ICurrencyRefillService Refills => _container.Resolve<ICurrencyRefillService>();
+
+    private string StoredFile => _container.Resolve<IFileSystem>().GetFullPath("GamePersistedData/DynamicCurrencyBalanceData", TargetDirectory.PersistentDataPath);
+
+    public void Dispose()
+    {
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void An_ended_currency_goes_at_the_next_clearing()
+    {
+        Currencies.RegisterCurrency(Keys, 1, 0);
+        _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
+        var file = StoredFile;
+        End();
+        File.WriteAllText(file, """{"DynamicCurrencies":{"old":{"Ttl":1000,"amount":7},"new":{"Ttl":4102444800000,"amount":9}}}""");
+        _container = Start();
+        Assert.Equal((7, 9), (Currencies.GetCurrencyAmount("old"), Currencies.GetCurrencyAmount("new")));
+
+        foreach (var data in _container.ResolveAll<IExpiredData>())
+            data.ClearExpiredData(ServerClock.Current.ServerTimeInMilliseconds);
+        _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
+        Assert.False(Currencies.IsCurrencyRegistered("old"));
+        Assert.Equal("""{"DynamicCurrencies":{"new":{"Ttl":4102444800000,"amount":9}}}""", File.ReadAllText(StoredFile));
+    }
+
+    [Fact]
+    public void What_is_yet_to_arrive_can_be_spent_but_is_not_shown()
+    {
+        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+        Add(5, useQueue: true);
+        Add(3, useQueue: true);
+        Assert.Equal((8, 0), (Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyVisualAmount(Keys)));
+        Assert.False(Currencies.TryToUseCurrency(9, Keys));
+        Assert.False(Currencies.TryToUseCurrency(-1, Keys));
+        Assert.True(Currencies.TryToUseCurrency(6, Keys));
+        Assert.Equal((2, 0), (Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyVisualAmount(Keys)));
+
+        _container.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
+        _host.Run(0.5);
+        Assert.Equal((2, 2), (Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyVisualAmount(Keys)));
+    }
+
+    [Fact]
+    public void A_reward_that_somebody_takes_over_is_not_added()
+    {
+        var changes = 0;
+        Currencies.CurrencyChanged += _ => changes++;
+        void TakeOver(DynamicRewardProcessingPayload reward) => reward.MarkHandled();
+        SignalBus.Get<DynamicRewardProcessingSignal>().Subscribe(TakeOver);
+        Add(5, useQueue: true);
+        SignalBus.Get<DynamicRewardProcessingSignal>().Unsubscribe(TakeOver);
+        Assert.Equal((0, 0, 0), (changes, Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyQueue(Keys)));
+    }
+
+    [Theory]
+    [InlineData(-30, 1, 30)]
+    [InlineData(150, 7, 30)]
+    [InlineData(120, 5, 60)]
+    [InlineData(60 * 60 * 24 * 365 * 20, 10, 60)]
+    public void Missed_refills_are_granted_when_the_event_comes_back_up_to_the_capacity(int secondsLate, int balance, int next)
+    {
+        Currencies.SetCurrencyAmount(Keys, 1);
+        Refill(amount: 2);
+        Refills.DisposeCurrencyRefillHandler(Keys, Week);
+        Pass(60 + secondsLate);
+
+        var handler = Refill(amount: 2);
+        Assert.Equal(balance, Currencies.GetCurrencyAmount(Keys));
+        Assert.Equal(next, Math.Round((handler.NextRefillTime - ServerClock.Current.ServerTimeDate).TotalSeconds));
+    }
+
+    [Theory]
+    [InlineData(RefillTimerStrategy.FixedAmount, 13)]
+    [InlineData(RefillTimerStrategy.MaxCapacity, 10)]
+    public void A_full_currency_refills_no_more_until_some_is_spent(RefillTimerStrategy strategy, int full)
+    {
+        var told = new List<(string, int)>();
+        void Tell(string name, int amount) => told.Add((name, amount));
+        SignalBus.Get<CurrencyRefilledSignal>().Subscribe(Tell);
+        Currencies.SetCurrencyAmount(Keys, 8);
+        var handler = Refill(amount: 5, strategy);
+        Assert.True(handler.IsRefilling);
+
+        Pass(61);
+        _host.Run(0.1);
+        Assert.Equal((full, false), (Currencies.GetCurrencyAmount(Keys), handler.IsRefilling));
+        Pass(300);
+        _host.Run(0.1);
+        Currencies.TryToUseCurrency(full - 9, Keys);
+        Assert.True(handler.IsRefilling);
+        SignalBus.Get<CurrencyRefilledSignal>().Unsubscribe(Tell);
+        Assert.Equal([(Keys, full - 8)], told);
+    }
+
+    [Fact]
+    public void A_clock_that_ran_ahead_keeps_nobody_waiting()
+    {
+        var truth = new DateTimeOffset(_host.Clock.UtcNow).ToUnixTimeSeconds();
+        Pass(10 * 24 * 3600);
+        Currencies.SetCurrencyAmount(Keys, 1);
+        var handler = Refill(amount: 1);
+        ServerClock.Current.OnServerTimeUpdated(truth);
+        _host.Run(0.1);
+        Assert.InRange((handler.NextRefillTime - ServerClock.Current.ServerTimeDate).TotalSeconds, 50, 60);
+        Pass(61);
+        _host.Run(0.1);
+        Assert.Equal(2, Currencies.GetCurrencyAmount(Keys));
+    }
+
+    [Fact]
+    public void Only_the_event_that_started_refills_ends_them_and_may_start_them_again()
+    {
+        Currencies.SetCurrencyAmount(Keys, 1);
+        Refill(amount: 1);
+        Assert.Throws<InvalidOperationException>(() => Refill(amount: 1));
+        Assert.Throws<InvalidOperationException>(() => Refills.DisposeCurrencyRefillHandler(Keys, "other"));
+        Refills.DisposeCurrencyRefillHandler(Keys, Week);
+        Refill(amount: 1);
+        Pass(61);
+        _host.Run(0.1);
+        Assert.Equal(2, Currencies.GetCurrencyAmount(Keys));
+    }
+
+    private Container Start()
+    {
+        var container = QiroApplication.StartServices();
+        _host.Finish(Task.WhenAll(container.ResolveAll<IDataModel>().Select(model => model.Load())));
+        return container;
+    }
+
+    private void End() => _host.Finish(QiroApplication.Shutdown());
+
+    private void Add(int amount, bool useQueue) =>
+        Currencies.AddDynamicCurrency(Keys, amount, useQueue, InventoryUpdateReason.MiniGame, shouldReportAnalytics: true);
+
+    private ICurrencyRefillHandler Refill(int amount, RefillTimerStrategy strategy = RefillTimerStrategy.MaxCapacity) =>
+        Refills.CreateCurrencyRefillHandler(
+            Week, Keys, new() { Amount = amount, MaxCapacity = 10, TimeInterval = 60, Strategy = strategy }, DynamicCurrencyBalanceData.LongestTtl, false);
+
+    private void Pass(int seconds)
+    {
+        _host.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+        _host.Clock.Steady += TimeSpan.FromSeconds(seconds);
+    }
+}
