@@ -9,7 +9,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Model.Signals;
 using Xunit;
 
 namespace Oravine.Game.Tests.Events;
@@ -55,6 +56,26 @@ public sealed class TicketOfferTests : IDisposable
         Assert.False(_host.IsVisible("Skip wait"));
         _host.Run(1);
         Assert.Equal((940, 1, false), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, IsOpen));
+    }
+
+    [Fact]
+    public void After_the_last_tickets_attempt_another_one_leads_on()
+    {
+        Pass(hours: 4);
+        new DailyPuzzlePlayCommand(Ten.Date).Execute();
+        _host.Run(2);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        _host.Run(2.5);
+        _host.Press("GIVE_UP");
+        _host.Run(1);
+        _host.Press("TRY_AGAIN");
+        _host.Run(0.5);
+        Assert.Equal((true, 0), (IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
+        _host.Press("Skip wait");
+        _host.Run(0.5);
+        _host.Press("TRY_AGAIN");
+        _host.Run(1);
+        Assert.Equal((LevelState.InLevel, 1), (_container.Resolve<VedevIvuveLevelManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
     [Fact]

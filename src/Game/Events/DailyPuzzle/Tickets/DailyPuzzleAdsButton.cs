@@ -21,7 +21,7 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
     private const string TooltipKey = "daily_puzzle_max_ads_tooltip";
 
     private readonly bool _inPopUp;
-    private readonly Badge _count = new("", Palette.Violet) { Anchor = Side.Top, Offset = new(0, 30) };
+    private readonly Badge _count = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, -16) };
     private readonly LoadingCircle _circle = new();
     private (int Left, int Most, int Minutes)? _shown;
     private WatchAdState? _state;
@@ -120,7 +120,6 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
 
     private void ShowTooltip()
     {
-        // Over a lost level there is no room for it.
         if (_inPopUp && _failThroughLevel)
             return;
         var data = new GenericTextTooltipData(Button, TooltipKey, "You've maxed out your ad-watching limit.", _inPopUp ? 0.38f : 0.03f);
