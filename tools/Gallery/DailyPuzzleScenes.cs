@@ -6,6 +6,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
@@ -32,6 +33,37 @@ internal static class DailyPuzzleScenes
 
     [Template("opened/daily-milestone")]
     private static SceneObject Milestone() => LevelScenes.InGame(() => Celebrate(done: 20));
+
+    [Template("daily/new")]
+    private static SceneObject NewMonth() => Page(progress: 12, [], day: 2);
+
+    [Template("daily/month")]
+    private static SceneObject Month() => Page(progress: 20, [1, 2, 3, 4, 6, 7, 8, 9, 12, 13, 14, 16], day: 18);
+
+    [Template("daily/done")]
+    private static SceneObject Done() => Page(progress: 20, [.. Enumerable.Range(1, 18)], day: 18);
+
+    [Template("daily/locked")]
+    private static SceneObject Locked() => Page(progress: 3, [], day: 5);
+
+    [Template("daily/won")]
+    private static SceneObject Won() => Page(progress: 20, [1, 2, 3], day: 3, static () => SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Puzzles.Today));
+
+    private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null)
+    {
+        Stage.Clock.UtcNow = new(2026, 12, day, 12, 0, 0, DateTimeKind.Utc);
+        return LevelScenes.InGame(() =>
+        {
+            PlayerData.Progress = progress;
+            QuestData.DailyQuestUnlockAfter = 10;
+            QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
+            foreach (var won in wonDays)
+                QuestData.CompleteDailyChallenge(new(2026, 12, won));
+            UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+            UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+            then?.Invoke();
+        });
+    }
 
     private static void Celebrate(int done)
     {

@@ -8,7 +8,7 @@ internal static class LobbyTabs
         new("StoreScreen", "icons/shop", "TAB_STORE", ShowsSales: true),
         new("AlbumScreen", "icons/album", "TAB_ALBUM"),
         new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
-        new("DailyPuzzleScreen", "icons/calendar", "TAB_DAILY"),
+        new("DailyQuestLobbyScreen", "icons/calendar", "TAB_DAILY"),
         new("TeamsScreen", "icons/team", "TAB_TEAM"),
     ];
 }

@@ -1,0 +1,134 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Injection;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+/// <summary>The lobby's page of the daily puzzles: the calendar, and the button that plays the chosen day.</summary>
+public sealed class DailyQuestLobbyScreen : Screen
+{
+    public const string Name = "DailyQuestLobbyScreen";
+
+    private readonly CoinVisualizer _coins = CoinVisualizer.InCorner();
+    private readonly BlueLifeDisplayer _tickets = new();
+    private readonly DailyQuestMonthModule _month = new() { Inset = new(0, 0, 320, 0) };
+    private readonly DailyUnlocked _locked = new() { Inset = default };
+    private readonly BigButton _play;
+    private readonly Label _allDone = new() { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White };
+    private readonly Plate _allDonePlate;
+    private IDailyPuzzleController _puzzles = null!;
+
+    private DailyQuestLobbyScreen()
+    {
+        _play = new(Text.Of("PLAY_DAY"), Play) { Size = new(760, 208) };
+        _allDonePlate = new(new(Palette.Deep) { Radius = 60 }, "All done") { Size = new(960, 120), Content = [_allDone] };
+        _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -190), Content = [_play, _allDonePlate] });
+        (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-60, -104));
+        _month.Calendar.SelectionChanged += ShowChoice;
+        _month.MonthShown += ShowChoice;
+    }
+
+    [Inject]
+    public void Inject(IDailyPuzzleController puzzles) => _puzzles = puzzles;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        Refresh(_puzzles.Today);
+    }
+
+    public override void OnPageSelected(string impressionSource)
+    {
+        _coins.Activate();
+        Refresh(_puzzles.Today);
+        QuestData.SetNotificationOpenTimeToNow();
+        ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
+    }
+
+    public override void OnPageInvisible() => _coins.Deactivate();
+
+    protected override void OnClosing() => _coins.Deactivate();
+
+    protected override void OnCreate()
+    {
+        SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(Refresh);
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Subscribe(OnDayWon);
+    }
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(Refresh);
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(OnDayWon);
+        base.OnDestroy();
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
+    private static SceneObject Build()
+    {
+        var screen = new DailyQuestLobbyScreen();
+        return new Slot(Name)
+        {
+            Inset = default, Tappable = true,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+                screen._month, screen._locked, screen._coins.Pill, screen._tickets.Pill, screen,
+            ],
+        };
+    }
+
+    private void Refresh(DateTime today)
+    {
+        var isUnlocked = _puzzles.IsUnlocked;
+        (_month.Active, _locked.Active) = (isUnlocked, !isUnlocked);
+        _tickets.Pill.Active = isUnlocked && _puzzles.CostsTickets;
+        if (isUnlocked)
+            _month.Initialize(_puzzles);
+        else
+            _locked.Open(_puzzles.UnlockLevel);
+    }
+
+    private void OnDayWon(DateTime day) => Celebrate(day).Forget();
+
+    // The player sees it when the curtain has opened.
+    private async Task Celebrate(DateTime day)
+    {
+        await Wait.Until(() => !UIContainer.Instance!.Curtain.BlocksInput, DestroyToken);
+        if (IsShown && _month.Active)
+            await _month.Celebrate(day, DestroyToken);
+    }
+
+    private void ShowChoice()
+    {
+        var day = _month.Calendar.SelectedDay;
+        (_play.Active, _allDonePlate.Active) = (day != null, day == null);
+        if (day is { } open)
+        {
+            _puzzles.CurrentSelectedDay = open;
+            _play.Text = Text.Of("PLAY_DAY", "Play {0}", DayName.Of(open));
+        }
+        else
+        {
+            _allDone.Text = Text.Of(_puzzles.IsMonthCompleted(_month.Month) ? "MONTH_DONE" : "ALL_DAYS_DONE");
+        }
+    }
+
+    private void Play()
+    {
+        if (_month.Calendar.SelectedDay is { } day)
+            new DailyPuzzlePlayCommand(day).Execute();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Plants;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+/// <summary>A month on a sheet: its plant, its milestones and its days, with arrows to the months beside it.</summary>
+public sealed class DailyQuestMonthModule : Element
+{
+    private const float TickFlight = 0.7f;
+    private const float TickArc = 260;
+    private const float HeaderHeight = 150;
+    private const float Foot = 64;
+
+    private readonly Panel _sheet = new(Text.Of("MONTH_1")) { Dock = Side.Top, Size = new(1010, 1380) };
+    private readonly PlantPopUpProgressController _plant = new();
+    private readonly DailyPuzzleProgressController _milestones = new();
+    private readonly SmallButton _next;
+    private readonly SmallButton _previous;
+    private readonly Column _column;
+    private IDailyPuzzleController _puzzles = null!;
+    private MonthModuleLogicUnit _months = null!;
+
+    public DailyQuestMonthModule() : base("Month")
+    {
+        _next = SmallButton.WithIcon("icons/next", () => Turn(1), Tone.Violet);
+        _previous = SmallButton.WithIcon("icons/back", () => Turn(-1), Tone.Violet);
+        (_next.Anchor, _next.Offset) = (Side.Top, new(430, -4));
+        (_previous.Anchor, _previous.Offset) = (Side.Top, new(-430, -4));
+        _column = new Column(44) { Dock = Side.Top, Offset = new(0, -HeaderHeight), Content = [_plant, _milestones, Calendar] };
+        _sheet.Content = [_column, _next, _previous];
+        Content = [_sheet];
+    }
+
+    /// <summary>Another month shows, or the same one anew.</summary>
+    public event Action? MonthShown;
+
+    public KalenderController Calendar { get; } = new();
+
+    /// <summary>What stands on the sheet's lower edge moves with it.</summary>
+    public Element Sheet => _sheet;
+
+    public DateTime Month => _months.CurrentDisplayingDate;
+
+    public void Initialize(IDailyPuzzleController puzzles)
+    {
+        _puzzles = puzzles;
+        _months = new(puzzles.FirstDay, puzzles.Today);
+        Show(puzzles.CurrentSelectedDay, puzzles.CurrentSelectedDay);
+    }
+
+    /// <summary>Lets the player see what a day that was just won has changed.</summary>
+    public async Task Celebrate(DateTime day, CancellationToken token)
+    {
+        Show(day, null);
+        if (Calendar.Find(day) is not { } button)
+            return;
+        ShowProgress(playAnimations: false, wonDays: _puzzles.GetCompletedDays(day) - 1);
+        button.Tick.PopIn(0.5f);
+        await Wait.Seconds(0.45f, token);
+
+        var (from, to) = (button.WorldPosition, _milestones.WorldPosition);
+        var tick = new Picture("icons/check", "Flying tick") { Size = new(96), Shadow = 6 };
+        Add(tick);
+        await Tween.To(0f, 1f, TickFlight, t =>
+        {
+            var place = Vector3.Lerp(from, to, t);
+            tick.WorldPosition = place with { Y = place.Y + MathF.Sin(t * MathF.PI) * TickArc };
+        }).Ease(Ease.InOutQuad).Unscaled().LinkTo(tick).Finished();
+        tick.Destroy();
+        ShowProgress(playAnimations: true, _puzzles.GetCompletedDays(day));
+    }
+
+    private void Turn(int months)
+    {
+        var month = Month.AddMonths(months);
+        if (_months.TryShow(month))
+            Show(month, null);
+    }
+
+    private void Show(DateTime month, DateTime? wish)
+    {
+        _months.TryShow(month);
+        _sheet.Headline!.Text = $"{Text.Of("MONTH_YEAR", "{[MONTH]} {[YEAR]}")}"
+            .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{Month.Month}")}").Replace("{[YEAR]}", $"{Month.Year}");
+        Calendar.Initialize(new(Month, _puzzles.GetDayState), wish);
+        ShowProgress(playAnimations: false, _puzzles.GetCompletedDays(Month));
+        (_next.Active, _previous.Active) = (_months.HasNext, _months.HasPrevious);
+        _sheet.Size = _sheet.Size with { Y = HeaderHeight + _column.Measure(Axis.Vertical).Preferred + Foot };
+        MonthShown?.Invoke();
+    }
+
+    private void ShowProgress(bool playAnimations, int wonDays)
+    {
+        _plant.Initialize(QuestData.GetTargetPlantId(Month), QuestData.GetPlantProgressData(Month), playAnimations);
+        _milestones.UpdateData(_puzzles.GetMissions(Month), wonDays, playAnimations);
+    }
+}

@@ -1,0 +1,35 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Text;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+/// <summary>Stands in place of the calendar until the player has come far enough for it.</summary>
+public sealed class DailyUnlocked : Element
+{
+    private readonly Label _informationText = new() { Style = Lettering.Title, Color = Palette.Violet };
+
+    public DailyUnlocked() : base("Locked") => Add(new Panel(Text.Of("TAB_DAILY"))
+    {
+        Size = new(960, 1130), Offset = new(0, 40),
+        Content =
+        [
+            new Column(52)
+            {
+                Dock = Side.Top, Offset = new(0, -170),
+                Content =
+                [
+                    new Picture("icons/calendar") { Size = new(300), Shadow = 12, Content = [new Picture("icons/lock") { Anchor = Side.BottomRight, Offset = new(-20, 30), Size = new(130) }] },
+                    _informationText, MessageLayout.Message(Text.Of("DAILY_INTRO")),
+                    new BigButton(Text.Of("TAB_HOME"), static () => UIContainer.Instance!.MenuManager.OpenPageSlowly(MenuManager.MainScreenIndex)),
+                ],
+            },
+        ],
+    });
+
+    public void Open(int unlockLevel) =>
+        _informationText.Text = $"{Text.Of("DAILY_PUZZLE_UNLOCK_AT_LEVEL_PROGRESS", "Unlocks at level {[PROGRESS]}")}".Replace("{[PROGRESS]}", $"{unlockLevel}");
+}

@@ -1,0 +1,69 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+/// <summary>The days of a month in their weeks. One of the open ones is chosen.</summary>
+public sealed class KalenderController : Element
+{
+    private const float Gap = 10;
+
+    private readonly List<DayButton> _buttons = [];
+    private readonly Column _weeks;
+
+    public KalenderController() : base("Calendar")
+    {
+        var weekdays = new Row(Gap, "Weekdays");
+        for (var day = 1; day <= CalenderData.Columns; day++)
+            weekdays.Add(new Label(Text.Of($"WEEKDAY_{day}")) { Size = new(DayButton.CellSize.X, 44), Style = Lettering.OneLine(38), Color = Palette.Lilac });
+        var days = new Grid(DayButton.CellSize, new(Gap), "Days") { Columns = CalenderData.Columns };
+        for (var i = 0; i < CalenderData.Columns * CalenderData.Rows; i++)
+        {
+            var button = new DayButton(Choose);
+            _buttons.Add(button);
+            days.Add(button);
+        }
+
+        _weeks = new(14, "Weeks") { Dock = Side.Top, Content = [weekdays, days] };
+        Add(_weeks);
+    }
+
+    /// <summary>The day that the player has chosen; none when no day of the month is open.</summary>
+    public DateTime? SelectedDay { get; private set; }
+
+    /// <summary>Another day is chosen, or none.</summary>
+    public event Action? SelectionChanged;
+
+    /// <param name="wish">The day to choose if it is open; otherwise it is the latest that is.</param>
+    public void Initialize(CalenderData month, DateTime? wish)
+    {
+        for (var i = 0; i < _buttons.Count; i++)
+        {
+            _buttons[i].Initialize(month.Days[i]);
+            // A week that has no day of the month takes no room.
+            var week = i / CalenderData.Columns * CalenderData.Columns;
+            _buttons[i].Active = Enumerable.Range(week, CalenderData.Columns).Any(day => month.Days[day].DayState != DayState.None);
+        }
+
+        Size = new(_weeks.Measure(Axis.Horizontal).Preferred, _weeks.Measure(Axis.Vertical).Preferred);
+        Select(_buttons.Exists(button => button.Data.DateTime == wish && button.Data.IsTappable) ? wish : month.LatestOpenDay);
+    }
+
+    public DayButton? Find(DateTime day) => _buttons.Find(button => button.Data.DateTime == day.Date && button.Data.DayState != DayState.None);
+
+    private void Choose(DateTime day)
+    {
+        Select(day);
+        Find(day)?.PunchScale(new(0.1f), 0.35f, swings: 2).Unscaled();
+    }
+
+    private void Select(DateTime? day)
+    {
+        SelectedDay = day;
+        foreach (var button in _buttons)
+            button.IsSelected = button.Data.DateTime == day && button.Data.IsTappable;
+        SelectionChanged?.Invoke();
+    }
+}

@@ -1,0 +1,108 @@
+using Oravine.Engine.Hosting;
+using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Play.GameLoop;
+using Xunit;
+
+namespace Oravine.Game.Tests.Events;
+
+public sealed class DailyPuzzlePageTests : IDisposable
+{
+    private static readonly DateTime Today = new(2026, 4, 15);
+
+    private readonly HeadlessHost _host = new();
+
+    public DailyPuzzlePageTests()
+    {
+        _host.Clock.UtcNow = Today.AddHours(10).ToUniversalTime();
+        QiroApplication.StartServices();
+    }
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    // A month that begins on a Monday, one that begins on a Sunday, and the shortest.
+    [Theory]
+    [InlineData("2026-06-10", 0, 30)]
+    [InlineData("2026-03-10", 6, 31)]
+    [InlineData("2027-02-10", 0, 28)]
+    public void Weeks_begin_on_mondays(string month, int emptyCells, int days)
+    {
+        var calendar = new CalenderData(DateTime.Parse(month), static _ => DayState.Completed);
+        var shown = calendar.Days.Select((day, cell) => (day, cell)).Where(pair => pair.day.DayState != DayState.None).ToList();
+        Assert.Equal((emptyCells, days), (shown[0].cell, shown.Count));
+        Assert.Equal(Enumerable.Range(1, days), shown.Select(pair => pair.day.DateTime.Day));
+        Assert.Null(calendar.LatestOpenDay);
+    }
+
+    [Fact]
+    public void Only_months_with_playable_days_can_be_turned_to()
+    {
+        var months = new MonthModuleLogicUnit(new(2026, 2, 28), new(2026, 4, 1));
+        Assert.Equal((false, true), (months.HasNext, months.HasPrevious));
+        Assert.False(months.TryShow(new(2026, 5, 1)));
+        Assert.True(months.TryShow(new(2026, 2, 1)));
+        Assert.Equal((true, false), (months.HasNext, months.HasPrevious));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0.125f)]
+    [InlineData(2, 0.25f)]
+    [InlineData(6, 0.5f)]
+    [InlineData(8, 0.625f)]
+    [InlineData(30, 1)]
+    public void Each_milestone_has_an_equal_part_of_the_bar(int wonDays, float fill)
+    {
+        IReadOnlyList<Mission> milestones = [new(0, 0, 2, []), new(1, 2, 6, []), new(2, 6, 10, []), new(3, 10, 30, [])];
+        Assert.Equal(fill, DailyPuzzleProgressController.GetFill(milestones, wonDays));
+    }
+
+    [Fact]
+    public void The_chosen_day_is_the_one_that_is_played()
+    {
+        Open(progress: 20);
+        Assert.True(_host.IsVisible("Day 15"));
+        _host.Press("Day 13");
+        _host.Run(0.5f);
+        Assert.Equal(Today.AddDays(-2), QiroApplication.RootContainer.Resolve<IDailyPuzzleController>().CurrentSelectedDay);
+        _host.Press("PLAY_DAY");
+        _host.Run(2);
+        Assert.Equal((GameState.DAILYQUEST, "April 13"), (QiroApplication.RootContainer.Resolve<GameStateManager>().GameState, LevelName.Current.ToString()));
+    }
+
+    [Fact]
+    public void Who_has_not_come_far_enough_is_told_when()
+    {
+        Open(progress: 2);
+        Assert.False(_host.IsVisible("Day 15"));
+        Assert.True(_host.IsVisible("Locked"));
+        _host.Press("TAB_HOME");
+        _host.Run(1);
+        Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
+    }
+
+    private void Open(int progress)
+    {
+        QiroApplication.RootContainer.Spawn(UIContainer.Template);
+        PlayerData.Progress = progress;
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
+        QuestData.DailyQuestUnlockAfter = 10;
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+        _host.Run(1);
+    }
+}
