@@ -39,7 +39,7 @@ public sealed class BusyLobbyTests : IDisposable
         {
             if (i % 50 == 0)
                 UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Stage.Clock.LocalNow, dice.Next(2) == 0, dice.Next(2) == 0));
-            var buttons = Stage.FindAll<Button>().Where(button => button.Name is not ("Play" or "Now") && HeadlessHost.IsVisible(button)).ToList();
+            var buttons = Stage.FindAll<Button>().Where(button => button.Name is not ("Play" or "Now" or "PLAY_DAY") && HeadlessHost.IsVisible(button)).ToList();
             _host.PressAt(buttons[dice.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
             _host.Run(dice.Next(3) * 0.1);
         }

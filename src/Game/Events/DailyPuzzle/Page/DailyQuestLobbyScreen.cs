@@ -27,6 +27,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private readonly Label _allDone = new() { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White };
     private readonly Plate _allDonePlate;
     private IDailyPuzzleController _puzzles = null!;
+    private bool _isSelected;
 
     private DailyQuestLobbyScreen()
     {
@@ -43,23 +44,25 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     public override string GetName() => Name;
 
-    public override void Activate(ScreenArguments? screenArguments)
-    {
-        base.Activate(screenArguments);
-        Refresh(_puzzles.Today);
-    }
-
     public override void OnPageSelected(string impressionSource)
     {
+        _isSelected = true;
         _coins.Activate();
         Refresh(_puzzles.Today);
         QuestData.SetNotificationOpenTimeToNow();
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
     }
 
-    public override void OnPageInvisible() => _coins.Deactivate();
+    public override void OnPageDeselected() => _isSelected = false;
 
-    protected override void OnClosing() => _coins.Deactivate();
+    // On its way in, the page is out of sight at first.
+    public override void OnPageInvisible()
+    {
+        if (!_isSelected)
+            Empty();
+    }
+
+    protected override void OnClosing() => Empty();
 
     protected override void OnCreate()
     {
@@ -78,6 +81,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private static SceneObject Build()
     {
         var screen = new DailyQuestLobbyScreen();
+        screen.Empty();
         return new Slot(Name)
         {
             Inset = default, Tappable = true,
@@ -90,8 +94,17 @@ public sealed class DailyQuestLobbyScreen : Screen
         };
     }
 
+    // What nobody sees costs nothing.
+    private void Empty()
+    {
+        _coins.Deactivate();
+        _month.Active = _locked.Active = _tickets.Pill.Active = false;
+    }
+
     private void Refresh(DateTime today)
     {
+        if (!_isSelected)
+            return;
         var isUnlocked = _puzzles.IsUnlocked;
         (_month.Active, _locked.Active) = (isUnlocked, !isUnlocked);
         _tickets.Pill.Active = isUnlocked && _puzzles.CostsTickets;
@@ -107,7 +120,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private async Task Celebrate(DateTime day)
     {
         await Wait.Until(() => !UIContainer.Instance!.Curtain.BlocksInput, DestroyToken);
-        if (IsShown && _month.Active)
+        if (_isSelected && _month.Active)
             await _month.Celebrate(day, DestroyToken);
     }
 
