@@ -75,6 +75,17 @@ public sealed class InterstitialAdsTests : IDisposable
     }
 
     [Fact]
+    public void None_is_announced_that_would_follow_another_too_soon()
+    {
+        _host.Run(31);
+        Assert.True(_host.Finish(_container.Resolve<IAdsManager>().ShowInterstitialAd("any")).IsSuccessful);
+        Service.InitializeConfig(new() { Enabled = true, Triggers = [new("interstitial_ads_level_win", 0)], Settings = new() { TransitionScreenEnabled = true } });
+        var asked = _host.Clock.Time;
+        Assert.Equal(InterstitialAdsError.AdShowFailed, _host.Finish(Service.Show(InterstitialAdTrigger.LevelWin, CancellationToken.None)).Error);
+        Assert.InRange(_host.Clock.Time - asked, 0, 0.1);
+    }
+
+    [Fact]
     public void One_comes_between_a_won_level_and_the_next()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();

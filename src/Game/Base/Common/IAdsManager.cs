@@ -13,6 +13,9 @@ public interface IAdsManager
 
     bool IsInterstitialAdLoaded { get; }
 
+    /// <summary>The last advert is long enough ago for one that nobody asked for.</summary>
+    bool MayInterrupt => true;
+
     bool NoAdsPurchased { get; }
 
     /// <summary>Whether the game shows adverts that nobody asked for, now or later. Only these go away for money.</summary>

@@ -34,6 +34,8 @@ public sealed class AdsManager : IAdsManager, ITickable
 
     public bool IsInterstitialAdLoaded => _ads.IsInterstitialAdLoaded();
 
+    public bool MayInterrupt => _ads.MayInterrupt;
+
     public bool NoAdsPurchased => PlayerData.NoAdsPurchased;
 
     public bool HasRemovableAds =>

@@ -115,6 +115,9 @@ public sealed class InterstitialAdsService(
 
         if (!internet.IsConnected)
             return InterstitialAdsError.NoNetworkConnection;
+        // Nobody waits for an advert that would not be shown.
+        if (!ads.MayInterrupt)
+            return InterstitialAdsError.AdShowFailed;
 
         SignalBus.Get<AdTriggeredSignal>().Invoke(new("interstitial_ad", ReasonOf(trigger)));
         if (!await WaitUntilAdLoaded(_config.Settings!, token))

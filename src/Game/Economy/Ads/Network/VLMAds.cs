@@ -18,6 +18,9 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
 
     public bool HasBanners => network.HasBanners;
 
+    /// <summary>The last advert is long enough ago for one that nobody asked for.</summary>
+    public bool MayInterrupt => conditions.AreConditionsMet();
+
     public bool IsRewardedAdLoaded() => IsLoaded(AdUnitType.Rewarded);
 
     public bool IsInterstitialAdLoaded() => IsLoaded(AdUnitType.Interstitial);
@@ -36,7 +39,7 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
     /// <param name="ignoreConditions">Also shortly after another advert.</param>
     public async Task<(bool IsSuccessful, AdError? Error)> ShowInterstitial(string trigger, bool ignoreConditions = false)
     {
-        if (!ignoreConditions && !conditions.AreConditionsMet())
+        if (!ignoreConditions && !MayInterrupt)
             return (false, new(-1, "Too soon after the last advert"));
         if (!IsInterstitialAdLoaded())
             return (false, AdError.NotReady);
