@@ -46,6 +46,9 @@ public sealed class PreBoosterOfferPopUp : PopUp
 
     private PreBoosterOfferArguments Arguments => (PreBoosterOfferArguments)LastScreenArguments!;
 
+    // Its larger panel would stick out all around this one.
+    private static Screen? Behind => UIContainer.Instance?.ScreenManager.GetScreen(PreBoosterPopUp.Name);
+
     private int Price => _config.GetClientDefault("prebooster_pack_price", 600);
 
     private int Amount => _config.GetClientDefault("prebooster_pack_amount", 3);
@@ -64,7 +67,10 @@ public sealed class PreBoosterOfferPopUp : PopUp
         _icon.Art = GiftLook.IconOf(new(Amount, (int)Arguments.Kind, GiftType.NewPrebooster));
         _message.Text = Text.Of($"{key}_TEXT");
         (_count.Text, _buy.Text) = ($"x{Amount}", $"{Price:N0}");
+        Behind?.SetCanvasAlphaZero();
     }
+
+    protected override void OnClosing() => Behind?.SetCanvasAlphaOne();
 
     private void Buy()
     {
