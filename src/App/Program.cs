@@ -18,6 +18,7 @@ var triesBoards = args is ["--boards"];
 if (triesBoards)
     Folders.Use(Path.Combine(Folders.Current.Root, "Boards"));
 using var backend = new OwnBackend();
+OwnAssemblies.Prepare();
 Fonts.Prepare();
 Pictures.Prepare();
 BaseData.Prepare();

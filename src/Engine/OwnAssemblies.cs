@@ -1,4 +1,5 @@
 using System.Reflection;
+using Oravine.Engine.Time;
 
 namespace Oravine.Engine;
 
@@ -10,25 +11,30 @@ public static class OwnAssemblies
 {
     private static readonly Lazy<IReadOnlyList<Assembly>> Loaded = new(Load);
 
+    private static readonly Lazy<IReadOnlyList<(MethodInfo Method, object[] Marks)>> Marked = new(FindMarked);
+
     public static IReadOnlyList<Assembly> All => Loaded.Value;
 
+    /// <summary>Looks through them on a worker thread, which takes longer than a frame.</summary>
+    public static void Prepare() => Task.Run(static () => Marked.Value).Forget();
+
     /// <summary>Every static method that carries the attribute, with the attribute.</summary>
-    public static IReadOnlyList<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : Attribute => Found<T>.Methods;
+    public static IEnumerable<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : MarkAttribute =>
+        from marked in Marked.Value
+        from attribute in marked.Marks.OfType<T>()
+        select (marked.Method, attribute);
+
+    private static IReadOnlyList<(MethodInfo, object[])> FindMarked() =>
+    [
+        .. from type in All.SelectMany(assembly => assembly.GetTypes())
+           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           where method.IsDefined(typeof(MarkAttribute), inherit: false)
+           select (method, method.GetCustomAttributes(typeof(MarkAttribute), inherit: false)),
+    ];
 
     private static IReadOnlyList<Assembly> Load() =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Oravine*.dll")
             .Order(StringComparer.Ordinal)
             .Select(file => Assembly.Load(AssemblyName.GetAssemblyName(file)))
             .ToList();
-
-    // Looked for once: the game asks again at every restart.
-    private static class Found<T> where T : Attribute
-    {
-        public static readonly IReadOnlyList<(MethodInfo Method, T Attribute)> Methods = (
-            from type in All.SelectMany(assembly => assembly.GetTypes())
-            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-            let attribute = method.GetCustomAttribute<T>()
-            where attribute != null
-            select (method, attribute)).ToList();
-    }
 }

@@ -58,22 +58,17 @@ public static class Pictures
         Rasterise(Read(name) ?? MakeStandIn(), width, height);
 
     private static Sprite Rasterise(Key key, Original original) =>
-        new(new Texture(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
+        new(Texture.TakeOver(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
         {
             PixelsPerUnit = key.Height / original.Frame.Height,
             Art = key.Name,
         };
 
-    private static byte[] Rasterise(Original original, int width, int height)
+    private static byte[] Rasterise(Original original, int width, int height) => Pixels.Draw(width, height, canvas =>
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
         canvas.Scale(width / original.Frame.Width, height / original.Frame.Height);
         canvas.DrawPicture(original.Picture);
-        canvas.Flush();
-        return bitmap.GetPixelSpan().ToArray();
-    }
+    });
 
     private static Original Find(string name)
     {

@@ -23,6 +23,14 @@ public sealed class Texture : DeviceResource
     public Texture(int width, int height, ReadOnlySpan<byte> pixels, string name = "") : this(width, height, name) =>
         Write(0, 0, width, height, pixels);
 
+    /// <summary>Takes over pixels that nobody else will write any more, without a copy of their own.</summary>
+    internal static Texture TakeOver(int width, int height, byte[] pixels, string name)
+    {
+        var texture = new Texture(width, height, name);
+        texture._waiting.Enqueue(new(0, 0, width, height, pixels));
+        return texture;
+    }
+
     /// <summary>One white pixel: what plain coloured shapes are drawn with.</summary>
     public static Texture White { get; } = new(1, 1, [255, 255, 255, 255], "white");
 

@@ -5,7 +5,7 @@ namespace Oravine.Engine.Scenes;
 
 /// <summary>Marks the static method that builds a scene; scenes are numbered in the order in which they are built.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class SceneAttribute(int index, string name) : Attribute
+public sealed class SceneAttribute(int index, string name) : MarkAttribute
 {
     public int Index => index;
 

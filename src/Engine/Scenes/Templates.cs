@@ -5,7 +5,7 @@ namespace Oravine.Engine.Scenes;
 
 /// <summary>Marks a static method that builds an object tree, under the key by which it is asked for.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class TemplateAttribute(string key) : Attribute
+public sealed class TemplateAttribute(string key) : MarkAttribute
 {
     public string Key => key;
 }

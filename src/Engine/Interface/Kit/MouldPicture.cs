@@ -53,22 +53,18 @@ public sealed class MouldPicture
     private static Sprite Rasterise(Mould mould, Vector2 size, float scale, bool isStretchedDown)
     {
         var margin = mould.Margin;
-        var info = new SKImageInfo(
-            Math.Max(1, (int)MathF.Ceiling((size.X + 2 * margin) * scale)),
-            Math.Max(1, (int)MathF.Ceiling((size.Y + 2 * margin) * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = new SKBitmap(info);
-        using (var canvas = new SKCanvas(bitmap))
+        var width = Math.Max(1, (int)MathF.Ceiling((size.X + 2 * margin) * scale));
+        var height = Math.Max(1, (int)MathF.Ceiling((size.Y + 2 * margin) * scale));
+        var pixels = Pixels.Draw(width, height, canvas =>
         {
-            canvas.Clear(SKColors.Transparent);
-            canvas.Scale(info.Width / (size.X + 2 * margin), info.Height / (size.Y + 2 * margin));
+            canvas.Scale(width / (size.X + 2 * margin), height / (size.Y + 2 * margin));
             canvas.Translate(margin, margin);
             Draw(canvas, mould, size);
-        }
+        });
 
-        var side = MathF.Floor((info.Width - 2) / 2f);
+        var side = MathF.Floor((width - 2) / 2f);
         var end = isStretchedDown ? (margin + MathF.Min(mould.Radius, size.Y / 2) + mould.Blur + 1) * scale : 0;
-        var texture = new Texture(info.Width, info.Height, bitmap.GetPixelSpan(), "mould");
-        return new(texture)
+        return new(Texture.TakeOver(width, height, pixels, "mould"))
         {
             PixelsPerUnit = scale,
             Border = new(side, isStretchedDown ? end + mould.Lip * scale : 0, side, isStretchedDown ? end + mould.Light * scale : 0),

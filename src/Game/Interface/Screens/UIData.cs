@@ -23,7 +23,7 @@ public enum UIState
 /// built when it is first opened, and kept.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class UIScreenAttribute : Attribute
+public sealed class UIScreenAttribute : MarkAttribute
 {
     /// <summary>Built together with the interface.</summary>
     public bool Preload { get; init; }
@@ -41,7 +41,7 @@ public sealed class UIScreenAttribute : Attribute
 /// <summary>Lets a template take the place of another one while a feature is switched on: "new_board_ui" and the like.</summary>
 /// <param name="replaced">The key of the template that is seen without the feature.</param>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class UIVariantAttribute(string replaced, string toggle) : Attribute
+public sealed class UIVariantAttribute(string replaced, string toggle) : MarkAttribute
 {
     public string Replaced => replaced;
 
