@@ -34,7 +34,7 @@ public static class Json
 
     private static JsonSerializerSettings With(NamingStrategy names) => new()
     {
-        ContractResolver = new DefaultContractResolver { NamingStrategy = names },
+        ContractResolver = new PlainContractResolver { NamingStrategy = names },
         DateParseHandling = DateParseHandling.None,
     };
 }

@@ -72,7 +72,7 @@ public static class SettingsFile
             ? array.ToObject<float[]>()!
             : throw new FormatException($"A list of {count} numbers is expected");
 
-    private sealed class StrictMembers : DefaultContractResolver
+    private sealed class StrictMembers : PlainContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {

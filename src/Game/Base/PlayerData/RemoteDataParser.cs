@@ -19,7 +19,7 @@ public interface RemoteDataParser
 public sealed class RemoteDataIgnore : Attribute;
 
 /// <summary>Writes models without the members that stay on this device, in the records inside them too.</summary>
-public sealed class RemoteDataContractResolver : DefaultContractResolver
+public sealed class RemoteDataContractResolver : PlainContractResolver
 {
     public static readonly JsonSerializerSettings Settings = new()
     {

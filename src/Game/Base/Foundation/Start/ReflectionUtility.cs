@@ -6,17 +6,12 @@ namespace Oravine.Game.Base.Foundation;
 /// <summary>Finds classes in the program's own code, in the order of their full names.</summary>
 public static class ReflectionUtility
 {
-    private static readonly Lazy<Type[]> Types = new(() => OwnAssemblies.All
-        .SelectMany(assembly => assembly.GetTypes())
-        .Where(type => type.FullName != null)
-        .DistinctBy(type => type.FullName)
-        .OrderBy(type => type.FullName, StringComparer.Ordinal)
-        .ToArray());
+    private static readonly Lazy<Type[]> Types = new(() => OwnAssemblies.All.SelectMany(assembly => assembly.GetTypes()).ToArray());
 
     public static IEnumerable<Type> GetImplementingTypes(
         Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
-        Allowed(Types.Value, includeInterfaces, includeAbstractTypes)
-            .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType));
+        InOrder(Allowed(Types.Value, includeInterfaces, includeAbstractTypes)
+            .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType)));
 
     public static IEnumerable<Type> GetTypesWithAttribute<T>(bool includeInterfaces = false, bool includeAbstractTypes = false)
         where T : Attribute =>
@@ -41,9 +36,15 @@ public static class ReflectionUtility
     private static IEnumerable<Type> Allowed(IEnumerable<Type> types, bool includeInterfaces, bool includeAbstractTypes) =>
         types.Where(type => (includeInterfaces || !type.IsInterface) && (includeAbstractTypes || !type.IsAbstract));
 
+    // Only of those that were found: thousands of types would have to spell their names.
+    private static IEnumerable<Type> InOrder(IEnumerable<Type> types) => types
+        .Where(type => type.FullName != null)
+        .DistinctBy(type => type.FullName)
+        .OrderBy(type => type.FullName, StringComparer.Ordinal);
+
     // Looked for once: the game asks again at every restart.
     private static class Marked<T> where T : Attribute
     {
-        public static readonly Type[] Types = ReflectionUtility.Types.Value.Where(type => type.IsDefined(typeof(T))).ToArray();
+        public static readonly Type[] Types = InOrder(ReflectionUtility.Types.Value.Where(type => type.IsDefined(typeof(T)))).ToArray();
     }
 }
