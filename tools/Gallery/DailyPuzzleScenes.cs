@@ -49,16 +49,20 @@ internal static class DailyPuzzleScenes
     [Template("daily/won")]
     private static SceneObject Won() => Page(progress: 20, [1, 2, 3], day: 3, static () => SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Puzzles.Today));
 
-    private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null)
+    // The longest month on the sheet, with the most below it.
+    [Template("daily/no-tickets")]
+    private static SceneObject NoTickets() => Page(progress: 20, [1, 2, 4, 5], day: 20, month: 8, then: static () => TicketScenes.Lose(ads: true, skip: true));
+
+    private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null, int month = 12)
     {
-        Stage.Clock.UtcNow = new(2026, 12, day, 12, 0, 0, DateTimeKind.Utc);
+        Stage.Clock.UtcNow = new(2026, month, day, 12, 0, 0, DateTimeKind.Utc);
         return LevelScenes.InGame(() =>
         {
             PlayerData.Progress = progress;
             QuestData.DailyQuestUnlockAfter = 10;
             QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
             foreach (var won in wonDays)
-                QuestData.CompleteDailyChallenge(new(2026, 12, won));
+                QuestData.CompleteDailyChallenge(new(2026, month, won));
             UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
             UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
             then?.Invoke();

@@ -60,7 +60,7 @@ internal static class TicketScenes
             Tween.Call(1, () => UIContainer.Instance!.Owner.GetBelow<DailyPuzzleAdsButton>()!.ShowAds());
     });
 
-    private static void Lose(bool ads, bool skip)
+    public static void Lose(bool ads, bool skip)
     {
         PlayerData.Progress = 20;
         QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);

@@ -8,6 +8,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
@@ -26,6 +27,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private readonly BigButton _play;
     private readonly Label _allDone = new() { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White };
     private readonly Plate _allDonePlate;
+    private readonly Slot _offers = new("Offers") { Anchor = Side.Bottom, Offset = new(0, -382), Content = [new DailyPuzzleAdsHolder()] };
     private IDailyPuzzleController _puzzles = null!;
     private bool _isSelected;
 
@@ -33,7 +35,8 @@ public sealed class DailyQuestLobbyScreen : Screen
     {
         _play = new(Text.Of("PLAY_DAY"), Play) { Size = new(760, 208) };
         _allDonePlate = new(new(Palette.Deep) { Radius = 60 }, "All done") { Size = new(960, 120), Content = [_allDone] };
-        _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -190), Content = [_play, _allDonePlate] });
+        _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -182), Content = [_play, _allDonePlate] });
+        _month.Sheet.Add(_offers);
         (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-60, -104));
         _month.Calendar.SelectionChanged += ShowChoice;
         _month.MonthShown += ShowChoice;
@@ -128,6 +131,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     {
         var day = _month.Calendar.SelectedDay;
         (_play.Active, _allDonePlate.Active) = (day != null, day == null);
+        _offers.Active = day != null && _puzzles.CostsTickets;
         if (day is { } open)
         {
             _puzzles.CurrentSelectedDay = open;

@@ -15,7 +15,7 @@ public sealed class DailyQuestMonthModule : Element
     private const float TickFlight = 0.7f;
     private const float TickArc = 260;
     private const float HeaderHeight = 150;
-    private const float Foot = 64;
+    private const float Foot = 56;
 
     private readonly Panel _sheet = new(Text.Of("MONTH_1")) { Dock = Side.Top, Size = new(1010, 1380) };
     private readonly PlantPopUpProgressController _plant = new();
@@ -32,7 +32,7 @@ public sealed class DailyQuestMonthModule : Element
         _previous = SmallButton.WithIcon("icons/back", () => Turn(-1), Tone.Violet);
         (_next.Anchor, _next.Offset) = (Side.Top, new(430, -4));
         (_previous.Anchor, _previous.Offset) = (Side.Top, new(-430, -4));
-        _column = new Column(44) { Dock = Side.Top, Offset = new(0, -HeaderHeight), Content = [_plant, _milestones, Calendar] };
+        _column = new Column(36) { Dock = Side.Top, Offset = new(0, -HeaderHeight), Content = [_plant, _milestones, Calendar] };
         _sheet.Content = [_column, _next, _previous];
         Content = [_sheet];
     }

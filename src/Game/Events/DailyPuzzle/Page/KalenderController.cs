@@ -11,23 +11,29 @@ public sealed class KalenderController : Element
     private const float Gap = 10;
 
     private readonly List<DayButton> _buttons = [];
-    private readonly Column _weeks;
+    private readonly Column _column = new(14, "Month") { Dock = Side.Top };
+    private readonly Column _weeks = new(Gap, "Weeks");
 
     public KalenderController() : base("Calendar")
     {
         var weekdays = new Row(Gap, "Weekdays");
         for (var day = 1; day <= CalenderData.Columns; day++)
             weekdays.Add(new Label(Text.Of($"WEEKDAY_{day}")) { Size = new(DayButton.CellSize.X, 44), Style = Lettering.OneLine(38), Color = Palette.Lilac });
-        var days = new Grid(DayButton.CellSize, new(Gap), "Days") { Columns = CalenderData.Columns };
-        for (var i = 0; i < CalenderData.Columns * CalenderData.Rows; i++)
+        for (var week = 0; week < CalenderData.Rows; week++)
         {
-            var button = new DayButton(Choose);
-            _buttons.Add(button);
-            days.Add(button);
+            var row = new Row(Gap, "Week");
+            for (var day = 0; day < CalenderData.Columns; day++)
+            {
+                var button = new DayButton(Choose);
+                _buttons.Add(button);
+                row.Add(button);
+            }
+
+            _weeks.Add(row);
         }
 
-        _weeks = new(14, "Weeks") { Dock = Side.Top, Content = [weekdays, days] };
-        Add(_weeks);
+        _column.Content = [weekdays, _weeks];
+        Add(_column);
     }
 
     /// <summary>The day that the player has chosen; none when no day of the month is open.</summary>
@@ -40,14 +46,18 @@ public sealed class KalenderController : Element
     public void Initialize(CalenderData month, DateTime? wish)
     {
         for (var i = 0; i < _buttons.Count; i++)
-        {
             _buttons[i].Initialize(month.Days[i]);
-            // A week that has no day of the month takes no room.
-            var week = i / CalenderData.Columns * CalenderData.Columns;
-            _buttons[i].Active = Enumerable.Range(week, CalenderData.Columns).Any(day => month.Days[day].DayState != DayState.None);
-        }
 
-        Size = new(_weeks.Measure(Axis.Horizontal).Preferred, _weeks.Measure(Axis.Vertical).Preferred);
+        // A week without a day of the month takes no room, and a sixth one finds its own in the height of five.
+        var weeks = _weeks.Children.OfType<Row>().ToList();
+        foreach (var week in weeks)
+            week.Active = week.Children.OfType<DayButton>().Any(day => day.Data.DayState != DayState.None);
+        var count = weeks.Count(week => week.Active);
+        var height = Math.Min(DayButton.CellSize.Y, (5 * DayButton.CellSize.Y - (count - 5) * Gap) / count);
+        foreach (var button in _buttons)
+            button.Size = DayButton.CellSize with { Y = height };
+        Size = new(_column.Measure(Axis.Horizontal).Preferred, _column.Measure(Axis.Vertical).Preferred);
+
         Select(_buttons.Exists(button => button.Data.DateTime == wish && button.Data.IsTappable) ? wish : month.LatestOpenDay);
     }
 
