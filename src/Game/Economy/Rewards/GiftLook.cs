@@ -1,3 +1,4 @@
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens.Timers;
 
@@ -37,6 +38,6 @@ public static class GiftLook
     {
         GiftType.LimitlessLife or GiftType.MultiplierBy2 => Durations.Format(gift.amount),
         GiftType.LimitedBooster or GiftType.NewLimitedPrebooster or GiftType.PreBoosterTime => Durations.Format(gift.amount * 60),
-        _ => $"+{gift.amount:N0}",
+        _ => $"+{Localisation.Number(gift.amount)}",
     };
 }

@@ -1,6 +1,7 @@
 using Oravine.Engine.Hosting;
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
@@ -38,6 +39,15 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.TryUseCoin(490);
         _host.Run(1);
         Assert.Equal("0", _host.Text("Coins"));
+    }
+
+    [Fact]
+    public void Coins_are_written_as_the_language_does_it()
+    {
+        Localisation.Language = "de";
+        PlayerData.Coin = 12345;
+        UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
+        Assert.Equal("12.345", _host.Text("Coins"));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Oravine.Engine.Text;
+
 namespace Oravine.Game.Base.Kits.Progress;
 
 /// <summary>Writes a progress value in one of five ways.</summary>
@@ -24,5 +26,5 @@ public sealed class ProgressBarTextFormat
         };
     }
 
-    private string Number(int value) => value.ToString(UseCommas ? "N0" : "D");
+    private string Number(int value) => UseCommas ? Localisation.Number(value) : value.ToString();
 }

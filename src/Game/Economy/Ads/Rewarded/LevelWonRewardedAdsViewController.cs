@@ -1,4 +1,5 @@
 using Oravine.Engine.Interface;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
@@ -34,7 +35,7 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
 
         if (CoinsAmount == 0)
             return;
-        Button.Text = $"+{CoinsAmount:N0}";
+        Button.Text = $"+{Localisation.Number(CoinsAmount)}";
         Button.Active = true;
         Button.PopIn();
 

@@ -85,7 +85,7 @@ internal static class BundleCards
         var numbers = new Column(-4, "Numbers");
         if (sale.InSale)
         {
-            numbers.Add(new Label($"{sale.OldCoinAmount:N0}", "OldCoins")
+            numbers.Add(new Label(Localisation.Number(sale.OldCoinAmount), "OldCoins")
             {
                 Style = Lettering.OneLine(textSize * 0.66f), Color = shadow,
                 Content = [new Plate(new(Palette.Red) { Radius = 3 }, "Line") { AnchorMin = Side.Left, AnchorMax = Side.Right, Size = new(14, 6), EulerAngles = new(0, 0, 4) }],
@@ -94,7 +94,7 @@ internal static class BundleCards
                 pictureSize *= 0.78f;
         }
 
-        numbers.Add(new Label($"{sale.CoinAmount:N0}", "Coins") { Style = Lettering.On(shadow, textSize) });
+        numbers.Add(new Label(Localisation.Number(sale.CoinAmount), "Coins") { Style = Lettering.On(shadow, textSize) });
         var picture = new Picture(CoinPictures.Find(offer.Product.coinSprite)) { Size = new(pictureSize), Shadow = 8 };
         return isUpright ? new Column(-2) { Content = [picture, numbers] } : new Row(18) { Content = [picture, numbers] };
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
@@ -52,7 +51,7 @@ public sealed class StatsSectionView : Component
         Content =
         [
             new Picture(icon) { Dock = Side.Left, Offset = new(28, 6), Size = new(92), Shadow = 6 },
-            new Label(value == 0 ? "-" : value.ToString("N0", CultureInfo.CurrentCulture), "Value")
+            new Label(value == 0 ? "-" : Localisation.Number(value), "Value")
             {
                 Dock = Side.Left, Offset = new(142, 34), Size = new(240, 76), Color = Palette.Plum,
                 Style = Lettering.OneLine(68, FontWeight.Black) with { Align = TextAlign.Left },

@@ -48,7 +48,7 @@ public sealed class ContentBlockView : Element
         _unlock.Text = Text.Of("PACK_UNLOCK", "", data.Pack.FromLevel + 1);
         _done.Active = state == ContentBlockState.Unlocked;
         _collect.Active = state == ContentBlockState.Claimable;
-        _collect.Text = $"+{data.Pack.Coins}";
+        _collect.Text = $"+{Localisation.Number(data.Pack.Coins)}";
     }
 
     private void OnClaimButtonClicked()

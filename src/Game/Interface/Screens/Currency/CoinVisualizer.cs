@@ -3,6 +3,7 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Lobby.Notifications;
@@ -118,6 +119,6 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     private void Show(int coins)
     {
         _shown = coins;
-        Pill.Text = $"{coins:N0}";
+        Pill.Text = Localisation.Number(coins);
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
+using Oravine.Engine.Text;
 
 namespace Oravine.Game.Interface.Screens.Currency;
 
@@ -29,7 +30,7 @@ public sealed class MergeCoinParticleController : Element
     {
         _sequence?.Kill();
         (Active, Alpha, WorldPosition) = (false, 1, from);
-        _amount.Text = $"{coins:N0}";
+        _amount.Text = Localisation.Number(coins);
         _sequence = new Sequence()
             .InsertCallback(InitialDelay, () => Active = true)
             .Insert(InitialDelay, this.SlideTo(Offset + new Vector2(0, RiseDistance), RiseTime))

@@ -49,7 +49,7 @@ public sealed class FailScreen(Label price) : PopUp
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
         Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
-        price.Text = $"{_offer.Price:N0}";
+        price.Text = Localisation.Number(_offer.Price);
         GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
         MusicManager.Instance?.StopGameMusic();
         ShowBundle();

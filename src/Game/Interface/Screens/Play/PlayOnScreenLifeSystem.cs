@@ -93,7 +93,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         _isForVideo = _undo == null && _offer.IsRewarded;
         (PlayOnButton.Icon.Art, PlayOnButton.Icon.Active) = ("icons/video", _isForVideo);
         RevivePriceCoin.Active = RevivePriceText.Active = !_isForVideo && _undo is not { IsFree: true };
-        RevivePriceText.Text = $"{_undo?.Price ?? _offer.Price:N0}";
+        RevivePriceText.Text = Localisation.Number(_undo?.Price ?? _offer.Price);
         (OutOfSpaceText.Text, ReasonText.Text, ReviveDefinitionText.Text) = Explain(lost.failReason);
         if (_isForVideo || lost.failReason == FailReason.BOMB)
             RewardedAds.Deactivate();

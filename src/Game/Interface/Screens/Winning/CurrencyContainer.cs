@@ -49,6 +49,6 @@ public sealed class CurrencyContainer : Plate
     private void Show(int amount)
     {
         Amount = amount;
-        _text.Text = $"+{amount:N0}";
+        _text.Text = $"+{Localisation.Number(amount)}";
     }
 }

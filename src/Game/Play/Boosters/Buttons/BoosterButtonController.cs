@@ -73,7 +73,7 @@ public sealed class BoosterButtonController : Element
             { State: BoosterStateKind.TimeLimited } => ("", Palette.Plum, Color.White),
             // Its time may have run out over this level, whose free use stays.
             _ when now.State == BoosterStateKind.FreeForTutorial || _handler.CanUseTimed() => (Text.Of("FREE"), Palette.Green, Color.White),
-            _ => ($"{_prices.GetBoosterPrice(BoosterType):N0}", Palette.Yellow, Palette.Umber),
+            _ => (Localisation.Number(_prices.GetBoosterPrice(BoosterType)), Palette.Yellow, Palette.Umber),
         };
         _count.Active = now == (BoosterStateKind.Amount, false) && !_handler.CanUseTimed();
         _foot.Active = !_count.Active;

@@ -66,7 +66,7 @@ public sealed class PreBoosterOfferPopUp : PopUp
         GetBelow<Panel>()!.Headline!.Text = Text.Of(key);
         _icon.Art = GiftLook.IconOf(new(Amount, (int)Arguments.Kind, GiftType.NewPrebooster));
         _message.Text = Text.Of($"{key}_TEXT");
-        (_count.Text, _buy.Text) = ($"x{Amount}", $"{Price:N0}");
+        (_count.Text, _buy.Text) = ($"x{Amount}", Localisation.Number(Price));
         Behind?.SetCanvasAlphaZero();
     }
 

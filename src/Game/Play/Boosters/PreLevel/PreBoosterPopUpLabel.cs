@@ -40,8 +40,8 @@ public sealed class PreBoosterPopUpLabel : Button
         (_icon.Art, _text.Text) = state switch
         {
             PreBoosterPopUpLabelState.RewardMultiplier => ("icons/double", Text.Of("DOUBLE_REWARD")),
-            PreBoosterPopUpLabelState.Hard or PreBoosterPopUpLabelState.HardRewardMultiplier => ("icons/coin", Text.Of("HARD_LEVEL_REWARD", "", Coins)),
-            _ => ("icons/coin", Text.Of("SUPER_HARD_LEVEL_REWARD", "", Coins)),
+            PreBoosterPopUpLabelState.Hard or PreBoosterPopUpLabelState.HardRewardMultiplier => ("icons/coin", Text.Of("HARD_LEVEL_REWARD", "", Localisation.Number(Coins))),
+            _ => ("icons/coin", Text.Of("SUPER_HARD_LEVEL_REWARD", "", Localisation.Number(Coins))),
         };
     }
 
