@@ -11,7 +11,6 @@ using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Collection;
 using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;

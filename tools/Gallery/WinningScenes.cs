@@ -1,5 +1,4 @@
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens.Winning;
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Oravine.Engine;
 
 namespace Oravine.Game.Economy.Ads;
 

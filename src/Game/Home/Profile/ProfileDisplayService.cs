@@ -1,5 +1,4 @@
 using Oravine.Engine.Time;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Profile.Editing;

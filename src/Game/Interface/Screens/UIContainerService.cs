@@ -1,6 +1,5 @@
 using Oravine.Engine.Injection;
 using Oravine.Engine.Interface;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Lobby;

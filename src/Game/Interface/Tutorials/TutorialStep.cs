@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits.Scenarios;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Interface.Widgets;
 

@@ -1,6 +1,5 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Interface.Widgets;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;

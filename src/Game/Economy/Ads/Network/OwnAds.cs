@@ -1,6 +1,5 @@
 using System.ComponentModel.DataAnnotations;
 using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;

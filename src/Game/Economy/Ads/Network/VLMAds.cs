@@ -1,6 +1,5 @@
 using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store.Configuration;
 using Oravine.Game.Economy.Store.Purchases;
 
 namespace Oravine.Game.Economy.Store.Shelves;

@@ -1,7 +1,6 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 

@@ -4,7 +4,6 @@ using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Home.Startup.Localization;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;

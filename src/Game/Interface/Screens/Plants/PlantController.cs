@@ -1,7 +1,6 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Interface.Screens.Plants;
 

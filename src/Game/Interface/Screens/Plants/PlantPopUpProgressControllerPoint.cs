@@ -2,7 +2,6 @@ using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Widgets.Items;
 

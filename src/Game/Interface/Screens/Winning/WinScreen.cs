@@ -1,5 +1,4 @@
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;

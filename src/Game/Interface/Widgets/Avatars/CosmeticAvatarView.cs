@@ -8,7 +8,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Interface.Widgets.Avatars;
 

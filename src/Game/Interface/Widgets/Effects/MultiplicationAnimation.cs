@@ -2,7 +2,6 @@ using System.ComponentModel.DataAnnotations;
 using System.Numerics;
 using Oravine.Engine;
 using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Storage;

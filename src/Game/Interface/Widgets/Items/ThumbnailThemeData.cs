@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.GameItems;
 
 namespace Oravine.Game.Interface.Widgets.Items;

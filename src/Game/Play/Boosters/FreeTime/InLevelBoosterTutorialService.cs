@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;

@@ -5,7 +5,6 @@ using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;

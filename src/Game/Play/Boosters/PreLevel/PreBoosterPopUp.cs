@@ -6,7 +6,6 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Economy.Ads;
 using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
