@@ -17,7 +17,8 @@ public static class Pictures
     private sealed record Original(SKPicture Picture, Rect Frame);
 
     private static readonly Dictionary<string, Original> Originals = [];
-    private static readonly WeakCache<Key, Sprite> Sprites = new();
+    // Those of the title are enough: the scenes of the start show it one after another.
+    private static readonly WeakCache<Key, Sprite> Sprites = new(kept: 16);
 
     /// <summary>
     /// Draws something on a worker thread. The first drawing takes a fifth of a second, which the window can spend on

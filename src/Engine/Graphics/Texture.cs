@@ -63,6 +63,13 @@ public sealed class Texture : DeviceResource
             _waiting.Enqueue(new(x, y, width, height, pixels.ToArray()));
     }
 
+    /// <summary>All its pixels, if they were written at once: most textures begin so.</summary>
+    internal byte[]? TakeWhole()
+    {
+        lock (_gate)
+            return _waiting.TryPeek(out var first) && first.Width == Width && first.Height == Height ? _waiting.Dequeue().Pixels : null;
+    }
+
     internal bool TakePatch(out Patch patch)
     {
         lock (_gate)

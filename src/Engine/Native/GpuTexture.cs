@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Texture = Oravine.Engine.Graphics.Texture;
 
@@ -13,9 +14,7 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         _bytes = texture.Width * texture.Height * 4;
         Texture.BytesOnDevice += _bytes;
-        var empty = new byte[_bytes];
-        fixed (byte* pixels = empty)
-            _id = Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        _id = texture.TakeWhole() is { } whole ? Load(texture, whole) : LoadEmpty(texture);
         var wrap = texture.Repeat ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, wrap);
@@ -28,10 +27,10 @@ internal sealed unsafe class GpuTexture : IDisposable
     {
         ObjectDisposedException.ThrowIf(texture.IsDisposed, texture);
         var onDevice = (GpuTexture?)texture.OnDevice;
+        var changed = onDevice == null;
         if (onDevice == null)
             texture.OnDevice = onDevice = new GpuTexture(texture);
 
-        var changed = false;
         while (texture.TakePatch(out var patch))
         {
             changed = true;
@@ -51,6 +50,29 @@ internal sealed unsafe class GpuTexture : IDisposable
 
         return onDevice._id;
     }
+
+    private static uint Load(Texture texture, byte[] whole)
+    {
+        fixed (byte* pixels = whole)
+            return Load(texture, pixels);
+    }
+
+    // The system gives large empty blocks away for almost nothing; on the runtime's heap each would be cleared and collected.
+    private static uint LoadEmpty(Texture texture)
+    {
+        var pixels = (byte*)NativeMemory.AllocZeroed((nuint)texture.Width * (nuint)texture.Height, 4);
+        try
+        {
+            return Load(texture, pixels);
+        }
+        finally
+        {
+            NativeMemory.Free(pixels);
+        }
+    }
+
+    private static uint Load(Texture texture, byte* pixels) =>
+        Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, 1);
 
     private static int Filter(Texture texture) =>
         texture.Mipmaps ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR;

@@ -13,8 +13,9 @@ internal sealed record GlyphImage(Texture Page, Vector2 TopLeft, Vector2 BottomR
 /// </summary>
 internal static class GlyphAtlas
 {
-    private const int PageSize = 2048;
-    private const int MostPages = 4;
+    // The first letter has to wait until its whole page is on the device.
+    private const int PageSize = 1024;
+    private const int MostPages = 16;
     private const float LargestSize = 512;
     private const float FinestSize = 128;
 
