@@ -18,12 +18,14 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     private const float Hidden = -Height - 20;
 
     private readonly PlayScreen _playScreen;
+    private readonly Element _aboveBoard;
     private readonly Picture _icon = new("icons/claw") { Size = new(150), Dock = Side.Left };
     private readonly Label _label = new() { Inset = new(190, 310, 0, 0), Style = Lettering.Plain(48), Color = Color.White };
 
-    public VedevIvuveBoosterUIHandler(PlayScreen playScreen) : base("Booster choice")
+    /// <param name="aboveBoard">What makes way when the board moves up to show more of the queue.</param>
+    public VedevIvuveBoosterUIHandler(PlayScreen playScreen, Element aboveBoard) : base("Booster choice")
     {
-        _playScreen = playScreen;
+        (_playScreen, _aboveBoard) = (playScreen, aboveBoard);
         Offset = new(0, Hidden);
         var cancel = new SmallButton(Text.Of("BOOSTER_CANCEL", "Cancel"), OnRegretClicked, Tone.Red) { Name = "Cancel booster", Size = new(260, 128), Dock = Side.Right };
         Add(new Slot("Choice") { Dock = Side.Top, Size = new(980, 200), Offset = new(0, -40), Content = [_icon, _label, cancel] });
@@ -36,6 +38,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
         {
             SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Subscribe(OnDisableBoosterUi);
             SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(OnShooterPickerStarted);
+            SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(OnShooterPickerEnded);
             SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
             SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Subscribe(OnSelectableMachines);
             SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Subscribe(Hide);
@@ -56,6 +59,7 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     {
         SignalBus.Get<VedevIvuveDisableBoosterUISignal>().Unsubscribe(OnDisableBoosterUi);
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(OnShooterPickerStarted);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(OnShooterPickerEnded);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
         SignalBus.Get<VedevIvuveMarkSelectableMachinesSignal>().Unsubscribe(OnSelectableMachines);
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Unsubscribe(Hide);
@@ -71,7 +75,11 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
             _playScreen.MoveBoosterHolderUp();
     }
 
-    private void OnShooterPickerStarted() => Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
+    private void OnShooterPickerStarted()
+    {
+        Show("icons/claw", Text.Of("BOOSTER_PICK_ANY", "Send any shooter in the queue"));
+        ShowAboveBoard(false);
+    }
 
     private void OnPropellerStarted() => Show("icons/propeller", Text.Of("BOOSTER_PICK_PROPELLER", "Choose a shooter to fly over the board"));
 
@@ -88,6 +96,16 @@ public sealed class VedevIvuveBoosterUIHandler : LevelBar
     }
 
     private void Hide(bool immediate) => Move(Hidden, immediate ? 0 : 0.2f, Ease.InBack);
+
+    // The board needs a moment to come back down.
+    private void OnShooterPickerEnded() => ShowAboveBoard(true, delay: 0.25f);
+
+    private void ShowAboveBoard(bool isShown, float delay = 0)
+    {
+        _aboveBoard.CatchesTaps = isShown;
+        Tweens.Kill(_aboveBoard);
+        _aboveBoard.FadeTo(isShown ? 1 : 0, 0.25f).Delay(delay);
+    }
 
     private void Move(float height, float seconds, Ease ease)
     {

@@ -58,7 +58,8 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
         var hint = new DeniedTapHint();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
-        return new Slot(Name) { Inset = default, Content = [detector, coins.Pill, top, settings, boosters, hint, new VedevIvuveBoosterUIHandler(screen), screen] };
+        var aboveBoard = new Slot("Above board") { Inset = default, Content = [coins.Pill, top, settings] };
+        return new Slot(Name) { Inset = default, Content = [detector, aboveBoard, boosters, hint, new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen] };
     }
 
     private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
