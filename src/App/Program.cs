@@ -10,6 +10,7 @@ using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels.Editor;
+using Oravine.Game.Puzzle.Model.Configuration;
 
 InvariantCulture.UseOnAllThreads();
 Log.Echo = true;
@@ -22,6 +23,7 @@ OwnAssemblies.Prepare();
 Fonts.Prepare();
 Pictures.Prepare();
 BaseData.Prepare();
+VedevIvuveConfiguration.Prepare();
 try
 {
     using var window = new Window(GameConfiguration.ProductName);

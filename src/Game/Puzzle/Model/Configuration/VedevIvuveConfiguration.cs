@@ -1,5 +1,7 @@
 using System.ComponentModel.DataAnnotations;
 using Oravine.Engine.Storage;
+using Oravine.Engine.Time;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Puzzle.Model.Configuration;
@@ -61,6 +63,9 @@ public sealed class VedevIvuveConfiguration
     public required RandomSoundSet FireworkExplosionSound { get; init; }
 
     public static VedevIvuveConfiguration Load() => SettingsFile.Load<VedevIvuveConfiguration>("puzzle");
+
+    /// <summary>Learns on a worker thread how the settings are read, which the window can spend its opening on.</summary>
+    public static void Prepare() => Task.Run(Load).Forget(ErrorTags.Storage);
 
     public bool IsColorExist(string colorId) => ColorConfiguration.HasPixelColor(colorId);
 
