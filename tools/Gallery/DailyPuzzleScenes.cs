@@ -1,9 +1,11 @@
+using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Lobby;
@@ -52,6 +54,10 @@ internal static class DailyPuzzleScenes
     // The longest month on the sheet, with the most below it.
     [Template("daily/no-tickets")]
     private static SceneObject NoTickets() => Page(progress: 20, [1, 2, 4, 5], day: 20, month: 8, then: static () => TicketScenes.Lose(ads: true, skip: true));
+
+    [Template("daily/chest")]
+    private static SceneObject Chest() => Page(progress: 20, [1, 2, 3, 4], day: 8, then: static () =>
+        Tween.Call(0.5f, static () => Stage.FindAll<MilestoneProgressPoint>().First(static point => point.TargetProgress == 20).OnPointerClick(new())));
 
     private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null, int month = 12)
     {

@@ -95,6 +95,39 @@ public sealed class DailyPuzzlePageTests : IDisposable
         Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
     }
 
+    [Fact]
+    public void What_a_won_day_brings_comes_when_the_player_is_back()
+    {
+        foreach (var day in (int[])[13, 14, 15])
+            QuestData.CompleteDailyChallenge(new(2026, 4, day));
+        Open(progress: 20);
+        var chest = Stage.FindAll<MilestoneProgressPoint>()[0];
+        Assert.True(chest.IsReached);
+
+        UIContainer.Instance!.BlockInputPriority(this);
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Today);
+        _host.Run(3);
+        Assert.False(chest.IsReached);
+
+        UIContainer.Instance.DontBlockInputPriority(this);
+        _host.Run(1);
+        Assert.False(chest.IsReached);
+        _host.Run(4);
+        Assert.True(chest.IsReached);
+    }
+
+    [Fact]
+    public void A_chest_tells_what_is_in_it_until_the_next_tap()
+    {
+        Open(progress: 20);
+        _host.Press("Chest of day 10");
+        _host.Run(0.5f);
+        Assert.True(_host.IsVisible("Chest bubble"));
+        _host.Press("Chest of day 10");
+        _host.Run(0.5f);
+        Assert.False(_host.IsVisible("Chest bubble"));
+    }
+
     private void Open(int progress)
     {
         QiroApplication.RootContainer.Spawn(UIContainer.Template);

@@ -26,9 +26,12 @@ public sealed partial class QuestData
         return new(total, completed);
     }
 
-    public static PlantProgressData GetPlantProgressData(DateTime month)
+    public static PlantProgressData GetPlantProgressData(DateTime month) => GetPlantProgressData(month, GetMonthCompleteRatio(month).completedDays);
+
+    /// <summary>The plant as it is with so many completed days.</summary>
+    public static PlantProgressData GetPlantProgressData(DateTime month, int completed)
     {
-        var (total, completed) = GetMonthCompleteRatio(month);
+        var total = DateTime.DaysInMonth(month.Year, month.Month);
         int[] targets = [0, 3, 10, total];
         var points = targets.Select((target, stage) =>
             new PlantPopUpProgressPoint(stage, target, stage == 0 ? 0 : targets[stage - 1], Math.Min(target, completed)));

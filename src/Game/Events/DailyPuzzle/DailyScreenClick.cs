@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
@@ -26,3 +27,10 @@ public sealed record DailyScreenClickPayload(DailyPuzzleViewClickType ClickType,
 
 /// <summary>Something was pressed on the page of daily puzzles.</summary>
 public sealed class DailyPuzzleScreenClickSignal : Signal<DailyScreenClickPayload>;
+
+internal static class DailyPuzzleClicks
+{
+    /// <param name="date">If it is not about the chosen day.</param>
+    public static void Report(DailyPuzzleViewClickType type, DateTime? date = null) =>
+        SignalBus.Get<DailyPuzzleScreenClickSignal>().Invoke(new(type, date ?? ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay));
+}

@@ -61,6 +61,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
             Content =
             [
                 general, popups, system, TextBubbleDisplayerManager.Build(), DynamicX2TextBubbleDisplayerManager.Build(),
+                BubbleChestDisplayerManager.Build(),
                 new UIContainer(general, system),
             ],
         };

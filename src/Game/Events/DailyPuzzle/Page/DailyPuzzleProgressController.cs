@@ -1,34 +1,52 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 
 /// <summary>A milestone of the month: a chest, and how many won days open it.</summary>
-public sealed class MilestoneProgressPoint : Element
+public sealed class MilestoneProgressPoint : Button
 {
     private readonly Picture _chest = new("icons/chest", "Chest") { Size = new(112), Shadow = 6 };
     private readonly Badge _target = new(default, Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, -6) };
     private readonly Badge _checkmark = Badge.WithIcon("icons/check", Palette.Green);
-    private int _targetProgress;
+
+    private Mission? _mission;
 
     public MilestoneProgressPoint() : base("Milestone")
     {
+        Clicked += ShowGifts;
         (Size, _checkmark.Anchor, _checkmark.Offset) = (new(112), Side.Bottom, new(0, -6));
         Content = [_chest, _target, _checkmark];
     }
 
-    public void SetTargetProgress(int targetProgress)
+    /// <summary>The won days that open it.</summary>
+    public int TargetProgress => _mission?.TargetPoint ?? 0;
+
+    public bool IsReached => _checkmark.Active;
+
+    public void Initialize(Mission mission)
     {
-        _targetProgress = targetProgress;
-        _target.Text = $"{targetProgress}";
+        _mission = mission;
+        Name = $"Chest of day {mission.TargetPoint}";
+        _target.Text = $"{mission.TargetPoint}";
     }
 
     public void UpdateProgress(int currentProgress)
     {
-        var isReached = currentProgress >= _targetProgress;
-        (_checkmark.Active, _target.Active) = (isReached, !isReached);
-        _chest.Art = isReached ? "icons/chest-open" : "icons/chest";
+        _checkmark.Active = currentProgress >= TargetProgress;
+        _target.Active = !IsReached;
+        _chest.Art = IsReached ? "icons/chest-open" : "icons/chest";
+    }
+
+    private void ShowGifts()
+    {
+        var chest = DailyPuzzleViewClickType.Chest_1 + _mission!.MissionIndex;
+        DailyPuzzleClicks.Report(chest);
+        SignalBus.Get<DisplayBubbleChestSignal>().Invoke(
+            new([.. _mission.Gifts], new(0, 60), this, new(0, 1), BubbleChestDisplayKind.ChestToolTip), new("DailyPuzzle", null, _mission.MissionIndex, $"{chest}"));
     }
 }
 
@@ -40,12 +58,16 @@ public sealed class DailyPuzzleProgressController : Element
 
     private readonly ProgressBar _fill = new() { Size = new(Length, 60) };
     private readonly List<MilestoneProgressPoint> _points = [];
+    private Tween? _filling;
 
     public DailyPuzzleProgressController() : base("Milestones")
     {
         Size = new(Length, 130);
-        Add(_fill);
+        Content = [_fill, FlyingAiTarget];
     }
+
+    /// <summary>The end of the filled part, where the ticks of won days arrive.</summary>
+    public Element FlyingAiTarget { get; } = new Slot("Tip");
 
     /// <param name="animate">Whether the latest day is seen to arrive.</param>
     public void UpdateData(IReadOnlyList<Mission> milestones, int wonDays, bool animate = false)
@@ -62,20 +84,14 @@ public sealed class DailyPuzzleProgressController : Element
             if (!_points[i].Active)
                 continue;
             _points[i].Offset = new(((i + 1f) / milestones.Count - 0.5f) * Length - 30, 4);
-            _points[i].SetTargetProgress(milestones[i].TargetPoint);
-            _points[i].UpdateProgress(wonDays);
+            _points[i].Initialize(milestones[i]);
+            _points[i].UpdateProgress(animate ? wonDays - 1 : wonDays);
         }
 
-        if (!animate)
-        {
-            _fill.Value = GetFill(milestones, wonDays);
-            return;
-        }
-
-        _fill.Value = GetFill(milestones, wonDays - 1);
-        _fill.ProgressTo(GetFill(milestones, wonDays), FillSeconds).Unscaled();
-        if (milestones.ToList().FindIndex(milestone => milestone.TargetPoint == wonDays) is >= 0 and var reached)
-            _points[reached].PunchScale(new(0.3f), 0.8f, swings: 4).Delay(FillSeconds).Unscaled();
+        _filling?.Kill();
+        MoveBar(GetFill(milestones, animate ? wonDays - 1 : wonDays));
+        if (animate)
+            _filling = Tween.To(_fill.Value, GetFill(milestones, wonDays), FillSeconds, MoveBar).Ease(Ease.OutQuad).Unscaled().Of(_fill).OnComplete(() => Reach(wonDays));
     }
 
     /// <summary>The filled part of the bar, from 0 to 1.</summary>
@@ -89,5 +105,20 @@ public sealed class DailyPuzzleProgressController : Element
         }
 
         return milestones.Count > 0 ? 1 : 0;
+    }
+
+    private void MoveBar(float fill)
+    {
+        _fill.Value = fill;
+        FlyingAiTarget.Offset = new((fill - 0.5f) * Length, 0);
+    }
+
+    private void Reach(int wonDays)
+    {
+        foreach (var point in _points.Where(point => point.TargetProgress == wonDays))
+        {
+            point.UpdateProgress(wonDays);
+            point.PunchScale(new(0.3f), 0.8f, swings: 4).Unscaled();
+        }
     }
 }

@@ -117,14 +117,11 @@ public sealed class DailyQuestLobbyScreen : Screen
             _locked.Open(_puzzles.UnlockLevel);
     }
 
-    private void OnDayWon(DateTime day) => Celebrate(day).Forget();
-
-    // The player sees it when the curtain has opened.
-    private async Task Celebrate(DateTime day)
+    // The curtain is still closed when the page hears of it.
+    private void OnDayWon(DateTime day)
     {
-        await Wait.Until(() => !UIContainer.Instance!.Curtain.BlocksInput, DestroyToken);
         if (_isSelected && _month.Active)
-            await _month.Celebrate(day, DestroyToken);
+            _month.Celebrate(day, static () => UIContainer.Instance is { Curtain.BlocksInput: false }).Forget();
     }
 
     private void ShowChoice()
@@ -145,7 +142,9 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     private void Play()
     {
-        if (_month.Calendar.SelectedDay is { } day)
-            new DailyPuzzlePlayCommand(day).Execute();
+        if (_month.Calendar.SelectedDay is not { } day)
+            return;
+        DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Play);
+        new DailyPuzzlePlayCommand(day).Execute();
     }
 }

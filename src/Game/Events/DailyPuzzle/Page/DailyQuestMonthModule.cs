@@ -1,4 +1,5 @@
 using System.Numerics;
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Motion;
@@ -13,9 +14,11 @@ namespace Oravine.Game.Events.DailyPuzzle.Page;
 public sealed class DailyQuestMonthModule : Element
 {
     private const float TickFlight = 0.7f;
-    private const float TickArc = 260;
+    private const float TickArc = 160;
     private const float HeaderHeight = 150;
     private const float Foot = 56;
+
+    private static readonly Mould TickPlate = new(Tone.Green) { Radius = 60, Lip = 8, Rim = 8 };
 
     private readonly Panel _sheet = new(Text.Of("MONTH_1")) { Dock = Side.Top, Size = new(1010, 1380) };
     private readonly PlantPopUpProgressController _plant = new();
@@ -25,6 +28,7 @@ public sealed class DailyQuestMonthModule : Element
     private readonly Column _column;
     private IDailyPuzzleController _puzzles = null!;
     private MonthModuleLogicUnit _months = null!;
+    private CancellationTokenSource _celebration = new();
 
     public DailyQuestMonthModule() : base("Month")
     {
@@ -54,50 +58,75 @@ public sealed class DailyQuestMonthModule : Element
         Show(puzzles.CurrentSelectedDay, puzzles.CurrentSelectedDay);
     }
 
-    /// <summary>Lets the player see what a day that was just won has changed.</summary>
-    public async Task Celebrate(DateTime day, CancellationToken token)
+    /// <summary>
+    /// Lets the player see what a day that was just won has changed: its tick flies to the milestones, and the plant grows.
+    /// Until somebody can see it, everything stands as it was before.
+    /// </summary>
+    public async Task Celebrate(DateTime day, Func<bool> isSeen)
     {
         Show(day, null);
         if (Calendar.Find(day) is not { } button)
             return;
-        ShowProgress(playAnimations: false, wonDays: _puzzles.GetCompletedDays(day) - 1);
-        button.Tick.PopIn(0.5f);
-        await Wait.Seconds(0.45f, token);
+        var (token, won, wonDays) = (_celebration.Token, button.Data, _puzzles.GetCompletedDays(day));
+        button.Initialize(won with { DayState = day.Date == _puzzles.Today ? DayState.Today : DayState.NotCompleted });
+        button.Interactable = false;
+        ShowProgress(wonDays - 1);
+        await Wait.Until(isSeen, token);
+        await Wait.UnscaledSeconds(0.3, token);
 
-        var (from, to) = (button.WorldPosition, _milestones.WorldPosition);
-        var tick = new Picture("icons/check", "Flying tick") { Size = new(96), Shadow = 6 };
+        button.Initialize(won);
+        button.PunchScale(new(0.2f), 0.5f, swings: 3).Unscaled();
+        await Wait.UnscaledSeconds(0.4, token);
+
+        await FlyTick(button.WorldPosition, _milestones.FlyingAiTarget.WorldPosition, token);
+        ShowProgress(wonDays, playAnimations: true);
+    }
+
+    private async Task FlyTick(Vector3 from, Vector3 to, CancellationToken token)
+    {
+        var tick = new Plate(TickPlate, "Flying tick") { Size = new(108), Content = [new Picture("icons/check") { Size = new(72), Offset = new(0, 4) }] };
         Add(tick);
-        await Tween.To(0f, 1f, TickFlight, t =>
+        try
         {
-            var place = Vector3.Lerp(from, to, t);
-            tick.WorldPosition = place with { Y = place.Y + MathF.Sin(t * MathF.PI) * TickArc };
-        }).Ease(Ease.InOutQuad).Unscaled().LinkTo(tick).Finished();
-        tick.Destroy();
-        ShowProgress(playAnimations: true, _puzzles.GetCompletedDays(day));
+            await Tween.To(0f, 1f, TickFlight, t =>
+            {
+                var place = Vector3.Lerp(from, to, t);
+                tick.WorldPosition = place with { Y = place.Y + MathF.Sin(t * MathF.PI) * TickArc };
+                tick.Scale = new(1 + 0.4f * MathF.Sin(t * MathF.PI) - 0.3f * t);
+            }).Ease(Ease.InOutQuad).Unscaled().LinkTo(tick).Finished(token);
+        }
+        finally
+        {
+            tick.Destroy();
+        }
     }
 
     private void Turn(int months)
     {
         var month = Month.AddMonths(months);
-        if (_months.TryShow(month))
-            Show(month, null);
+        if (!_months.TryShow(month))
+            return;
+        DailyPuzzleClicks.Report(months > 0 ? DailyPuzzleViewClickType.Next_month : DailyPuzzleViewClickType.Prev_month, Month);
+        Show(month, null);
     }
 
     private void Show(DateTime month, DateTime? wish)
     {
+        _celebration.Cancel();
+        _celebration = new();
         _months.TryShow(month);
         _sheet.Headline!.Text = $"{Text.Of("MONTH_YEAR", "{[MONTH]} {[YEAR]}")}"
             .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{Month.Month}")}").Replace("{[YEAR]}", $"{Month.Year}");
         Calendar.Initialize(new(Month, _puzzles.GetDayState), wish);
-        ShowProgress(playAnimations: false, _puzzles.GetCompletedDays(Month));
+        ShowProgress(_puzzles.GetCompletedDays(Month));
         (_next.Active, _previous.Active) = (_months.HasNext, _months.HasPrevious);
         _sheet.Size = _sheet.Size with { Y = HeaderHeight + _column.Measure(Axis.Vertical).Preferred + Foot };
         MonthShown?.Invoke();
     }
 
-    private void ShowProgress(bool playAnimations, int wonDays)
+    private void ShowProgress(int wonDays, bool playAnimations = false)
     {
-        _plant.Initialize(QuestData.GetTargetPlantId(Month), QuestData.GetPlantProgressData(Month), playAnimations);
+        _plant.Initialize(QuestData.GetTargetPlantId(Month), QuestData.GetPlantProgressData(Month, wonDays), playAnimations);
         _milestones.UpdateData(_puzzles.GetMissions(Month), wonDays, playAnimations);
     }
 }

@@ -65,6 +65,7 @@ public sealed class KalenderController : Element
 
     private void Choose(DateTime day)
     {
+        DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Day_clicked, day);
         Select(day);
         Find(day)?.PunchScale(new(0.1f), 0.35f, swings: 2).Unscaled();
     }

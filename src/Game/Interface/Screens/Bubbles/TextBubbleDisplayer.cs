@@ -17,7 +17,8 @@ public sealed class TextBubbleDisplayer : Element
     private const float SidePadding = 84;
     private const float DisplayMargin = 24;
 
-    internal static readonly Mould Sheet = new(Palette.Paper) { Radius = 44, LipColor = Palette.Haze, Lip = 12, Drop = 14, DropColor = Palette.Deep.WithAlpha(0.3f) };
+    // The soft shadow sets it off from panels, which are as light as it is.
+    internal static readonly Mould Sheet = new(Palette.Paper) { Radius = 44, LipColor = Palette.Haze, Lip = 12, Drop = 14, Blur = 36, DropColor = Palette.Deep.WithAlpha(0.45f) };
 
     private readonly Column _body;
     private readonly Label _text;
@@ -44,6 +45,7 @@ public sealed class TextBubbleDisplayer : Element
     {
         _tween?.Kill();
         _info = info;
+        _text.Active = info.text != "";
         _text.Text = LocalizationUtil.SeparateLinesAccordingToCharCount(info.text, lineLimit);
         var (side, above) = (info.bubbleAnchor.X, info.bubbleAnchor.Y);
         (_body.Anchor, _body.Pivot) = (Side.Center, new(0.5f - 0.5f * side, 0.5f - 0.5f * above));

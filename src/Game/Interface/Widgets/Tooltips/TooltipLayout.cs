@@ -14,8 +14,7 @@ internal static class TooltipLayout
     /// <summary>The sheet, around its contents. Its lip reaches below it, behind the arrow.</summary>
     public static Column Body(params ReadOnlySpan<Element> contents)
     {
-        // The soft shadow sets it off from panels, which are as light as it is.
-        var sheet = TextBubbleDisplayer.Sheet with { Blur = 36, DropColor = Palette.Deep.WithAlpha(0.45f) };
+        var sheet = TextBubbleDisplayer.Sheet;
         var body = new Column(20, "Body") { Tappable = true, Padding = new(44, 44, 30, 30), Content = [new Plate(sheet) { Inset = new(0, 0, -1, -sheet.Lip), IgnoreLayout = true }] };
         foreach (var content in contents)
             body.Add(content);
