@@ -59,6 +59,17 @@ internal static class DailyPuzzleScenes
     private static SceneObject Chest() => Page(progress: 20, [1, 2, 3, 4], day: 8, then: static () =>
         Tween.Call(0.5f, static () => Stage.FindAll<MilestoneProgressPoint>().First(static point => point.TargetProgress == 20).OnPointerClick(new())));
 
+    [Template("daily/rules")]
+    private static SceneObject Rules() => Page(progress: 20, [], day: 8, then: static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name));
+
+    /// <summary>The lobby calls to a day that was not looked at.</summary>
+    [Template("daily/called")]
+    private static SceneObject Called() => Page(progress: 20, [], day: 8, then: static () =>
+    {
+        Stage.Clock.UtcNow = Stage.Clock.UtcNow.AddDays(1);
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+    });
+
     private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null, int month = 12)
     {
         Stage.Clock.UtcNow = new(2026, month, day, 12, 0, 0, DateTimeKind.Utc);

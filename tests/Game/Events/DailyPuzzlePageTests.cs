@@ -128,6 +128,20 @@ public sealed class DailyPuzzlePageTests : IDisposable
         Assert.False(_host.IsVisible("Chest bubble"));
     }
 
+    [Fact]
+    public void The_tab_calls_to_each_new_puzzle_until_the_page_was_looked_at()
+    {
+        Open(progress: 20);
+        Assert.False(_host.IsVisible("Tab notification"));
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+        _host.Clock.UtcNow = _host.Clock.UtcNow.AddDays(1);
+        _host.Run(1);
+        Assert.True(_host.IsVisible("Tab notification"));
+        UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+        _host.Run(1);
+        Assert.False(_host.IsVisible("Tab notification"));
+    }
+
     private void Open(int progress)
     {
         QiroApplication.RootContainer.Spawn(UIContainer.Template);

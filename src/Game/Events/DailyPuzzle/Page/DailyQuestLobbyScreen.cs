@@ -24,6 +24,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private readonly BlueLifeDisplayer _tickets = new();
     private readonly DailyQuestMonthModule _month = new() { Inset = new(0, 0, 320, 0) };
     private readonly DailyUnlocked _locked = new() { Inset = default };
+    private readonly SmallButton _info = SmallButton.WithIcon("icons/info", static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name));
     private readonly BigButton _play;
     private readonly Label _allDone = new() { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White };
     private readonly Plate _allDonePlate;
@@ -33,11 +34,12 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     private DailyQuestLobbyScreen()
     {
-        _play = new(Text.Of("PLAY_DAY"), Play) { Size = new(760, 208) };
+        _play = new(Text.Of("PLAY_DAY"), Play) { Size = new(820, 208) };
         _allDonePlate = new(new(Palette.Deep) { Radius = 60 }, "All done") { Size = new(960, 120), Content = [_allDone] };
         _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -182), Content = [_play, _allDonePlate] });
         _month.Sheet.Add(_offers);
         (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-60, -104));
+        (_info.Dock, _info.Offset) = (Side.Top, new(20, -90));
         _month.Calendar.SelectionChanged += ShowChoice;
         _month.MonthShown += ShowChoice;
     }
@@ -92,7 +94,7 @@ public sealed class DailyQuestLobbyScreen : Screen
             [
                 Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
                 new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
-                screen._month, screen._locked, screen._coins.Pill, screen._tickets.Pill, screen,
+                screen._month, screen._locked, screen._coins.Pill, screen._tickets.Pill, screen._info, screen,
             ],
         };
     }
@@ -101,7 +103,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     private void Empty()
     {
         _coins.Deactivate();
-        _month.Active = _locked.Active = _tickets.Pill.Active = false;
+        _month.Active = _locked.Active = _tickets.Pill.Active = _info.Active = false;
     }
 
     private void Refresh(DateTime today)
@@ -109,7 +111,7 @@ public sealed class DailyQuestLobbyScreen : Screen
         if (!_isSelected)
             return;
         var isUnlocked = _puzzles.IsUnlocked;
-        (_month.Active, _locked.Active) = (isUnlocked, !isUnlocked);
+        (_month.Active, _info.Active, _locked.Active) = (isUnlocked, isUnlocked, !isUnlocked);
         _tickets.Pill.Active = isUnlocked && _puzzles.CostsTickets;
         if (isUnlocked)
             _month.Initialize(_puzzles);

@@ -72,7 +72,7 @@ public sealed class DailyQuestMonthModule : Element
         button.Interactable = false;
         ShowProgress(wonDays - 1);
         await Wait.Until(isSeen, token);
-        await Wait.UnscaledSeconds(0.3, token);
+        await Wait.UnscaledSeconds(0.4, token);
 
         button.Initialize(won);
         button.PunchScale(new(0.2f), 0.5f, swings: 3).Unscaled();

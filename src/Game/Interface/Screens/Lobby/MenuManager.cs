@@ -1,15 +1,19 @@
 using System.Numerics;
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Interface;
 using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
 
 namespace Oravine.Game.Interface.Screens.Lobby;
 
 /// <summary>A tab of the lobby's bar. Its place in the list is the index of its page; an inactive one has no page.</summary>
 /// <param name="WaitsForActions">Whether the tab is deaf while something else has the player's attention.</param>
 /// <param name="ShowsSales">Whether the tab tells of the store's sales.</param>
+/// <param name="Notification">Decides when the tab has a red dot; without it, never.</param>
 public sealed record NavigationMenuItemModel(
-    string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false, bool ShowsSales = false);
+    string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false, bool ShowsSales = false,
+    Func<Element, LobbyNotificationButtonBase>? Notification = null);
 
 /// <summary>The lobby: a row of full-screen pages side by side, with a bar of tabs below. Pages change by tabs and by code.</summary>
 public sealed class MenuManager : IDisposable

@@ -98,6 +98,12 @@ public sealed class MenuScreen : Screen
 
         if (model.ShowsSales)
             StoreSaleBadgeView.PutOn(icon, Side.TopRight);
+        if (hasPage && model.Notification != null)
+        {
+            var redDot = new Badge("!") { Name = "Tab notification", Anchor = Side.TopRight, Offset = new(-6, -6), Active = false };
+            icon.Content = [redDot, model.Notification(redDot)];
+        }
+
         foreach (var scenario in item.Scenarios)
             button.Add(scenario);
         button.Add(item);

@@ -1,0 +1,53 @@
+using Oravine.Engine.Interface;
+using Oravine.Engine.Interface.Kit;
+using Oravine.Engine.Scenes;
+using Oravine.Engine.Text;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+public sealed class DailyPuzzleInfoPopUpViewOpenedSignal : Signal;
+
+public sealed class DailyPuzzleInfoPopUpClickSignal : Signal;
+
+/// <summary>How daily puzzles work.</summary>
+public sealed class DailyPuzzleInfoPopUp : PopUp
+{
+    public const string Name = "DailyPuzzleInfoPopUp";
+
+    private readonly Row _tickets = Rule("icons/ticket", "DAILY_RULE_TICKETS");
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _tickets.Active = ServiceLocator.Get<IDailyPuzzleController>() is { CostsTickets: true };
+        DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Info);
+        SignalBus.Get<DailyPuzzleInfoPopUpViewOpenedSignal>().Invoke();
+    }
+
+    protected override void OnClosing() => SignalBus.Get<DailyPuzzleInfoPopUpClickSignal>().Invoke();
+
+    [Template(UIData.TemplateFolder + Name), UIScreen]
+    private static SceneObject Build()
+    {
+        var popUp = new DailyPuzzleInfoPopUp();
+        return MessageLayout.Build(
+            popUp, Name, Text.Of("DAILY_RULES"), popUp.OnCloseButtonDown,
+            Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/chest", "DAILY_RULE_CHESTS"), Rule("icons/plant-3", "DAILY_RULE_PLANT"), popUp._tickets,
+            new BigButton(Text.Of("OK"), popUp.OnCloseButtonDown));
+    }
+
+    private static Row Rule(string icon, string text) => new(44, "Rule")
+    {
+        Content =
+        [
+            new Picture(icon) { Size = new(150), Shadow = 6 },
+            new Label(Text.Of(text)) { Size = new(600, 150), Style = Lettering.Plain(46) with { Align = TextAlign.Left }, Color = Palette.Plum },
+        ],
+    };
+}

@@ -1,0 +1,19 @@
+using Oravine.Engine.Interface;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Lobby.Notifications;
+
+namespace Oravine.Game.Events.DailyPuzzle.Page;
+
+/// <summary>Calls the player to today's puzzle until its page was looked at.</summary>
+public sealed class DailyQuestLobbyNotificationButton(Element redDot) : LobbyNotificationButtonBase(redDot)
+{
+    protected override bool ShouldDisplay() =>
+        LobbyNotificationsConfigData.Instance.model.isDailyQuestNotificationOn && QuestData.IsDailyQuestOfTodayAvailable() && QuestData.ShouldShowNotification();
+
+    protected override void OnEnable() => SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(OnDayChanged);
+
+    protected override void OnDisable() => SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(OnDayChanged);
+
+    private void OnDayChanged(DateTime today) => UpdateActive();
+}
