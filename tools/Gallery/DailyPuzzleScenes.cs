@@ -1,5 +1,6 @@
 using Oravine.Engine.Motion;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -48,8 +49,15 @@ internal static class DailyPuzzleScenes
     [Template("daily/locked")]
     private static SceneObject Locked() => Page(progress: 3, [], day: 5);
 
+    /// <summary>The whole way back from a won level, through the curtain.</summary>
     [Template("daily/won")]
-    private static SceneObject Won() => Page(progress: 20, [1, 2, 3], day: 3, static () => SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Puzzles.Today));
+    private static SceneObject Won() => Page(progress: 20, [1, 2], day: 3, static () =>
+    {
+        var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+        environment.EnterLevelNow(new(GameState.DAILYQUEST));
+        QiroApplication.RootContainer.ResolveAll<ILevelMode>().OfType<QuestLevelMode>().First().Settle();
+        environment.ReturnToLobby().Forget();
+    });
 
     // The longest month on the sheet, with the most below it.
     [Template("daily/no-tickets")]

@@ -17,10 +17,9 @@ internal static class TicketOfferClicks
 {
     public static void Report(DailyPuzzleViewClickType type, bool inPopUp)
     {
-        var click = new DailyScreenClickPayload(type, ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay);
         if (inPopUp)
-            SignalBus.Get<OutOfTicketPopUpClickedSignal>().Invoke(click);
+            SignalBus.Get<OutOfTicketPopUpClickedSignal>().Invoke(new(type, ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay));
         else
-            SignalBus.Get<DailyPuzzleScreenClickSignal>().Invoke(click);
+            DailyPuzzleClicks.Report(type);
     }
 }
