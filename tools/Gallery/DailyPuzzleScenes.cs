@@ -67,6 +67,14 @@ internal static class DailyPuzzleScenes
     private static SceneObject Chest() => Page(progress: 20, [1, 2, 3, 4], day: 8, then: static () =>
         Tween.Call(0.5f, static () => Stage.FindAll<MilestoneProgressPoint>().First(static point => point.TargetProgress == 20).OnPointerClick(new())));
 
+    /// <summary>Where days cost no tickets, one that was missed costs a video.</summary>
+    [Template("daily/video")]
+    private static SceneObject Video() => Page(progress: 20, [1, 2, 3], day: 28, month: 9, then: static () =>
+    {
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = false }, null);
+        Stage.FindAll<DayButton>().First(static button => button.Name == "Day 25").OnPointerClick(new());
+    });
+
     [Template("daily/rules")]
     private static SceneObject Rules() => Page(progress: 20, [], day: 8, then: static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name));
 

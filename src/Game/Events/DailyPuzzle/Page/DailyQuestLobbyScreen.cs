@@ -34,7 +34,7 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     private DailyQuestLobbyScreen()
     {
-        _play = new(Text.Of("PLAY_DAY"), Play) { Size = new(820, 208) };
+        _play = new(Text.Of("PLAY_DAY"), Play, icon: "icons/video") { Size = new(820, 208) };
         _allDonePlate = new(new(Palette.Deep) { Radius = 60 }, "All done") { Size = new(960, 120), Content = [_allDone] };
         _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -182), Content = [_play, _allDonePlate] });
         _month.Sheet.Add(_offers);
@@ -135,6 +135,7 @@ public sealed class DailyQuestLobbyScreen : Screen
         {
             _puzzles.CurrentSelectedDay = open;
             _play.Text = Text.Of("PLAY_DAY", "Play {0}", DayName.Of(open));
+            _play.Icon.Active = _puzzles.GetEntry(open) == DailyPuzzleEntry.NeedsVideo;
         }
         else
         {
