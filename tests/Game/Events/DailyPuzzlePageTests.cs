@@ -142,6 +142,18 @@ public sealed class DailyPuzzlePageTests : IDisposable
         Assert.False(_host.IsVisible("Tab notification"));
     }
 
+    [Fact]
+    public void A_celebration_that_nobody_saw_ends_with_the_page()
+    {
+        Open(progress: 20);
+        QuestData.CompleteDailyChallenge(Today);
+        var month = Stage.FindAll<DailyQuestMonthModule>().Single();
+        var celebration = month.Celebrate(Today, static () => false);
+        UIContainer.Instance!.Owner.Destroy();
+        _host.Run(0.2);
+        Assert.True(celebration.IsCompleted);
+    }
+
     private void Open(int progress)
     {
         QiroApplication.RootContainer.Spawn(UIContainer.Template);

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Winning;
@@ -94,8 +95,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     {
         var (day, mission) = (_won.DailyQuestModel.GetDateTime(), _won.Mission);
         _content.Alpha = 1;
-        _congrats.Prepare($"{Text.Of("MONTH_DAY_COMPLETED", "{[MONTH]} {[DAY]}")}"
-            .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{day.Month}")}").Replace("{[DAY]}", $"{day.Day}"));
+        _congrats.Prepare(LocalizationUtil.Fill("MONTH_DAY_COMPLETED", ("MONTH", Text.Of($"MONTH_{day.Month}")), ("DAY", day.Day)));
         _card.Prepare(day);
         _coins.Prepare();
         _milestone.Prepare((_won.CompletedDays - mission.StartPoint, mission.TargetPoint - mission.StartPoint));

@@ -2,6 +2,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
@@ -23,5 +24,5 @@ public sealed class ProfileHeaderDataProvider(IPlayerCredentialsService credenti
         info.Name, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, CredentialsUtils.ReplaceIconIdWithDefault(info.IconId)), info.FrameIndex,
         info.Progress is { } progress ? FormatLevel(progress) : null, IsLocalPlayer: false, PlayerNameStyle.IsGoldenFrame(info.FrameIndex), info.Cosmetics);
 
-    private static Text FormatLevel(int progress) => $"{Text.Of("LEVEL_PROGRESS", "Level {[PROGRESS]}")}".Replace("{[PROGRESS]}", $"{progress + 1}");
+    private static Text FormatLevel(int progress) => LocalizationUtil.GetLocalizedLevelText(progress + 1);
 }

@@ -6,6 +6,7 @@ using Oravine.Engine.Motion;
 using Oravine.Engine.Text;
 using Oravine.Engine.Time;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens.Plants;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
@@ -82,6 +83,13 @@ public sealed class DailyQuestMonthModule : Element
         ShowProgress(wonDays, playAnimations: true);
     }
 
+    // The wait for the curtain would outlive the page.
+    protected override void OnDestroyed()
+    {
+        _celebration.Cancel();
+        base.OnDestroyed();
+    }
+
     private async Task FlyTick(Vector3 from, Vector3 to, CancellationToken token)
     {
         var tick = new Plate(TickPlate, "Flying tick") { Size = new(108), Content = [new Picture("icons/check") { Size = new(72), Offset = new(0, 4) }] };
@@ -115,8 +123,7 @@ public sealed class DailyQuestMonthModule : Element
         _celebration.Cancel();
         _celebration = new();
         _months.TryShow(month);
-        _sheet.Headline!.Text = $"{Text.Of("MONTH_YEAR", "{[MONTH]} {[YEAR]}")}"
-            .Replace("{[MONTH]}", $"{Text.Of($"MONTH_{Month.Month}")}").Replace("{[YEAR]}", $"{Month.Year}");
+        _sheet.Headline!.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{Month.Month}")), ("YEAR", Month.Year));
         Calendar.Initialize(new(Month, _puzzles.GetDayState), wish);
         ShowProgress(_puzzles.GetCompletedDays(Month));
         (_next.Active, _previous.Active) = (_months.HasNext, _months.HasPrevious);

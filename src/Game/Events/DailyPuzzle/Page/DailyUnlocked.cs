@@ -1,6 +1,7 @@
 using Oravine.Engine.Interface;
 using Oravine.Engine.Interface.Kit;
 using Oravine.Engine.Text;
+using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
@@ -30,6 +31,5 @@ public sealed class DailyUnlocked : Element
         ],
     });
 
-    public void Open(int unlockLevel) =>
-        _informationText.Text = $"{Text.Of("DAILY_PUZZLE_UNLOCK_AT_LEVEL_PROGRESS", "Unlocks at level {[PROGRESS]}")}".Replace("{[PROGRESS]}", $"{unlockLevel}");
+    public void Open(int unlockLevel) => _informationText.Text = LocalizationUtil.Fill("DAILY_PUZZLE_UNLOCK_AT_LEVEL_PROGRESS", ("PROGRESS", unlockLevel));
 }

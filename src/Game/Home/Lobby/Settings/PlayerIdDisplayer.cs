@@ -6,6 +6,7 @@ using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -29,10 +30,8 @@ public sealed class PlayerIdDisplayer : Button
     public void Activate()
     {
         Active = !string.IsNullOrEmpty(UserId);
-        _text.Text = Text.Plain(LocalisedId);
+        _text.Text = Text.Plain(LocalizationUtil.Fill("PLAYER_ID_VALUE", ("VALUE", UserId ?? "")));
     }
-
-    private static string LocalisedId => $"{Text.Of("PLAYER_ID_VALUE")}".Replace("{[VALUE]}", UserId);
 
     private void Copy()
     {

@@ -125,18 +125,23 @@ public static class LocalizationUtil
         return new(letters);
     }
 
-    public static string GetLocalizedLevelText(int levelId) =>
-        GetTranslation("LEVEL_PROGRESS").Replace("{[PROGRESS]}", levelId.ToString());
+    /// <summary>The text of a key, with values for its named places, such as "{[MONTH]}".</summary>
+    public static string Fill(string key, params ReadOnlySpan<(string Place, object Value)> values)
+    {
+        var text = GetTranslation(key);
+        foreach (var (place, value) in values)
+            text = text.Replace($"{{[{place}]}}", $"{value}");
+        return text;
+    }
 
-    public static string GetLocalizedQiroMasterLevelText(int levelId) =>
-        GetTranslation("ROUND_PROGRESS").Replace("{[ROUND]}", levelId.ToString());
+    public static string GetLocalizedLevelText(int levelId) => Fill("LEVEL_PROGRESS", ("PROGRESS", levelId));
+
+    public static string GetLocalizedQiroMasterLevelText(int levelId) => Fill("ROUND_PROGRESS", ("ROUND", levelId));
 
     /// <summary>Shows for how long lives are without limit.</summary>
     public static void SetStoreLimitlessLifeText(ITextHolder lifeText, string timeString, bool localizeMaterial)
     {
-        var text = GetTranslation("STORE_LIFE_DURATION")
-            .Replace("{[TIME]}", timeString)
-            .Replace("{[TIME_NAME]}", GetTranslation("HOUR_SHORT"));
+        var text = Fill("STORE_LIFE_DURATION", ("TIME", timeString), ("TIME_NAME", GetTranslation("HOUR_SHORT")));
         if (localizeMaterial)
             LocalizeStringBold(lifeText, text);
         else
