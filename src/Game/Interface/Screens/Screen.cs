@@ -23,6 +23,9 @@ public abstract class Screen : Component
     /// <summary>From the moment it opens to the moment it begins to close.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>As a page of the lobby: whether it is the chosen one. On its way in it already is, but out of sight at first.</summary>
+    public bool IsPageSelected { get; internal set; }
+
     /// <summary>The element that makes the whole screen solid or faint, and open to taps or not.</summary>
     public Element CanvasGroup => (Element)Owner;
 

@@ -12,23 +12,17 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
 
     private const float TabBarHeight = 236;
 
-    private bool _isSelected;
-
     public override string GetName() => Name;
 
     public override void OnPageSelected(string impressionSource)
     {
-        _isSelected = true;
         coins.Activate();
         newStoreController.OpenStore(OpenStoreReason.NavigationBar);
     }
 
-    public override void OnPageDeselected() => _isSelected = false;
-
-    // On its way in, the page is out of sight at first.
     public override void OnPageInvisible()
     {
-        if (!_isSelected)
+        if (!IsPageSelected)
             Empty();
     }
 
@@ -51,7 +45,7 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
     // Another special offer may be the next.
     private void OnPurchase()
     {
-        if (_isSelected)
+        if (IsPageSelected)
             newStoreController.OpenStore(OpenStoreReason.NavigationBar);
     }
 

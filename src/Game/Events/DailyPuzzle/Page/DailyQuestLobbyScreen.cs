@@ -30,7 +30,6 @@ public sealed class DailyQuestLobbyScreen : Screen
     private readonly Plate _allDonePlate;
     private readonly Slot _offers = new("Offers") { Anchor = Side.Bottom, Offset = new(0, -382), Content = [new DailyPuzzleAdsHolder()] };
     private IDailyPuzzleController _puzzles = null!;
-    private bool _isSelected;
 
     private DailyQuestLobbyScreen()
     {
@@ -51,19 +50,15 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     public override void OnPageSelected(string impressionSource)
     {
-        _isSelected = true;
         _coins.Activate();
         Refresh(_puzzles.Today);
         QuestData.SetNotificationOpenTimeToNow();
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
     }
 
-    public override void OnPageDeselected() => _isSelected = false;
-
-    // On its way in, the page is out of sight at first.
     public override void OnPageInvisible()
     {
-        if (!_isSelected)
+        if (!IsPageSelected)
             Empty();
     }
 
@@ -108,7 +103,7 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     private void Refresh(DateTime today)
     {
-        if (!_isSelected)
+        if (!IsPageSelected)
             return;
         var isUnlocked = _puzzles.IsUnlocked;
         (_month.Active, _info.Active, _locked.Active) = (isUnlocked, isUnlocked, !isUnlocked);
@@ -122,7 +117,7 @@ public sealed class DailyQuestLobbyScreen : Screen
     // The curtain is still closed when the page hears of it.
     private void OnDayWon(DateTime day)
     {
-        if (_isSelected && _month.Active)
+        if (IsPageSelected && _month.Active)
             _month.Celebrate(day, static () => UIContainer.Instance is { Curtain.BlocksInput: false }).Forget();
     }
 

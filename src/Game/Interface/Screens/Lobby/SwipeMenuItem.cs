@@ -16,8 +16,6 @@ public interface ISwipeMenu
 /// <summary>Makes a page of the lobby out of a screen. It stands on the screen's own element.</summary>
 public sealed class SwipeMenuItem(int pageIndex, Screen screen, MenuManager menuManager) : Component, ISwipeMenu
 {
-    private bool _isSelected;
-
     public int PageIndex => pageIndex;
 
     public Screen Screen => screen;
@@ -25,15 +23,15 @@ public sealed class SwipeMenuItem(int pageIndex, Screen screen, MenuManager menu
     /// <summary>A page that is chosen again is told again.</summary>
     public void SelectItem(string impressionSource)
     {
-        _isSelected = true;
+        screen.IsPageSelected = true;
         screen.OnPageSelected(impressionSource);
     }
 
     public void DeselectItem()
     {
-        if (!_isSelected)
+        if (!screen.IsPageSelected)
             return;
-        _isSelected = false;
+        screen.IsPageSelected = false;
         screen.OnPageDeselected();
     }
 
