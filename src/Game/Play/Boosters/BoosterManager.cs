@@ -20,8 +20,8 @@ public sealed class BoosterManager(
     IVedevIvuveBoosterController boosters, IBoosterInventoryService inventory, IPriceService prices, IVedevIvuveUILockService inputLock,
     PlayOnUsage playOns, IAppCycleAnalyticsService? analytics = null) : IService
 {
-    // The booster that is to be paid in coins once it has worked.
-    private BoosterType? _onSale;
+    // The boosters that are to be paid in coins once they have worked.
+    private readonly HashSet<BoosterType> _onSale = [];
 
     public Task InitializeAsync()
     {
@@ -65,7 +65,11 @@ public sealed class BoosterManager(
             return false;
         }
 
-        _onSale = isFree ? null : type;
+        // Another booster may be waiting for the player's choice; what it costs stays as it was.
+        if (isFree)
+            _onSale.Remove(type);
+        else
+            _onSale.Add(type);
         if (!boosters.TryUseBooster(type))
             return false;
         // The others say by signal that they have worked.
@@ -82,7 +86,7 @@ public sealed class BoosterManager(
 
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
-        _onSale = null;
+        _onSale.Clear();
         inventory.ResetTimeLimitedUsageCounts();
         inventory.GiveBoosterInitialInventoryIfPlayerEligible();
         foreach (var (type, handler) in inventory.BoosterHandlersByKind)
@@ -99,11 +103,10 @@ public sealed class BoosterManager(
 
     private void OnBoosterUsedSuccessfully(BoosterType type)
     {
-        if (_onSale == type)
+        if (_onSale.Remove(type))
             Pay(type);
         else if (inventory.GetBoosterHandler(type) is var handler && handler.CanUse())
             handler.Use();
-        _onSale = null;
 
         if (type == BoosterType.Merger)
             playOns.CountMerger();

@@ -83,6 +83,19 @@ public sealed class BoosterBarTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_for_a_choice_is_paid_for_whatever_else_is_pressed_meanwhile()
+    {
+        Boosters.GetBoosterHandler(BoosterType.Merger).Add(1);
+        EnterLevel();
+        var manager = _game.Resolve<BoosterManager>();
+        manager.TryClickBoosterButton(BoosterType.Claw);
+        manager.TryClickBoosterButton(BoosterType.Merger);
+
+        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Invoke(BoosterType.Claw);
+        Assert.True(PlayerData.Coin < 1000);
+    }
+
+    [Fact]
     public void A_player_is_shown_once_which_boosters_are_free_and_their_time_begins_with_that()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
