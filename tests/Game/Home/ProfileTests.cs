@@ -136,6 +136,17 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
+    public void A_new_name_is_told_to_whatever_shows_it()
+    {
+        string? shown = null;
+        void Show() => shown = Stored.name;
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(Show);
+        Credentials.UpdateCredentials("Wren", new Dictionary<CosmeticType, string>());
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(Show);
+        Assert.Equal("Wren", shown);
+    }
+
+    [Fact]
     public void A_golden_name_is_there_as_long_as_it_is_earned()
     {
         var pass = new Pass();

@@ -86,6 +86,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     {
         _claim.Deactivate();
         _home.Deactivate();
+        _milestone.Deactivate();
         ServiceLocator.Get<IAdsManager>()?.ShowBanner();
         _confetti.Stop();
         _turning?.Kill();

@@ -83,9 +83,7 @@ public sealed class PlayerCredentialsService(
         if (!cosmetics.SaveSelection(cosmeticChanges))
             return false;
 
-        (Model.name, Model.entered, Model.ShouldUseSocialName) = (PlayerName.Clean(name), true, false);
-        LiveEventCredentialsData.SaveData();
-        OnCredentialEntered?.Invoke();
+        Change(model => (model.name, model.entered, model.ShouldUseSocialName) = (PlayerName.Clean(name), true, false), beforeTelling: OnCredentialEntered);
         Publish(GetPlayerIconIdOrAvatarId(), "user", wasEntered);
         return true;
     }

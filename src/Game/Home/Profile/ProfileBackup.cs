@@ -62,11 +62,15 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
     // another player said here does not.
     private async Task Synchronise()
     {
-        var isOwn = Preferences.Current.GetText(OwnerKey, userInfo.UserId!) == userInfo.UserId;
+        var user = userInfo.UserId!;
+        var isOwn = Preferences.Current.GetText(OwnerKey, user) == user;
         _isReady = isOwn && Profile.model.entered;
         if (!_isReady || Text == Preferences.Current.GetText(SentKey))
             await Fetch();
-        Preferences.Current.Set(OwnerKey, userInfo.UserId!);
+        // Somebody else may have signed in meanwhile, for whom the game starts anew.
+        if (_end.IsCancellationRequested || userInfo.UserId != user)
+            return;
+        Preferences.Current.Set(OwnerKey, user);
         _isReady = true;
         if (Profile.model.entered)
             await Send();
@@ -106,6 +110,8 @@ public sealed class ProfileBackup(IBackendConfiguration backend, HttpProxyFactor
 
     private async Task Send()
     {
+        if (Preferences.Current.GetText(OwnerKey) != userInfo.UserId)
+            return;
         var text = Text;
         await _proxy.Put(Address, Json.Tree(text));
         Preferences.Current.Set(SentKey, text);
