@@ -1,0 +1,24 @@
+using Oravine.Engine.Injection;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Base.Kits;
+
+/// <summary>An object that is bound nowhere: the root container builds one when it is first asked for, and a game that starts over gets a new one.</summary>
+public abstract class AutoSingleton<T> where T : AutoSingleton<T>
+{
+    private static T? _instance;
+    private static Container? _builtBy;
+
+    public static T Instance
+    {
+        get
+        {
+            var root = QiroApplication.RootContainer;
+            if (_instance == null || _builtBy != root)
+                (_instance, _builtBy) = (root.Create<T>(), root);
+            return _instance;
+        }
+    }
+
+    public static void ResetStaticInstance() => (_instance, _builtBy) = (null, null);
+}
