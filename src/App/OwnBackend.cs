@@ -1,6 +1,4 @@
 using Oravine.Backend;
-using Oravine.Engine;
-using Oravine.Engine.Storage;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.App;

@@ -1,12 +1,5 @@
 using Oravine.App;
-using Oravine.Engine;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Graphics;
 using Oravine.Engine.Native;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels.Editor;

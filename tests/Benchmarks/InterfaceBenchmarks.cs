@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Oravine.Benchmarks;

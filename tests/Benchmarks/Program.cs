@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Reflection;
 using Oravine.Benchmarks;
-using Oravine.Engine.Hosting;
 
 // Prints each budget beside what was measured. An argument picks the benchmarks whose names contain it.
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

@@ -1,15 +1,13 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Collection;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Collection;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning;
 using Stopwatch = System.Diagnostics.Stopwatch;
 
 namespace Oravine.Benchmarks;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Text;
-
 namespace Oravine.Benchmarks;
 
 internal static class TextBenchmarks

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Oravine.Engine.Tests;
 
 public sealed class SecretsTests

@@ -1,5 +1,3 @@
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Tests;
 
 /// <summary>The machine's real network inside a headless host.</summary>

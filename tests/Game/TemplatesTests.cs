@@ -1,7 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Game.Tests;
 
 public class TemplatesTests

@@ -1,9 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-using Xunit;
 
 namespace Oravine.Window.Tests;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
-using Oravine.Engine.Hosting;
 
 namespace Oravine.Window.Tests;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Window.Tests;
 
 /// <summary>What a test sees without a window is what a player sees in one.</summary>

@@ -1,10 +1,5 @@
 using System.Diagnostics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using SkiaSharp;
-using Xunit;
 
 namespace Oravine.Window.Tests;
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Tools.Boards.Making;
+using Picture = Oravine.Tools.Boards.Making.Picture;
 
 namespace Oravine.Tools.Boards;
 

@@ -1,7 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -10,9 +7,9 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lives;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Lives;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
 

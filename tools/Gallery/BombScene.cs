@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;

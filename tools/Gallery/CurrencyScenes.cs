@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -9,7 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Base.PlayerData.Currencies.Refill;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 

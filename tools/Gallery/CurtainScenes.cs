@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens.Curtains;
 
 namespace Oravine.Tools.Gallery;

@@ -1,16 +1,13 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Tools.Gallery;
 

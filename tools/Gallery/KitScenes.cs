@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Tools.Gallery;
 
 /// <summary>All parts of the interface kit, each in its states.</summary>

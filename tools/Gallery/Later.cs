@@ -1,6 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Tools.Gallery;
 
 /// <summary>Does something at some moments, counted in seconds from the start.</summary>

@@ -1,24 +1,21 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Home.Collection;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Collection;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Play;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Tools.Gallery;
 

@@ -1,12 +1,10 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
-using Oravine.Game.Interface.Screens.Lives;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Lives;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;

@@ -1,14 +1,10 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Lobby.Notifications;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.Levels.ContentBlocks;

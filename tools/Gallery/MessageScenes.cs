@@ -1,11 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Tools.Gallery;
 

@@ -1,10 +1,7 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Plants;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Plants;
 using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Tools.Gallery;

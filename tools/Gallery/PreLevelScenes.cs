@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -7,12 +6,12 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Tools.Gallery;
 

@@ -1,10 +1,4 @@
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
 using Oravine.Engine.Native;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Tools.Gallery;
 
 const string usage = """

@@ -1,10 +1,6 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;

@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Tools.Gallery;
 
 /// <summary>The lobby as the kit draws it, to stand behind pop-ups.</summary>

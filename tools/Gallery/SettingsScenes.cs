@@ -1,8 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;

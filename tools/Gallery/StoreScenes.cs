@@ -1,12 +1,10 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Tools.Gallery;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.View.Tutorials;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;

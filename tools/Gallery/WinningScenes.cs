@@ -1,6 +1,4 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Tools.Gallery;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Graphics;

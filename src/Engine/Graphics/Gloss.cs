@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>A highlight on a flat picture, as if it were domed and lit from between two directions.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>Puts a mesh together from corners, faces and other meshes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>The rounded solids that toys are made of. They stand on the origin's plane, except balls, which hang around it.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 using SkiaSharp;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>A line from a point in a direction of length 1.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>A rectangle with y upwards: X and Y are its left and lower edge.</summary>

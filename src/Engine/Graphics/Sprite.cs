@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>A texture, or a part of one, with the measures that it is drawn in.</summary>

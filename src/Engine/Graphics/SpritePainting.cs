@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>The ways in which a sprite fills a rectangle.</summary>

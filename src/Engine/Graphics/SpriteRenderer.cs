@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Graphics;
 
 /// <summary>Draws a sprite around its object, in the object's x-y plane.</summary>

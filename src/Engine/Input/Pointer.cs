@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Interface;
 using Oravine.Engine.Scenes;
 

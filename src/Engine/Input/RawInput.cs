@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Input;
 
 public enum InputKind { TouchBegan, TouchMoved, TouchEnded, Wheel, KeyDown, KeyUp, Character }

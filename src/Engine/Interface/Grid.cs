@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Interface;
 
 /// <summary>Children in cells of one size, row by row.</summary>

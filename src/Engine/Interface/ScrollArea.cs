@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Input;
 using Oravine.Engine.Scenes;

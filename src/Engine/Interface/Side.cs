@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Interface;
 
 /// <summary>Named points of a rectangle, as fractions of its width and height from the lower left corner.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Interface;
 
 /// <summary>Where the corners of an element stand in the world.</summary>

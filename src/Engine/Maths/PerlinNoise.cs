@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Maths;
 
 /// <summary>Chance that changes smoothly from place to place, the same for all runs. It repeats after 256 units.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Maths;
 
 /// <summary>Rotations of the left-handed world: x right, y up, z away from the player.</summary>

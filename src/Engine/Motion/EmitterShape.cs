@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Motion;
 
 /// <summary>Where particles come from and in which direction they leave.</summary>

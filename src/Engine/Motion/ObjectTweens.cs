@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 
@@ -37,7 +36,7 @@ public static class ObjectTweens
     /// <summary>Moves through points in the world, at an even speed before easing.</summary>
     public static Tween MoveAlong(this SceneObject moved, IReadOnlyList<Vector3> points, float seconds, PathKind kind = PathKind.Smooth)
     {
-        Path? path = null;
+        MotionPath? path = null;
         return Tween.To(0f, 1f, seconds, value => moved.WorldPosition = (path ??= new([moved.WorldPosition, .. points], kind)).At(value))
             .Of(moved);
     }

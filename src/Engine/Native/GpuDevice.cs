@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Graphics;
 using Raylib_cs;
 using Color = Oravine.Engine.Graphics.Color;

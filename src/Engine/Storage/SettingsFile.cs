@@ -1,5 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using System.Numerics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Newtonsoft.Json;

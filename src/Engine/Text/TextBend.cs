@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Motion;
 
 namespace Oravine.Engine.Text;

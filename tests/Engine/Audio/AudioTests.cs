@@ -1,8 +1,4 @@
 using System.Buffers.Binary;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
-using Xunit;
 
 namespace Oravine.Engine.Tests.Sounds;
 

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Graphics;
 
 public sealed class DrawingTests : IDisposable

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Graphics;
 
 public sealed class MeshesTests

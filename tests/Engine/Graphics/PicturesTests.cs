@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Graphics;
 
 public sealed class PicturesTests

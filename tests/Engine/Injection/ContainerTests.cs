@@ -1,8 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Injection;
 
 public sealed class ContainerTests : IDisposable

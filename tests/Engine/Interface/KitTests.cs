@@ -1,11 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Interface;
 
 public class KitTests

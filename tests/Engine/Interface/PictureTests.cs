@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Interface;
 
 public class PictureTests

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Interface;
 
 public class ScrollTests

@@ -1,8 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Motion;
 
 public class ClipTests

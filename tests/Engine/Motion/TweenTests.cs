@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Motion;
 
 public class TweenTests

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Scenes;
 
 public class StageTests

@@ -1,7 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Storage;
-using Xunit;
 
 namespace Oravine.Engine.Tests.Storage;
 

@@ -1,7 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Storage;
 
 public sealed class LinksTests

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
-using Xunit;
 
 namespace Oravine.Engine.Tests.Storage;
 

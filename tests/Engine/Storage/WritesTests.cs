@@ -1,8 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Storage;
 
 public sealed class WritesTests

@@ -1,9 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Xunit;
-
 namespace Oravine.Engine.Tests.Text;
 
 public class LocalisationTests

@@ -1,9 +1,6 @@
 using System.Net;
 using System.Net.WebSockets;
 using System.Text;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Web;
-using Xunit;
 
 namespace Oravine.Engine.Tests.Web;
 

@@ -1,9 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Web;
-using Xunit;
 using WebClient = Oravine.Engine.Web.WebClient;
 using WebRequest = Oravine.Engine.Web.WebRequest;
 

@@ -1,11 +1,9 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Economy;
 

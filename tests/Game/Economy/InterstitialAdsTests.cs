@@ -1,5 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
@@ -8,9 +6,8 @@ using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Economy;
 

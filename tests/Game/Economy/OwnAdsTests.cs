@@ -1,14 +1,9 @@
-using Oravine.Engine;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Economy;
 

@@ -1,7 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
@@ -9,7 +5,6 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;
-using Xunit;
 
 namespace Oravine.Game.Tests.Economy;
 

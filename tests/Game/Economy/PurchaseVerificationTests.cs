@@ -1,11 +1,8 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Tests.Base.Network;
-using Xunit;
 using static Oravine.Game.Economy.Store.Purchases.IAPVerifier;
 
 namespace Oravine.Game.Tests.Economy;

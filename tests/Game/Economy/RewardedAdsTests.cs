@@ -1,8 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -11,12 +7,11 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lives;
-using Oravine.Game.Interface.Screens.Play;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
-using Xunit;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Lives;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Economy;
 

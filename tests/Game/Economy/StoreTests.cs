@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -11,13 +7,12 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lives;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Lives;
 using Oravine.Game.Puzzle.Model.Signals;
-using Xunit;
 
 namespace Oravine.Game.Tests.Economy;
 

@@ -1,17 +1,12 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Events;
 

@@ -1,20 +1,15 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Events;
 

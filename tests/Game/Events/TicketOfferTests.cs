@@ -1,6 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -11,7 +8,6 @@ using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
-using Xunit;
 
 namespace Oravine.Game.Tests.Events;
 

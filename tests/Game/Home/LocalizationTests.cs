@@ -1,10 +1,6 @@
-using Oravine.Engine;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Home.Startup.Localization;
-using Xunit;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Tests.Home;
 

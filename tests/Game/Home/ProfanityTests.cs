@@ -1,11 +1,8 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Tests.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Home;
 

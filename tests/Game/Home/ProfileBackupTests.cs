@@ -1,15 +1,10 @@
 using System.Net;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Tests.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Home;
 

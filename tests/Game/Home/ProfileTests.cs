@@ -1,5 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
@@ -7,12 +5,11 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
-using Xunit;
 
 namespace Oravine.Game.Tests.Home;
 

@@ -1,8 +1,6 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Tests.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Home;
 

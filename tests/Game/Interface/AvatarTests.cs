@@ -1,9 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Kits;
@@ -12,7 +6,6 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,11 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -14,7 +6,6 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Widgets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

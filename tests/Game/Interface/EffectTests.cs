@@ -1,18 +1,10 @@
-using System.Numerics;
 using System.Reflection;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Tests.Base.Analytics;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

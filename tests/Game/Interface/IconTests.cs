@@ -1,17 +1,10 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Icons;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

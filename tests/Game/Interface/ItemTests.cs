@@ -1,11 +1,7 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.GameItems;
 using Oravine.Game.Interface.Widgets.Items;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

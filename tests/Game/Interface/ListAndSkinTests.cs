@@ -1,16 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Skins;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

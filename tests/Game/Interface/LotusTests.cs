@@ -1,7 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

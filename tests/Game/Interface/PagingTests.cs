@@ -1,8 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets.Paging;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,11 +1,5 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Refreshing;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

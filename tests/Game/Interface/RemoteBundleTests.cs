@@ -1,10 +1,5 @@
 using System.IO.Compression;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Tools.Sprites;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

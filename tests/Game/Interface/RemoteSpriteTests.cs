@@ -1,14 +1,9 @@
 using System.Diagnostics;
-using System.Numerics;
 using System.Security.Cryptography;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Tools.Sprites;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,9 +1,4 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Interface.Widgets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

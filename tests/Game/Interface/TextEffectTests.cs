@@ -1,10 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Interface.Widgets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

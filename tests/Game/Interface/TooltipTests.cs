@@ -1,15 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Tooltips;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,9 +1,6 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Tests.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,13 +1,6 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Widgets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

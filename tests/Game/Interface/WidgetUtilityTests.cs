@@ -1,11 +1,5 @@
-using System.Numerics;
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
 using Oravine.Game.Interface.Widgets.Utilities;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -1,11 +1,7 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
-using Xunit;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -1,10 +1,6 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play;
 

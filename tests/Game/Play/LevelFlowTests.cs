@@ -1,12 +1,3 @@
-using System.Numerics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
@@ -15,18 +6,17 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lives;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Play;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Lives;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -1,9 +1,5 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -1,19 +1,12 @@
-using Oravine.Engine;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels.Editor;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model.Signals;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play;
 

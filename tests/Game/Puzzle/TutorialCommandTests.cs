@@ -1,11 +1,8 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Tutorials;
-using Xunit;
 using Filter = Oravine.Game.Puzzle.View.Tutorials.WaitForVedevIvuveMachinePlacedCommand.MachineSourceFilter;
 using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.Source;
 

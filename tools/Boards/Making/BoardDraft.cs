@@ -1,7 +1,6 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Tools.Boards.Making;

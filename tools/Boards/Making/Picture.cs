@@ -1,5 +1,3 @@
-using Oravine.Engine.Maths;
-
 namespace Oravine.Tools.Boards.Making;
 
 /// <summary>A picture in blocks with its maker's wishes for the puzzle, as a text file holds them.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Oravine.Engine.Maths;
 
 namespace Oravine.Tools.Boards.Making;
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Treadmill;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Shooting;

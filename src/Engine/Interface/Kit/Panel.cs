@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Engine.Interface.Kit;
 
 /// <summary>The sheet of a pop-up. A headline stands on its upper edge, the closing button on its corner.</summary>

@@ -1,4 +1,4 @@
-using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Base.Analytics;
 

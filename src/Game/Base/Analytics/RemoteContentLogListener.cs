@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Analytics;

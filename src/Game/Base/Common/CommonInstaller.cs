@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;

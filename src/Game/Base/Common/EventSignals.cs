@@ -1,5 +1,3 @@
-using Oravine.Game.Events.League;
-
 namespace Oravine.Game.Base.Common;
 
 public sealed class CalendricWinStreakEventCreatedSignal : Signal;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Common;
 
 /// <summary>

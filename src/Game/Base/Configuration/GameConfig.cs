@@ -1,9 +1,9 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Fades the picture behind the game in and out.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Input;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Foundation;
 
 [RootInstaller]

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.Foundation;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Texts in the preferences, for any thread.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Runs work on the main thread: at once when called there, else with the next tick.</summary>

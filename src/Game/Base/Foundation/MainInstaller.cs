@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation.Commands;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Network.Login;
 
 namespace Oravine.Game.Base.Foundation;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Turns a burst of requests into one call with the last of them, ten frames after it.</summary>

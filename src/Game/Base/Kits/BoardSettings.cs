@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Base.Kits;
 
 /// <summary>The measures to which the camera fits a board.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Base.Kits;
 
 /// <summary>A label whose text code gives as a key with a default and values, or as it stands.</summary>

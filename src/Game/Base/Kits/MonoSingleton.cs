@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits;
 
 /// <summary>A component of which the world has one: the first that stands in a scene, or a new one when it is first needed.</summary>

@@ -11,6 +11,10 @@ public static class TestLevelService
 
     public static event Action? ReturnToLevelEditor;
 
+    /// <summary>The file of the board that stands in for every level; none in the ordinary game.</summary>
+    public static string? Board { get; set; }
+
+    /// <summary>Whether the editor was opened from a test, and not for the first time.</summary>
     public static bool ReturnedFromLobby { get; private set; }
 
     public static void DispatchTestLevel(int uniqueTilesCount, bool boosterSelection) => RunTestLevel?.Invoke(uniqueTilesCount, boosterSelection);

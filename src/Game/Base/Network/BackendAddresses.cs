@@ -1,5 +1,3 @@
-using Oravine.Game.Home.Startup;
-
 namespace Oravine.Game.Base.Network;
 
 /// <summary>Puts together the addresses of requests to the backend.</summary>

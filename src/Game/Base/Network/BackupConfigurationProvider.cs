@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network;

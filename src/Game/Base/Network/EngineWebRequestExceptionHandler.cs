@@ -1,6 +1,4 @@
 using System.Globalization;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Startup;

@@ -1,14 +1,9 @@
 using System.Globalization;
 using System.Text;
 using Newtonsoft.Json;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Network;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.Network;
 

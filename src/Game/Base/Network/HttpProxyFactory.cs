@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Network;
 
 /// <summary>Gives each service its own way to the backend.</summary>

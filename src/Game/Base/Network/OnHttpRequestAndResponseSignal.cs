@@ -1,4 +1,3 @@
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Network;

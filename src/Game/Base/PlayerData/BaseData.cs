@@ -1,8 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.PlayerData;

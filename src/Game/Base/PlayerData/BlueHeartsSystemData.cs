@@ -2,7 +2,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.DailyPuzzle;
 
 namespace Oravine.Game.Base.PlayerData;
 

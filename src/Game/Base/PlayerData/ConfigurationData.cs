@@ -1,6 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
 /// <summary>An area that holds what the configuration says and nothing of the player's own.</summary>

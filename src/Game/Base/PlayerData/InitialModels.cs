@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
 /// <summary>The documents from which configured areas start until the configuration brings others.</summary>

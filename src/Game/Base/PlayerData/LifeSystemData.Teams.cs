@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Base.PlayerData;
 

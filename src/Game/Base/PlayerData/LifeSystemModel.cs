@@ -1,5 +1,3 @@
-using Oravine.Game.Teams.Service;
-
 namespace Oravine.Game.Base.PlayerData;
 
 public sealed class LifeSystemModel : DataModel

@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.PlayerData;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.League;
 
 namespace Oravine.Game.Base.PlayerData;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.PlayerData;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Rewarded;
-using Oravine.Game.Events.League;
 using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Base.PlayerData;

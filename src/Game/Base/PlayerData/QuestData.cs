@@ -1,6 +1,3 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Base.PlayerData;

@@ -1,5 +1,3 @@
-using Oravine.Game.Events.DailyPuzzle;
-
 namespace Oravine.Game.Base.PlayerData;
 
 public sealed class QuestDataModel : DataModel

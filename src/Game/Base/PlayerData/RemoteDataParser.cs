@@ -1,7 +1,6 @@
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.PlayerData;
 

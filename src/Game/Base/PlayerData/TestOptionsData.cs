@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
 public sealed class TestOptionsModel : DataModel

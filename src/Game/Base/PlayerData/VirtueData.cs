@@ -1,6 +1,3 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.PlayerData;
 
 public sealed class VirtueModel : DataModel

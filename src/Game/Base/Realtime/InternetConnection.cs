@@ -1,5 +1,3 @@
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Base.Realtime;
 
 /// <summary>Goes by what the machine says of its network.</summary>

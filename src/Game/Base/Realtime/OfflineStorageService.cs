@@ -1,7 +1,5 @@
 using System.Text;
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using static Oravine.Game.Base.Realtime.OfflineModeConsts;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Ads.Rewarded;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Economy.Rewards;
 

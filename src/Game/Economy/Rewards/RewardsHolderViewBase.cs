@@ -1,5 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Economy.Rewards;

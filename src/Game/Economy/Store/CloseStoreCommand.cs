@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Store;
 

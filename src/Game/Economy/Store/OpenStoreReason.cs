@@ -1,3 +1,5 @@
+using Oravine.Game.Home.Currency;
+
 namespace Oravine.Game.Economy.Store;
 
 /// <summary>What brought the player to the store. Kept by number.</summary>

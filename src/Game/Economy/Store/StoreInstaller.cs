@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Economy.Store.Configuration;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;

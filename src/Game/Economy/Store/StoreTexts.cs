@@ -1,5 +1,3 @@
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Economy.Store;
 
 internal static class StoreTexts

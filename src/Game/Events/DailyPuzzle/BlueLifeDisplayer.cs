@@ -1,10 +1,6 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens.Timers;
 
 namespace Oravine.Game.Events.DailyPuzzle;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle;

@@ -1,11 +1,10 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 

@@ -1,8 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>A leaf of the calendar that is ticked off.</summary>

@@ -1,16 +1,12 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>What players call a day: "December 26".</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>The daily puzzles: one for each day of the calendar, and gifts for those who come back.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Events.DailyPuzzle;

@@ -1,5 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Events.DailyPuzzle;

@@ -1,6 +1,4 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Home.Consent;
 

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Home.Lobby;
 
 /// <summary>The lobby's background. A soft shade on its sky sets off what stands at the top.</summary>

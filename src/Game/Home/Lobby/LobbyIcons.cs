@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Home.Lobby;

@@ -1,17 +1,11 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Collection;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Lobby.Notifications;
+using Oravine.Game.Home.Plants;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Collection;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Lobby.Notifications;
-using Oravine.Game.Interface.Screens.Plants;
 
 namespace Oravine.Game.Home.Lobby;
 

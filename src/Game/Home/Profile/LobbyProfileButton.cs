@@ -1,5 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Profile.Editing;

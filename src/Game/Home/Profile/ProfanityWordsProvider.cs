@@ -1,10 +1,8 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Home.Profile;
 

@@ -1,12 +1,9 @@
 using System.Net;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Home.Profile;
 

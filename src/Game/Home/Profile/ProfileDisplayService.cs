@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Profile.Editing;

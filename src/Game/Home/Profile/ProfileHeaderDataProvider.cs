@@ -1,8 +1,7 @@
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;

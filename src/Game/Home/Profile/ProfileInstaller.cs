@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Home.Profile.Rewards;
 using Oravine.Game.Home.Profile.Statistics;

@@ -1,5 +1,4 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Home.Startup;
 

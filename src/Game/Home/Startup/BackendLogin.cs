@@ -1,11 +1,8 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>The scenes by their numbers.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Interface.Screens;
 

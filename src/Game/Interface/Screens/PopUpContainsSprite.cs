@@ -1,4 +1,3 @@
-using Oravine.Engine.Motion;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Interface.Screens;

@@ -1,8 +1,4 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens.Sorting;
 
 namespace Oravine.Game.Interface.Screens;

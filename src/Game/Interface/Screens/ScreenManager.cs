@@ -1,8 +1,7 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens;
 

@@ -1,13 +1,11 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens.Bubbles;
-using Oravine.Game.Interface.Screens.Currency;
 using Oravine.Game.Interface.Screens.Curtains;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 

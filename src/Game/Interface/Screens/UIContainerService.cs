@@ -1,8 +1,6 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby;
-using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens;
 

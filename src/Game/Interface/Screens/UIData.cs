@@ -1,8 +1,6 @@
 using System.Reflection;
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens;
 

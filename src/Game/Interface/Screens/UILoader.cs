@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Screens;
 
 /// <summary>Builds screens from the catalogue and keeps those that stand, by their ids.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Interface.Screens;
 
 /// <summary>How pop-ups come and go. Times are in seconds from the start of the entrance or exit.</summary>

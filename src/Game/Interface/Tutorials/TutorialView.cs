@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Interface.Tutorials;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Waits for animations in game time; while one is held at speed 0, so is the wait.</summary>

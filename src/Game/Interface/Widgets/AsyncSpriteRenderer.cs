@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;

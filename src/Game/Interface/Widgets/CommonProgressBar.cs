@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Shows how much of a whole is reached: by a fill, by "3/10", and by a tip that goes round a circular bar.</summary>

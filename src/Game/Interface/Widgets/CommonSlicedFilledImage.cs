@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>The way in which a fill grows.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Bends the text of its object along a curve, and again whenever the text changes.</summary>

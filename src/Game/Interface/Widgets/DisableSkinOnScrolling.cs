@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Makes its object larger the nearer two others are to each other, and smaller the further apart they are.</summary>

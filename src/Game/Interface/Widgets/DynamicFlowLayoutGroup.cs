@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>

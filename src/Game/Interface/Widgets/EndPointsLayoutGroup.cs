@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Spreads its children evenly from the middle of its lower edge to the middle of its upper edge.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Shows a progress from 0 to 1 by how much of a picture is filled, and moves the tips on its edge.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>A picture with a border that is filled from one side without squashing the border.</summary>

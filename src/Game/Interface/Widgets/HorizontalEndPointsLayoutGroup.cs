@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Spreads its active children evenly from the middle of its left edge to the middle of its right edge.</summary>

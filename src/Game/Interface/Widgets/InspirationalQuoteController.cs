@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Interface.Widgets;

@@ -1,12 +1,7 @@
-using Oravine.Engine;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Home.Consent;
-using Oravine.Game.Home.Startup.Localization;
 
 namespace Oravine.Game.Interface.Widgets;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Turns its object round and round while something loads, also while the game's time stands still.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Lays a shadow under the picture it is on. The picture's own transparency counts for the shadow too.</summary>

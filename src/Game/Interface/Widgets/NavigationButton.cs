@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Interface.Widgets;

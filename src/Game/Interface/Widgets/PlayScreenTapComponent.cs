@@ -1,7 +1,5 @@
-using Oravine.Engine.Input;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Play.LevelScreen;
 
 namespace Oravine.Game.Interface.Widgets;
 

@@ -1,8 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>A number of a material, and between what it may lie.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Scales elements until they are as large as another one, or a part of it.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Settings;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Where in its parent's rectangle a sprite hangs. The numbers are stored in templates.</summary>

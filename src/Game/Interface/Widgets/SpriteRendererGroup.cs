@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Shows, fades and sorts the sprites and texts of the world below its object as one.</summary>

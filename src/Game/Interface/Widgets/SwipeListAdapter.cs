@@ -1,6 +1,4 @@
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Game.Interface.Screens.Lobby;
+using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Widgets;
 

@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Lets clips and scenarios change the words and the look of a text.</summary>

@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Interface.Widgets;
 

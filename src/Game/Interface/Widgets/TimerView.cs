@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;

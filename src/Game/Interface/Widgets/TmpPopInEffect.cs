@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Bends a text along a curve and lets its letters pop up one after the other.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets;
 
 /// <param name="IsImmediate">Whether the object jumps there.</param>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;

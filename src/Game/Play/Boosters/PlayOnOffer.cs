@@ -5,9 +5,9 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Boosters;
 

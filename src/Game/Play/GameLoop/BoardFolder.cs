@@ -1,5 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Checks;

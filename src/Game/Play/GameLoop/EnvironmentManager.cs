@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -6,8 +5,8 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -1,9 +1,8 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens.Leaving;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.GameLoop;
 

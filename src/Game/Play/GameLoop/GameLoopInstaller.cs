@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The puzzle's clock as views see it: what they play through it stops and goes on with the board.</summary>

@@ -1,4 +1,4 @@
-using Oravine.Game.Play.Levels.Editor;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Checks;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.GameLoop;

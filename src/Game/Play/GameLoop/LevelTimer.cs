@@ -1,6 +1,4 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -8,7 +8,7 @@ using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -1,14 +1,13 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;

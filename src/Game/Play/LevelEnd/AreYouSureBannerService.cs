@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
 

@@ -1,10 +1,8 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelEnd;

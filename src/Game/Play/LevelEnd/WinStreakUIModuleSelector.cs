@@ -1,14 +1,10 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Play.LevelEnd;
 

@@ -1,9 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Play.Levels;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Puzzle.Model;
 
 /// <summary>Questions about groups and places on the board.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Play.Boosters.InLevel;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.Propeller;

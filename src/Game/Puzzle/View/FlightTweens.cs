@@ -1,8 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model.Configuration;
-using Path = Oravine.Engine.Motion.Path;
 
 namespace Oravine.Game.Puzzle.View;
 
@@ -12,11 +8,11 @@ public static class FlightTweens
     /// <summary>Moves along the flight's arc to a place in the world, in the flight's own time or in another.</summary>
     public static Tween FlyTo(this SceneObject moved, Vector3 target, Flight flight, float? seconds = null)
     {
-        Path? path = null;
+        MotionPath? path = null;
         return Tween.To(0f, 1f, seconds ?? flight.Duration, t => moved.WorldPosition = (path ??= Arc(moved.WorldPosition)).At(t))
             .Delay(flight.PrepareDelay).Ease(flight.Curve).Of(moved);
 
-        Path Arc(Vector3 start) => new([start, flight.ControlPointFrom(start, target), target]);
+        MotionPath Arc(Vector3 start) => new([start, flight.ControlPointFrom(start, target), target]);
     }
 
     /// <summary>The point that bends the way from start to end.</summary>

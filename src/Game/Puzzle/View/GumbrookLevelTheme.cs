@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Puzzle.View;

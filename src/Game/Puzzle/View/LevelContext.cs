@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Bullets;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Puzzle.Model.Configuration;
 

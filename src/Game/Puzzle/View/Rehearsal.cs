@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Oravine.Engine.Time;
 using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Puzzle.View;

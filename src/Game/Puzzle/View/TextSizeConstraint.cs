@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Puzzle.View;
 
 /// <summary>Makes a text as large as the cells that its blocker covers, whatever the size of a cell and the blocker's scale.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Teams.Screens;

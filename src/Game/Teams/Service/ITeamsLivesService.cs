@@ -1,3 +1,5 @@
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Teams.Service;
 
 /// <summary>The free lives that team mates give each other.</summary>

@@ -1,12 +1,8 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Tests.Interface.Screens;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Analytics;
 

@@ -1,8 +1,5 @@
 using System.Reflection;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Analytics;
 

@@ -1,11 +1,7 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Common;
 

@@ -1,12 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Common;
 

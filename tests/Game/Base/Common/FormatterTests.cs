@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common.Formatters;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Common;
 

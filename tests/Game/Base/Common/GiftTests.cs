@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Common;
 

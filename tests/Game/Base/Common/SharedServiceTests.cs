@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Common;
 

@@ -1,8 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

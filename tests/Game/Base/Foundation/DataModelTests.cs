@@ -1,8 +1,5 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

@@ -1,8 +1,6 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
 using Oravine.Game.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

@@ -1,10 +1,8 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Startup;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

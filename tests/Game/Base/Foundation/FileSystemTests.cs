@@ -1,6 +1,4 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

@@ -1,12 +1,8 @@
 using System.Diagnostics;
 using System.Globalization;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

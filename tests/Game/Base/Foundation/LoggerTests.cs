@@ -1,9 +1,7 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

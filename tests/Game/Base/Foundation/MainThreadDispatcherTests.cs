@@ -1,7 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

@@ -1,15 +1,8 @@
-using Oravine.Engine;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

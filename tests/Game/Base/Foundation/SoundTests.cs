@@ -1,10 +1,6 @@
 using System.Buffers.Binary;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

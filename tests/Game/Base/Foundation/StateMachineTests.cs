@@ -1,6 +1,4 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation.StateMachines;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Foundation;
 

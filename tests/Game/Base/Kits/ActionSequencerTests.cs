@@ -1,13 +1,9 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

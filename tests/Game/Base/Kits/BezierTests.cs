@@ -1,8 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Paths;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -1,11 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Scenarios;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

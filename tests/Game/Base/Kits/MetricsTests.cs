@@ -1,8 +1,5 @@
 using System.IO.Compression;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Metrics;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

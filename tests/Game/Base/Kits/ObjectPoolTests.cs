@@ -1,8 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Pools;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -1,9 +1,6 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -1,13 +1,6 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Animation;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.Kits.Scenarios;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

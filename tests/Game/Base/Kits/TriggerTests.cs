@@ -1,9 +1,7 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -1,10 +1,7 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Kits.Haptics;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.Kits.Utilities;
 using Oravine.Game.Base.PlayerData;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -1,8 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Animation;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

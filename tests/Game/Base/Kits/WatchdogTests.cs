@@ -1,9 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Watchdog;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

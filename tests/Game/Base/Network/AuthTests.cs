@@ -1,11 +1,9 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -1,11 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using Oravine.Engine;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Home.Startup;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

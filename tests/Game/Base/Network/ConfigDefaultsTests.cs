@@ -1,9 +1,6 @@
 using System.Globalization;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -1,13 +1,9 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -1,6 +1,4 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Network;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

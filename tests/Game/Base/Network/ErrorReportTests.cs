@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

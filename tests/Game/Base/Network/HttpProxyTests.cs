@@ -1,11 +1,8 @@
 using System.Net;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Startup;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -1,8 +1,4 @@
 using Oravine.Backend;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
 using Oravine.Game.Base.Network.Login;

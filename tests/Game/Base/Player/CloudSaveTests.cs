@@ -1,10 +1,6 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,8 +1,5 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,12 +1,9 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Base.PlayerData.Currencies.Refill;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,6 +1,4 @@
-using Oravine.Engine;
 using Oravine.Game.Base.PlayerData;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

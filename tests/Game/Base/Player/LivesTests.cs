@@ -1,7 +1,4 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Teams.Service;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

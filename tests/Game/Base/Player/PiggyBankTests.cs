@@ -1,7 +1,5 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

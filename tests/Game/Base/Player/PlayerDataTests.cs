@@ -1,8 +1,6 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Teams.Service;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

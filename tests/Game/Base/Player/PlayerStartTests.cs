@@ -1,10 +1,7 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,10 +1,7 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League;
 using Oravine.Game.Play.Boosters;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,9 +1,6 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Widgets.Items;
 using Oravine.Game.Play.Levels;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -1,13 +1,9 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Rounding;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

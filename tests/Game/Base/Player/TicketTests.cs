@@ -1,11 +1,8 @@
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.DailyPuzzle;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Player;
 

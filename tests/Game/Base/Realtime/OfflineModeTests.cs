@@ -1,11 +1,7 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Xunit;
 
 namespace Oravine.Game.Tests.Base.Realtime;
 

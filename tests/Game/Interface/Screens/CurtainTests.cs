@@ -1,9 +1,4 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens.Curtains;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

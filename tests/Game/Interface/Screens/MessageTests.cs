@@ -1,8 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -11,8 +6,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Teams.Screens;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

@@ -1,15 +1,7 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

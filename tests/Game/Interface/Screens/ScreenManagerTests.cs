@@ -1,15 +1,7 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
-using Xunit;
 using Screen = Oravine.Game.Interface.Screens.Screen;
 
 namespace Oravine.Game.Tests.Interface.Screens;

@@ -1,10 +1,5 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Screens.Sorting;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

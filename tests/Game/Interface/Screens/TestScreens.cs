@@ -1,6 +1,4 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Screen = Oravine.Game.Interface.Screens.Screen;
 

@@ -1,9 +1,5 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens.Timers;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

@@ -1,7 +1,5 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens;
-using Xunit;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

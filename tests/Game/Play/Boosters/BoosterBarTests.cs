@@ -1,6 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -11,7 +8,6 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

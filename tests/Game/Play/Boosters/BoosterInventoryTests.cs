@@ -1,5 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -7,7 +5,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

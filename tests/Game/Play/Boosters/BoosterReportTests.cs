@@ -1,6 +1,4 @@
 using System.Reflection;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
@@ -8,7 +6,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Tests.Base.Analytics;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

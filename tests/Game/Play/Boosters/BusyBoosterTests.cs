@@ -1,16 +1,11 @@
-using Oravine.Engine;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

@@ -5,7 +5,6 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

@@ -1,27 +1,20 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Screens;
-using Oravine.Game.Events.League;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lobby;
-using Oravine.Game.Interface.Screens.Winning;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

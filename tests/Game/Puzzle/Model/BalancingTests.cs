@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

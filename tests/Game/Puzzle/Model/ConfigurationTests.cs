@@ -1,9 +1,5 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

@@ -1,10 +1,8 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Hosting;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Creation;
 using Oravine.Game.Puzzle.Model.Layout;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

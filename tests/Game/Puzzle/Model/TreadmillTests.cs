@@ -1,7 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
 using Oravine.Game.Puzzle.Model.Treadmill;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

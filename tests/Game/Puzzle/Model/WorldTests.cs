@@ -1,5 +1,4 @@
 using Oravine.Game.Puzzle.Model;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Model;
 

@@ -1,10 +1,8 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Tools.Boards.Solving;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

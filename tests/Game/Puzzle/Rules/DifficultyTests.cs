@@ -4,7 +4,6 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Difficulty;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Hosting;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
@@ -9,7 +7,6 @@ using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Analytics;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

@@ -5,7 +5,6 @@ using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 

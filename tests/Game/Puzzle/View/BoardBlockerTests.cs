@@ -1,14 +1,9 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

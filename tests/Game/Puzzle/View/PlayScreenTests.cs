@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -8,7 +5,6 @@ using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -1,11 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

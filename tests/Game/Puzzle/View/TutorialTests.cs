@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
@@ -7,14 +5,12 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Tutorials;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Tutorials;
 using Oravine.Game.Tests.Puzzle.Rules;
-using Xunit;
 
 namespace Oravine.Game.Tests.Puzzle.View;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Common.Flights;
 
 /// <summary>Flies its object from one place to another, or after a target that moves, and changes its size on the way.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Base.Common.Flights;
 
 /// <summary>How long something takes, and how it speeds up and slows down.</summary>

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Oravine.Game.Home.Startup;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Base.Common.Formatters;
 

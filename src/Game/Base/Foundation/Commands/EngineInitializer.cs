@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation.Commands;

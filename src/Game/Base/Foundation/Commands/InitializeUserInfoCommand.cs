@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 

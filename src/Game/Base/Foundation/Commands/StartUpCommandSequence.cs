@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Oravine.Engine;
 
 namespace Oravine.Game.Base.Foundation;
 

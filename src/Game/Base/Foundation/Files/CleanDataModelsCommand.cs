@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Foundation;

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Foundation;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Writes the changed documents at the end of each frame.</summary>

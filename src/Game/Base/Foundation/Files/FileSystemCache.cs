@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.Foundation;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Text;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.Foundation;
 

@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.Foundation;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;

@@ -1,10 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation.Reports;

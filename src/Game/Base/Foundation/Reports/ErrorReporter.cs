@@ -1,8 +1,6 @@
-using Oravine.Engine;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation.Reports;
 

@@ -1,8 +1,5 @@
 using System.Text;
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Foundation.Reports;

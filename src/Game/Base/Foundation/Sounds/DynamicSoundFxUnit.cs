@@ -1,5 +1,3 @@
-using Oravine.Engine.Audio;
-
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>Plays any clip on shared sources. When all are busy, the clip that is heard most often gives way.</summary>

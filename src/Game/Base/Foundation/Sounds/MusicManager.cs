@@ -1,5 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Foundation.Sounds;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>A piece of music that goes round and round. Without a piece it does nothing.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>One variant of a sound. What it doesn't say, its set says.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>One effect with several sources in turn, so that it can overlap itself.</summary>

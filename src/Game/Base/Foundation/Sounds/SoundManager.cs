@@ -1,6 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.Foundation.Sounds;

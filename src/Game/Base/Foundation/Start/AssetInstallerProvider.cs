@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Lies in the first scene and names the installers of what designers tune.</summary>

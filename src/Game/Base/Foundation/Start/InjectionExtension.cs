@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>The parents of what containers build in the scene; made anew at every start, with all below them.</summary>

@@ -1,8 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>

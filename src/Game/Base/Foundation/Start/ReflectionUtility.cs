@@ -1,5 +1,4 @@
 using System.Reflection;
-using Oravine.Engine;
 
 namespace Oravine.Game.Base.Foundation;
 

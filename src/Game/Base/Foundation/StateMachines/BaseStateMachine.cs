@@ -1,6 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Foundation.StateMachines;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine;
-
 namespace Oravine.Game.Base.Foundation.StateMachines;
 
 /// <summary>Goes from state to state by the transitions that lead out of the present one, the first open one in the order of registration.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine;
-
 namespace Oravine.Game.Base.Foundation.StateMachines;
 
 /// <summary>

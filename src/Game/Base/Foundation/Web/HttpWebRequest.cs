@@ -1,5 +1,3 @@
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Base.Foundation.Web;
 
 /// <summary>What came back; a text that is of use only when <see cref="IsValid"/>.</summary>

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Oravine.Engine.Web;
 
 namespace Oravine.Game.Base.Foundation.Web;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Base.Kits.Actions;
 

@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>

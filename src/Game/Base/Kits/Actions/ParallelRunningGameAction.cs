@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>Runs several actions at once and is done when the last of them is.</summary>

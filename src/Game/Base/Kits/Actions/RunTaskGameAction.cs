@@ -1,5 +1,3 @@
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>Starts a task when its turn comes, and is done when the task has ended in whatever way.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine;
-
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>Actions are written by every feature; one that throws must not stop those that wait behind it.</summary>

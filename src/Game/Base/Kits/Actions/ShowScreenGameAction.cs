@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Kits.Actions;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Kits.Animation;

@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Assets;

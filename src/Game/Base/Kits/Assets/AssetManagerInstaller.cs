@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Interface.Widgets.Remote;
 

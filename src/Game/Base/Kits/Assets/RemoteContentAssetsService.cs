@@ -1,10 +1,5 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Startup;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;

@@ -1,4 +1,4 @@
-using Oravine.Game.Home.Startup;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;

@@ -1,6 +1,5 @@
-using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Startup;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Widgets.Remote;
 
 namespace Oravine.Game.Base.Kits.Assets;

@@ -1,9 +1,3 @@
-using Oravine.Engine.Audio;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Base.Kits.Assets;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.Kits.GameItems;
 
 /// <summary>A small piece of content that is asked for by its table and number.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Kits.Metrics;
 
 /// <summary>Sends what a tracker has gathered, every half minute.</summary>

@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using Oravine.Engine.Time;
-using Oravine.Engine.Web;
 
 namespace Oravine.Game.Base.Kits.Metrics;
 

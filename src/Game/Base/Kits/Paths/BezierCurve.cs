@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>A line through anchors, bent by their handles.</summary>

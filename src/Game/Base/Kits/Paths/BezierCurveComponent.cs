@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>A curve that hangs on a scene object, with its mirror image for those who fly to the other side.</summary>

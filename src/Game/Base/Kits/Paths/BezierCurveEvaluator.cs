@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Finds places on a curve by the length of the way. It measures the curve again whenever that has changed.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Places an object on a curve.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>An anchor of a curve with its two handles, which are kept as offsets and move along.</summary>

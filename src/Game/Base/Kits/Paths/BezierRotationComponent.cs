@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Turns an object the way in which it travels on a curve.</summary>

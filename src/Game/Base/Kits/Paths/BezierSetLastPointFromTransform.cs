@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Lets curves end at an object, as it stands when this component is created.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Several curves, walked one after another; the progress runs from 0 to their number.</summary>

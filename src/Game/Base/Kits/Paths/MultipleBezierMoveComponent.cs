@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Places an object on a chain of curves; the progress runs from 0 to their number.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Paths;
 
 /// <summary>Shows a progress from 0 to 1 in its own way, once for each change.</summary>

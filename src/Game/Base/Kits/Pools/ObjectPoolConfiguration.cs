@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Pools;
 
 /// <summary>Builds the things of a pool. A template key does, and so does a function with a name.</summary>

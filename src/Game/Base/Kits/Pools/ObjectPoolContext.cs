@@ -1,6 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Pools;

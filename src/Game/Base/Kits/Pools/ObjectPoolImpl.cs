@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits.Pools;

@@ -1,6 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Pools;
 
 /// <summary>A small pool of copies of one template, with a container of its own.</summary>

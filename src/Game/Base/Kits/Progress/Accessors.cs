@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Progress;
 
 /// <summary>Turns one number into something to see.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Base.Kits.Progress;
 
 /// <summary>Writes a progress value in one of five ways.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Base.Kits.Progress;
 
 /// <summary>Moves a bar's value.</summary>

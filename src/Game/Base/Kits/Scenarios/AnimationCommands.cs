@@ -1,7 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits.Animation;
 using Oravine.Game.Interface.Widgets;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

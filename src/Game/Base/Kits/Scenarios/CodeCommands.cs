@@ -1,6 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Scenarios;
 
 /// <summary>Plays a tween that a template made in code; it runs at the scenario's speed.</summary>

@@ -1,10 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Kits.Pools;
 
 namespace Oravine.Game.Base.Kits.Scenarios;

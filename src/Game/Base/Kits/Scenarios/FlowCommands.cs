@@ -1,6 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

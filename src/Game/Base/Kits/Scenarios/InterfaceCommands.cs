@@ -1,9 +1,4 @@
-using System.Numerics;
 using Newtonsoft.Json;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

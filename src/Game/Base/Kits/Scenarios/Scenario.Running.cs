@@ -1,7 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Base.Kits.Scenarios;
 
 public sealed partial class Scenario

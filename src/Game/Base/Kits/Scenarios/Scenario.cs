@@ -1,8 +1,4 @@
 using System.Collections;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

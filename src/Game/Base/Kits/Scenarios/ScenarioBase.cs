@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Scenarios;
 
 /// <summary>A component with a speed of its own.</summary>

@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine;
 
 namespace Oravine.Game.Base.Kits.Scenarios;
 

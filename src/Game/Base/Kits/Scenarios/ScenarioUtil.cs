@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Base.Kits.Scenarios;
 
 /// <summary>Runs scenarios that may be missing or destroyed: then nothing happens and the task is over at once.</summary>

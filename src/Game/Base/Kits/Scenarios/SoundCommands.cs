@@ -1,7 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 

@@ -1,8 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Pools;
 

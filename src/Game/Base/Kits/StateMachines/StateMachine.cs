@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Kits.StateMachines;
 
 /// <summary>What states see of their machine.</summary>

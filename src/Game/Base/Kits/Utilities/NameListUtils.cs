@@ -1,6 +1,3 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.Kits.Utilities;
 
 /// <summary>Names people, and makes up players for leaderboards.</summary>

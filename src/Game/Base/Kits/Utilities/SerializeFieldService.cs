@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Base.Kits.Utilities;
 
 /// <summary>A scene object that shows others some of what it holds.</summary>

@@ -1,10 +1,6 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Network.ClientConfiguration;
 

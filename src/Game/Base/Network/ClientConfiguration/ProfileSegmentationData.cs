@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network.ClientConfiguration;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network.Login;

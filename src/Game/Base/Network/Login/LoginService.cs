@@ -1,11 +1,8 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Ads;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Network.Login;
 

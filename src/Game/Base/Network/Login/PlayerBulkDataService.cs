@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Network.Login;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Base.Network.Login;
 
 /// <summary>Which profile and environment a build is made for.</summary>

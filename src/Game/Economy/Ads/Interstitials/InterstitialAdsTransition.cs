@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;

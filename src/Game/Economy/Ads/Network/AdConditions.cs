@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Economy.Ads.Network;
 
 /// <summary>Keeps adverts that nobody asked for apart from one another, and from those that the player has just watched.</summary>

@@ -1,6 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 

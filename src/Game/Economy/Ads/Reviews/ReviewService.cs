@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Text;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 

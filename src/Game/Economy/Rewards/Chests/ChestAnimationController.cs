@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
 using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Economy.Rewards.Chests;

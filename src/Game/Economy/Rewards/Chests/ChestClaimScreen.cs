@@ -1,12 +1,6 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Rewards.Chests;
 

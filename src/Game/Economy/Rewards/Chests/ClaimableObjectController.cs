@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 

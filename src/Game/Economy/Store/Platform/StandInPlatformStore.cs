@@ -1,6 +1,4 @@
 using System.Text;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;

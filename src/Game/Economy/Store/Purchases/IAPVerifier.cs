@@ -1,8 +1,6 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store.Platform;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Economy.Store.Purchases;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What a caller has to do with its own purchase.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Store.Rounding;

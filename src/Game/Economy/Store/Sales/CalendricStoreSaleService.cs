@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Rounding;

@@ -1,11 +1,5 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Interface.Screens.Winning;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

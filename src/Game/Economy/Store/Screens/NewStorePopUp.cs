@@ -1,11 +1,8 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

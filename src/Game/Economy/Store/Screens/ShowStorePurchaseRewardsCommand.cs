@@ -1,11 +1,9 @@
-using System.Numerics;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Lobby;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

@@ -1,8 +1,4 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Oravine.Game.Interface.Screens.Currency;
+using Oravine.Game.Home.Currency;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

@@ -1,7 +1,6 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

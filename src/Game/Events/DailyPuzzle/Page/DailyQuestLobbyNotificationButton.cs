@@ -1,7 +1,6 @@
-using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens.Lobby.Notifications;
+using Oravine.Game.Home.Lobby.Notifications;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 

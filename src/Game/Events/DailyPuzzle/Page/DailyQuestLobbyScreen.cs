@@ -1,17 +1,10 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Lobby.Notifications;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 

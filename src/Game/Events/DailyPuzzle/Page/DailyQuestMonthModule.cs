@@ -1,13 +1,6 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
-using Oravine.Engine.Time;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Startup.Localization;
-using Oravine.Game.Interface.Screens.Plants;
+using Oravine.Game.Home.Plants;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 

@@ -1,9 +1,6 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 
 /// <summary>A day of the calendar. A won one is ticked off; today's is golden.</summary>

@@ -1,8 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 
 /// <summary>The days of a month in their weeks. One of the open ones is chosen.</summary>

@@ -1,10 +1,6 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;

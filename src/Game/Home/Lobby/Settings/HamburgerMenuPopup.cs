@@ -1,7 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;

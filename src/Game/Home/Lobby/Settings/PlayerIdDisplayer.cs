@@ -1,12 +1,7 @@
-using Oravine.Engine;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Home.Startup.Localization;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Lobby.Settings;

@@ -1,10 +1,7 @@
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 

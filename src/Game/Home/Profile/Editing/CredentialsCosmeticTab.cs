@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Home.Profile.Editing;
 
 /// <summary>One of the keys above the wardrobe. The chosen one is pressed in colour.</summary>

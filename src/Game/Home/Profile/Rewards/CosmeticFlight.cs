@@ -1,5 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Interface.Screens;

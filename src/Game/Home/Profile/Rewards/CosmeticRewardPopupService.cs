@@ -1,6 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
-using System.Numerics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;

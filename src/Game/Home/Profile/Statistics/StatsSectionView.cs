@@ -1,8 +1,4 @@
 using System.Text;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Home.Profile.Statistics;
 

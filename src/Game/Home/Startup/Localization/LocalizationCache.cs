@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Localization;
+
 namespace Oravine.Game.Home.Startup.Localization;
 
 /// <summary>Remembers texts that are asked for often. The first answer stays, whatever language comes later.</summary>

@@ -1,4 +1,4 @@
-using Oravine.Engine.Injection;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Home.Startup.Localization;
 

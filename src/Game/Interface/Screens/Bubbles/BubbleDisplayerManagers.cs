@@ -1,6 +1,3 @@
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 

@@ -1,9 +1,7 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.League;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;
 

@@ -1,10 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;
 

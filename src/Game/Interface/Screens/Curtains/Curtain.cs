@@ -1,9 +1,5 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.League;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Curtains;
 

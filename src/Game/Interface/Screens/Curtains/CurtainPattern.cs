@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-
 namespace Oravine.Game.Interface.Screens.Curtains;
 
 /// <summary>Toys in rows around its middle, as many as the display needs whatever its shape.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Interface.Screens.Messages;

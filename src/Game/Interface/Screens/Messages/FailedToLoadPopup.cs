@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;

@@ -1,11 +1,8 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 

@@ -1,9 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Screens.Messages;
 
 /// <summary>What all small pop-ups look like: a picture, a few words, and what can be done about it.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Screens.Messages;
 
 /// <summary>There is no daily puzzle today.</summary>

@@ -1,8 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Screens.Messages;
 
 public enum NoInternetErrorType { Error = 0, Warning = 1 }

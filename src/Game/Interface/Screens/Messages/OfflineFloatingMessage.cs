@@ -1,4 +1,3 @@
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Interface.Screens.Messages;

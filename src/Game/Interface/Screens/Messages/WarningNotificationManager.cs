@@ -1,14 +1,6 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;
-using Oravine.Game.Teams.Screens;
 
 namespace Oravine.Game.Interface.Screens.Messages;
 

@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Screens.Popups;
 
 /// <summary>Lets the data of a pop-up choose the text on its object, which keeps its own words otherwise.</summary>

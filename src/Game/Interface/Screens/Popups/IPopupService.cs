@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Interface.Screens.Popups;

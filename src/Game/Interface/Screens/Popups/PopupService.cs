@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;

@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Screens.Sorting;
 
 public interface ISafeAreaProvider

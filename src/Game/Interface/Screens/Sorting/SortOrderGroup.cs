@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Screens.Sorting;
 
 /// <summary>Carries the order of a screen to everything below that is sorted by itself: inner canvases, particles, sprites, meshes.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Interface.Screens.Timers;
 

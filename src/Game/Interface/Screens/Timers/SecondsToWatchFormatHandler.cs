@@ -1,4 +1,3 @@
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Home.Startup.Localization;
 

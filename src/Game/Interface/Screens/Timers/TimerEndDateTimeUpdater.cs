@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Interface.Screens.Timers;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Screens.Timers;
 
 /// <summary>A countdown that can be seen, with a clock beside it that may tick.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;

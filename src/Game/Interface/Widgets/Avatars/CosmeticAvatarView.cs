@@ -1,7 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Avatars;
 
 /// <summary>In a cosmetic's template: what is only seen while the item is the chosen one in the selection.</summary>

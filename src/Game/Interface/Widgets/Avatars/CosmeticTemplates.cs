@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Avatars;
 
 /// <summary>The frames and badges that ship with the game; the assets bank names them.</summary>

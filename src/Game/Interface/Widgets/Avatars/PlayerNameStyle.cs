@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Profile;
 

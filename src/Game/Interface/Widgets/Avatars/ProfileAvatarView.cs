@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;

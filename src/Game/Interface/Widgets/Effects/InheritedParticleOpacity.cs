@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 /// <summary>Lets the particles here and below fade earlier than the elements around them, which they would outshine.</summary>

@@ -1,10 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using System.Numerics;
-using Oravine.Engine;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Interface.Widgets.Effects;
 

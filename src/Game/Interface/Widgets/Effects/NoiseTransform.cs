@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 /// <summary>Lets its object wander about the place where it stood, on a path that comes back to its start.</summary>

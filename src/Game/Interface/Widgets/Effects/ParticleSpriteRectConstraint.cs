@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 /// <summary>How particles are fitted to a sprite.</summary>

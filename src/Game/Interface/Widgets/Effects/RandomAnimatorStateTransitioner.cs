@@ -1,7 +1,3 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 /// <summary>Draws by lot, each time the animator on its object enters a state, which way it goes on from there.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 public enum Channel

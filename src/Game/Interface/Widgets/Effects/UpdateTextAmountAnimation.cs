@@ -1,7 +1,3 @@
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Interface.Widgets.Effects;
 
 /// <summary>Counts a number on a text up or down, quickly at first.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;

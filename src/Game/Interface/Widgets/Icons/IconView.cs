@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Realtime;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Interface.Widgets.Items;
 
 /// <summary>Names colours as people see them: by the nearest entry of a palette.</summary>

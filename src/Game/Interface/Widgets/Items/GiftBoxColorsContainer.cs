@@ -1,5 +1,3 @@
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Interface.Widgets.Items;
 
 /// <summary>The drawings of a gift box that can be opened: laid over each other, the parts make the whole one.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Interface.Widgets.Items;
 
 /// <param name="QuoteLocalizationId">The key of the quote's text.</param>

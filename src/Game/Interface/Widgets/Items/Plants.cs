@@ -1,4 +1,3 @@
-using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Kits.GameItems;
 
 namespace Oravine.Game.Interface.Widgets.Items;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Paging;
 
 /// <summary>Makes a page of its element. The finger takes hold of it anywhere.</summary>

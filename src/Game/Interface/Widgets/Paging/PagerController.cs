@@ -1,6 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Paging;
 
 /// <summary>Lays pages side by side in its element, each as wide as the element itself.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Paging;
 
 /// <summary>Shows a dot for each item of the horizontal list that it is on, and lights the one in view.</summary>

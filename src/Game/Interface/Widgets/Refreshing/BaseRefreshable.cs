@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Refreshing;
 
 /// <summary>Follows something else, but only when it is told to look again.</summary>

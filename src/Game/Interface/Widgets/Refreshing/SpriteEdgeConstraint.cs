@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Refreshing;
 
 /// <summary>Puts its object on the middle of a sprite's edge, as the edges stand in the world.</summary>

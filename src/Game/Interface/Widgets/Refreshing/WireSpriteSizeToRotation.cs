@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Refreshing;
 
 /// <summary>Turns its object as a sprite grows wider: a reel that lets out what the sprite shows.</summary>

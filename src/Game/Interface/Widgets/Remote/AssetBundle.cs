@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Oravine.Engine.Graphics;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>How the pixels of a texture file are packed. The numbers stand in the files.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>One family of streamed pictures. A feature binds its own and says only what differs.</summary>

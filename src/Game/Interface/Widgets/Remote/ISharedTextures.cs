@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Textures that the pictures of one family take turns in. All of its pictures have one size.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Time;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Unpacks pictures beside the frames.</summary>

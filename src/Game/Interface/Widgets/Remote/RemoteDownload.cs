@@ -1,6 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>

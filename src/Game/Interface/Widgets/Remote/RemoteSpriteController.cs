@@ -1,4 +1,3 @@
-using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Widgets.Remote;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Widgets.Remote;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Reads whole textures from texture files of all versions.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Reads sprites from texture files of version 3, each into a texture of its own.</summary>

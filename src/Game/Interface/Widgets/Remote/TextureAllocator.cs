@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Reads texture files of all versions into a place whose size they have to have.</summary>

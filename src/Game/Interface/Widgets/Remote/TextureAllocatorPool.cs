@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>A limited number of textures with room for one picture each. Who finds none free waits for the next.</summary>

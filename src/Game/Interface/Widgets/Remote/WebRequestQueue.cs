@@ -1,5 +1,3 @@
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Lets fifty downloads run at once; the others wait, higher priorities in front. Main thread only.</summary>

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Text;
 
 namespace Oravine.Game.Interface.Widgets.Skins;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Skins;
 
 /// <summary>A place of a view that a skin can dress anew.</summary>

@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Interface.Widgets.Skins;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 

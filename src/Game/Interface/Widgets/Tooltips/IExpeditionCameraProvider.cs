@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Interface.Widgets.Tooltips;
 
 /// <summary>Knows the camera of the world in which the targets of world-space tooltips stand.</summary>

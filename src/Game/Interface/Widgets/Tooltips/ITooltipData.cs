@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Tooltips;
 
 /// <summary>What a tooltip shows, and where.</summary>

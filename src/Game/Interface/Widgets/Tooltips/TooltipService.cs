@@ -1,7 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Input;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Popups;

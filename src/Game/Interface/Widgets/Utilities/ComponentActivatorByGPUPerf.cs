@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-
 namespace Oravine.Game.Interface.Widgets.Utilities;
 
 /// <summary>Does without a component on weak devices.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Interface.Widgets.Utilities;

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common.Formatters;
-using static Oravine.Game.Home.Startup.Localization.LocalizationUtil;
+using static Oravine.Game.Base.Localization.LocalizationUtil;
 
 namespace Oravine.Game.Interface.Widgets.Utilities;
 

@@ -1,5 +1,3 @@
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Interface.Widgets.Utilities;
 
 /// <summary>One step of a flow.</summary>

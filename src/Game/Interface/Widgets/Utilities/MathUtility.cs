@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Interface.Widgets.Utilities;
 
 public static class MathUtility

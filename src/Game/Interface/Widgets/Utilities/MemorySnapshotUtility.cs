@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
 
 namespace Oravine.Game.Interface.Widgets.Utilities;
 

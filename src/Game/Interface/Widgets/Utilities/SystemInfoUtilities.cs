@@ -1,5 +1,3 @@
-using Oravine.Engine;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Interface.Widgets.Utilities;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Interface.Widgets.Utilities;
 
 /// <summary>Small things that many screens do to vectors, lists and colours.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Graphics;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.Boosters.Buttons;

@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>A bar along the foot of a level. Its lower corners are never seen, not even when it comes in with a swing.</summary>

@@ -1,10 +1,7 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;

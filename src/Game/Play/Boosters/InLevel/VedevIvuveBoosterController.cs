@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Propeller;
 using Oravine.Game.Play.Boosters.ShooterPicker;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;

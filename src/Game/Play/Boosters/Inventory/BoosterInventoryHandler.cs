@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 

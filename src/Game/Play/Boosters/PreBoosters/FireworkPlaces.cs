@@ -1,4 +1,3 @@
-using Oravine.Engine.Maths;
 using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Oravine.Engine.Maths;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model;

@@ -1,10 +1,7 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 

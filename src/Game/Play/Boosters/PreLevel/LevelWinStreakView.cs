@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;

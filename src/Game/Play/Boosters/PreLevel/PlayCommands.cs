@@ -1,10 +1,9 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -1,14 +1,10 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 

@@ -1,18 +1,13 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.League;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Leaving;
-using Oravine.Game.Interface.Screens.Lobby;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;

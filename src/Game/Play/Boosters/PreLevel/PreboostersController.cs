@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;

@@ -1,5 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Play.Levels.ContentBlocks;
 

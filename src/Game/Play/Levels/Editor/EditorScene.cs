@@ -1,8 +1,4 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
@@ -61,6 +57,7 @@ internal static class EditorScene
         private readonly Picture _picture = new() { Inset = new(34, 34, 34, 92), KeepShape = true };
         private readonly Label _name = new() { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-40, 50), Offset = new(0, 52), Style = Lettering.LargeCaption, Color = Palette.Plum };
         private string? _board;
+        private int _colorCount;
 
         public BoardButton(VedevIvuveConfiguration configuration) : base("Board")
         {
@@ -86,8 +83,11 @@ internal static class EditorScene
         private void TryBoard()
         {
             _picture.Sprite = Draw(_board!);
-            if (_picture.Sprite != null)
-                TestLevelService.DispatchTestLevel(_board!);
+            if (_picture.Sprite == null)
+                return;
+            // After a second tap while the game starts, the first board stays.
+            TestLevelService.Board ??= _board;
+            TestLevelService.DispatchTestLevel(_colorCount, boosterSelection: false);
         }
 
         /// <summary>A square for each cell. What is no cell stays empty; a board that can't be played says why.</summary>
@@ -97,6 +97,7 @@ internal static class EditorScene
             {
                 var layout = BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), _configuration);
                 LevelLayoutPlacing.Normalize(layout);
+                _colorCount = layout.AvailableColors.Count;
                 var colors = layout.AvailableColors.ConvertAll(color => _configuration.ColorConfiguration.GetPixelColorDefinition(color).ReferenceColor);
                 var cells = BoardElement.AllOf(layout).FindAll(element => !element.IsQueueItem && element is { Color: not null, Data.Position: not null });
                 var (width, height) = (cells.Max(cell => cell.Data.Position!.X) + 1, cells.Max(cell => cell.Data.Position!.Y) + 1);

@@ -1,9 +1,6 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.GameLoop;
 
@@ -16,6 +13,8 @@ public sealed class LevelEditorBootstrap(Element wayBack) : Component
     public const string LevelEditorSceneName = "EditorScene";
 
     private const string GameSceneName = nameof(SceneMap.SampleScene);
+
+    private bool _isTesting;
 
     protected override void OnStart()
     {
@@ -32,16 +31,16 @@ public sealed class LevelEditorBootstrap(Element wayBack) : Component
         TestLevelService.ReturnToLevelEditor -= OnReturnToLevelEditor;
     }
 
-    private void OnRunTestLevel(string board, bool boosterSelection) => Run(board, boosterSelection).Forget();
+    private void OnRunTestLevel(int uniqueTilesCount, bool boosterSelection) => Run(boosterSelection).Forget();
 
     private void OnReturnToLevelEditor() => Return().Forget();
 
-    private async Task Run(string board, bool boosterSelection)
+    private async Task Run(bool boosterSelection)
     {
         // A second tap while the game starts.
-        if (TestLevelService.Board != null)
+        if (_isTesting)
             return;
-        TestLevelService.Board = board;
+        _isTesting = true;
         await StartUp.StartApplication();
         await Wait.Until(() => Stage.Scenes.Active.Name == GameSceneName, DestroyToken);
         // The game has opened its first screen by then; a beginner is in the level already.
@@ -59,7 +58,8 @@ public sealed class LevelEditorBootstrap(Element wayBack) : Component
         // The game's scene goes first, so that nothing in it asks for services that have ended.
         await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
         await StartUp.EndApplication();
-        (TestLevelService.Board, TestLevelService.ReturnedFromLobby) = (null, true);
+        (TestLevelService.Board, _isTesting) = (null, false);
+        TestLevelService.SetReturnedFromLobby(true);
         await Stage.Scenes.Load(LevelEditorSceneName).Done;
     }
 }

@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-
 namespace Oravine.Game.Play.Levels.Timed;
 
 [RootInstaller]

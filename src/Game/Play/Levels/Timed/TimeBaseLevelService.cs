@@ -1,9 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Settings;
-using Oravine.Game.Interface.Screens.Play;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Levels.Timed;

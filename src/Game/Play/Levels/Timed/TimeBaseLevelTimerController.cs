@@ -1,8 +1,5 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Timed;
 

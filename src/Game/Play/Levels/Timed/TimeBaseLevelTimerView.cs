@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Play.Levels.Timed;
 
 public enum TimeBaseLevelTimerState

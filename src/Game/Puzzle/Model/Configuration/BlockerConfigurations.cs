@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-
 namespace Oravine.Game.Puzzle.Model.Configuration;
 
 /// <summary>A key on its way to the chain that it opens.</summary>

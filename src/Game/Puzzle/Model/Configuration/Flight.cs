@@ -1,6 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using System.Numerics;
-using Oravine.Engine.Motion;
 
 namespace Oravine.Game.Puzzle.Model.Configuration;
 

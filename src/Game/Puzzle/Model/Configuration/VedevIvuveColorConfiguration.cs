@@ -1,5 +1,3 @@
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Puzzle.Model.Configuration;
 
 /// <summary>The game's colours: every shooter colour with the cell colours that it clears.</summary>

@@ -1,6 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using Oravine.Engine.Storage;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model.Layout;
 

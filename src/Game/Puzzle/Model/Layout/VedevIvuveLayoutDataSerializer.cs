@@ -1,4 +1,3 @@
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.Model.Signals;
 
 /// <summary>One bullet: who fired it, where on the lap (0 to 1), its colour, and what it will do to its target.</summary>

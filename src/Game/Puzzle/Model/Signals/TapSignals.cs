@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Puzzle.Model.Signals;

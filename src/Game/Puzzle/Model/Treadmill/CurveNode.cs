@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>A point that the treadmill passes. Handles are offsets from it that bend the curves on both sides.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>The edge of the board that a shooter passes, in the order in which the treadmill passes them.</summary>

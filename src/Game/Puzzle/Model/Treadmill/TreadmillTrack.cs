@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.Model.Treadmill;
 
 /// <summary>The path of the treadmill: curves from node to node, along which everything moves at an even speed.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.League;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Difficulty;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;

@@ -1,4 +1,3 @@
-using Oravine.Engine.Maths;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;

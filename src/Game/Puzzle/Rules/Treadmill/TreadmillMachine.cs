@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Treadmill;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Puzzle.View.Board;

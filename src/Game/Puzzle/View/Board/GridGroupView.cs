@@ -1,5 +1,3 @@
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.View.Board;
 
 /// <summary>Draws one group of cells as a whole: a gate, a chain, an accordion.</summary>

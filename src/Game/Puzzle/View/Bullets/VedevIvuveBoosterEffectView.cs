@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Puzzle.View.Bullets;

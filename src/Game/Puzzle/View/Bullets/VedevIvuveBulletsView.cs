@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;

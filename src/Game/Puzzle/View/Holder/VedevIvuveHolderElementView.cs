@@ -1,9 +1,6 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Engine.Time;
 using Oravine.Game.Puzzle.View.Board;
-using System.Numerics;
 
 namespace Oravine.Game.Puzzle.View.Holder;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Queue;

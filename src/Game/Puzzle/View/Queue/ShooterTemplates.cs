@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Input;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Blockers.InQueue;
 using Oravine.Game.Puzzle.View.Toys;
 

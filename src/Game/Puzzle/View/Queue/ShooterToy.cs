@@ -1,9 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Queue;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.View.Blockers;
 

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Time;
 using Oravine.Game.Puzzle.View.Blockers;
-using Path = Oravine.Engine.Motion.Path;
 
 namespace Oravine.Game.Puzzle.View.Queue;
 
@@ -34,7 +29,7 @@ public partial class VedevIvuveMachineView
         var flight = Level.Timing.Propeller;
         over.Y = Level.Timing.PropellerFinalPointY;
         var middle = flight.ControlPointFrom(_tookOffFrom, over) with { Y = Level.Timing.PropellerMiddlePointY };
-        var path = new Path([_tookOffFrom, middle, over]);
+        var path = new MotionPath([_tookOffFrom, middle, over]);
         Level.Animations.PlayUnpausableByBoosters(
             Tween.To(0f, 1f, flight.Duration, t => Owner.WorldPosition = path.At(t)).Delay(flight.PrepareDelay).Ease(flight.Curve).Of(Owner));
         if (firstTarget is { } target)

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Audio;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;

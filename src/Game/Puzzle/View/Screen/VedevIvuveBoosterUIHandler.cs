@@ -1,11 +1,6 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;

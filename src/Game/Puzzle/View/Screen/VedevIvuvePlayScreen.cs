@@ -1,13 +1,11 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Currency;
-using Oravine.Game.Interface.Screens.Play;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>Fills everything behind the toys with a sky that runs from one colour at the top to another below.</summary>

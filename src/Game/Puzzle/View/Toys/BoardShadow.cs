@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>

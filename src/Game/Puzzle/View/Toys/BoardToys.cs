@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>What lies on the board's cells. One unit is one cell, so all are to be scaled by the size of a cell.</summary>

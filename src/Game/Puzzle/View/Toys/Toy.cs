@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>A body with the surfaces of its parts, ready to be drawn any number of times.</summary>

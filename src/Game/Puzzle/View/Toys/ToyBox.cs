@@ -1,7 +1,4 @@
 using System.Reflection;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
 
 namespace Oravine.Game.Puzzle.View.Toys;
 

@@ -1,9 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>Puts whole toys together from their bodies, surfaces, shadows and numbers.</summary>

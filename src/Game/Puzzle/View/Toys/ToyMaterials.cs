@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>The surfaces of the toys; one material for each colour, so that equal toys are drawn together.</summary>

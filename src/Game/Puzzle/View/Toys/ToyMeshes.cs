@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>A whole board with everything around it, to look at the toys without playing.</summary>

@@ -1,4 +1,3 @@
-using Oravine.Engine.Maths;
 using Oravine.Game.Puzzle.Model.Configuration;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Puzzle.Model.Signals;

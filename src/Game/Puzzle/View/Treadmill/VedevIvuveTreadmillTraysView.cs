@@ -1,8 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Queue;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;

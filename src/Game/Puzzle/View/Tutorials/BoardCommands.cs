@@ -1,6 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine;
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;

@@ -1,8 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Says what to do, with its pointer towards where.</summary>

@@ -1,7 +1,3 @@
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Text;
-
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Introduces something new by its name.</summary>

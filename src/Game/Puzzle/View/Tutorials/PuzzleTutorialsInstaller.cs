@@ -1,5 +1,3 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 namespace Oravine.Game.Puzzle.View.Tutorials;

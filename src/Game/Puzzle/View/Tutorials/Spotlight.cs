@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface;
-using Oravine.Engine.Interface.Kit;
-
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Darkens everything but one place, which gets a bright rim. What lies in the dark can't be tapped.</summary>

@@ -1,5 +1,3 @@
-using Oravine.Engine.Storage;
-
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>What the game teaches on its boards.</summary>

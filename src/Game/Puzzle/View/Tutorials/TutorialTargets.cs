@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Puzzle.Model;

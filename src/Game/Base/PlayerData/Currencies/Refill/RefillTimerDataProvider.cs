@@ -1,4 +1,3 @@
-using Oravine.Engine.Time;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 

@@ -1,9 +1,7 @@
-using Oravine.Engine.Injection;
-using Oravine.Engine.Storage;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.League;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 

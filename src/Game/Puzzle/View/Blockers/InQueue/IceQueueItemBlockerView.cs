@@ -1,4 +1,3 @@
-using Oravine.Engine.Graphics;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Toys;
 

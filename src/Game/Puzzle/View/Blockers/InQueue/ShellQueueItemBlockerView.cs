@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Toys;

@@ -1,15 +1,7 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Puzzle.View.Toys;
-using Path = Oravine.Engine.Motion.Path;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 
@@ -138,7 +130,7 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
     {
         var settings = Level.Configuration.FireworkAnimationsConfiguration;
         var start = rocket.WorldPosition;
-        var path = new Path([start, ((start + target) / 2) with { Y = settings.ArcPeakHeight }, target]);
+        var path = new MotionPath([start, ((start + target) / 2) with { Y = settings.ArcPeakHeight }, target]);
         return Tween.To(0f, 1f, settings.LaunchDuration, t =>
         {
             rocket.WorldPosition = path.At(t);

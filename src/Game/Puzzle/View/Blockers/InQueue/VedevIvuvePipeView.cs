@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Puzzle.View.Toys;
 

@@ -1,10 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Input;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Queue;

@@ -1,6 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Toys;

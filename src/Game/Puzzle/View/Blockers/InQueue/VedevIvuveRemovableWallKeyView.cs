@@ -1,7 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.View.Blockers.OnBoard;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
 using Oravine.Game.Puzzle.View.Board;
 
 namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;

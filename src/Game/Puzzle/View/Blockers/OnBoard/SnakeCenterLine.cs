@@ -1,6 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Maths;
-
 namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 
 /// <summary>The middle of a snake of cells, as a line through as few points as will do.</summary>

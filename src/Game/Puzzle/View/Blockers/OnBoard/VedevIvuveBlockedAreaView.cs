@@ -1,7 +1,3 @@
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Text;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.View.Toys;
 

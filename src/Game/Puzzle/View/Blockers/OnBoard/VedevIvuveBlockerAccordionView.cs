@@ -1,6 +1,3 @@
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;

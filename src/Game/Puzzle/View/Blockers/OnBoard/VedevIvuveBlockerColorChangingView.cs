@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;

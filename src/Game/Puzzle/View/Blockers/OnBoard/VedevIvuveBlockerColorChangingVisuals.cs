@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Maths;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.View.Toys;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Interface.Kit;
-using Oravine.Engine.Motion;
-using Oravine.Engine.Scenes;
-using Oravine.Engine.Time;
 using Oravine.Game.Puzzle.View.Board;
 using Oravine.Game.Puzzle.View.Holder;
 using Oravine.Game.Puzzle.View.Toys;

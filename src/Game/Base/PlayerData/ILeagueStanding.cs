@@ -1,0 +1,12 @@
+namespace Oravine.Game.Base.PlayerData;
+
+/// <summary>Where the player stands in the league. Nobody answers while there is none.</summary>
+public interface ILeagueStanding
+{
+    bool HasJoined { get; }
+
+    bool IsInWorldLeaderboard { get; }
+
+    /// <summary>The block of levels that the player is in, if any.</summary>
+    string? CurrentBlockId { get; }
+}

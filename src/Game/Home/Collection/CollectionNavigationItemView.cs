@@ -1,0 +1,33 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Home.Collection;
+
+/// <summary>Leads to the collection, and tells of rewards that the player has not seen there yet.</summary>
+public sealed class CollectionNavigationItemView : Component, IScreenElement
+{
+    private readonly Badge _notificationBadge = new("!") { Active = false };
+
+    public CollectionNavigationItemView() => Tile = new("stickers/garden", Open) { Caption = Text.Of("COLLECTION"), Badge = _notificationBadge, Content = [this] };
+
+    public Tile Tile { get; }
+
+    public void Activate()
+    {
+        var service = ServiceLocator.Get<IContentBlockService>()!;
+        Tile.Icon.Art = service.GetContentBlocksData()[service.GetNextIndex()].Pack.Sticker;
+        _notificationBadge.Active = service.CollectionRewardsEnabled && ContentBlocksData.HasUnseenNotification;
+    }
+
+    public void Deactivate() { }
+
+    protected override void OnCreate() => SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(ShowBadge);
+
+    protected override void OnDestroy() => SignalBus.Get<CollectionNotificationUpdateSignal>().Unsubscribe(ShowBadge);
+
+    private static void Open() => UIContainer.Instance!.ScreenManager.OpenScreen(CollectionScreen.Name);
+
+    private void ShowBadge(bool isNews) => _notificationBadge.Active = isNews;
+}

@@ -1,0 +1,82 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Home.Collection;
+
+/// <summary>All packs of levels, with the rewards for those that are done. It may be a page of the lobby or stand alone.</summary>
+public sealed class CollectionScreen : Screen
+{
+    public const string Name = "CollectionScreen";
+
+    private const float ScrollOffset = 0.5f;
+
+    // The packs pass behind it. It begins above the display, so that its upper corners are never seen.
+    private static readonly Mould Header = new(Palette.Violet) { Radius = 68, Lip = 14, LipColor = Palette.Plum, Drop = 12 };
+
+    private readonly ContentBlockList _contentBlockList;
+    private IContentBlockService _contentBlockService = null!;
+
+    private CollectionScreen() => _contentBlockList = new(Claim);
+
+    [Inject]
+    public void Inject(IContentBlockService contentBlockService) => _contentBlockService = contentBlockService;
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _contentBlockList.Initialize(_contentBlockService.GetContentBlocksData(), _contentBlockService.GetNextIndex(), ScrollOffset);
+        if (UIContainer.Instance?.ScreenManager.IsOnMenuScreen(Name) == false)
+            OnPageSelected("lobby_button");
+    }
+
+    public override void OnPageSelected(string impressionSource)
+    {
+        _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
+        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendOnCollectionView("collectable", impressionSource);
+        if (!ContentBlocksData.HasUnseenNotification)
+            return;
+        ContentBlocksData.HasUnseenNotification = false;
+        SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(false);
+    }
+
+    protected override void OnCreate() => SignalBus.Get<CollectableTabActivatedSignal>().Subscribe(UpdateAllSortOrderElements);
+
+    protected override void OnDestroy()
+    {
+        SignalBus.Get<CollectableTabActivatedSignal>().Unsubscribe(UpdateAllSortOrderElements);
+        base.OnDestroy();
+    }
+
+    private void Claim(ContentPack pack, Vector3 place)
+    {
+        _contentBlockService.Claim(pack);
+        UIContainer.Instance!.CurrencyVisualizerContainer.CollectCoins(place);
+    }
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var screen = new CollectionScreen { CurrencyPanelVisibility = new(ShowCoin: true) };
+        var list = screen._contentBlockList.List;
+        // Its free room is as long at both ends, but only the header needs so much.
+        list.Inset = new(0, 0, 0, -330);
+        return new Slot("Collection")
+        {
+            Inset = default, Tappable = true,
+            Content =
+            [
+                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
+                list, new Plate(Header, "Header") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(0, 410), Offset = new(0, 100) },
+                new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -230) },
+                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name), Tone.Violet).At(Side.TopRight, -44, -92),
+                screen,
+            ],
+        };
+    }
+}

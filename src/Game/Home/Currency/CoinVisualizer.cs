@@ -1,0 +1,117 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Home.Lobby.Notifications;
+
+namespace Oravine.Game.Home.Currency;
+
+/// <summary>
+/// The player's coins on a pill. The number counts up and down, so that nobody misses a change, and leaves out the coins
+/// that are still to fly in. A tap leads to the store.
+/// </summary>
+public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
+{
+    private const float CountSeconds = 0.4f;
+
+    // Screens with coins lie over each other; the player sees those of the last one.
+    private static readonly List<CoinVisualizer> Counting = [];
+
+    private readonly ArrivalEffect _arrival;
+    private readonly EarnedCoins _earned;
+    private readonly SceneObject _plus;
+    private readonly bool _isInStore;
+    private Tween? _counting;
+    private bool _isEnabled;
+    private int _target;
+    private int _shown;
+
+    public CoinVisualizer(bool isInStore = false)
+    {
+        _isInStore = isInStore;
+        Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
+        _plus = Pill.Find("Plus")!;
+        _arrival = new(Pill, Palette.Yellow);
+        _earned = new(this);
+        if (!isInStore)
+            StoreSaleBadgeView.PutOn(Pill, Side.Top, 10, 20);
+        Pill.Add(_earned);
+        Pill.Add(this);
+    }
+
+    static CoinVisualizer() => Stage.Closed += Counting.Clear;
+
+    /// <summary>The coins that the player sees now; none while no screen shows them.</summary>
+    public static CoinVisualizer? InSight => Counting.LastOrDefault();
+
+    public Pill Pill { get; }
+
+    /// <summary>For screens that show the coins in their own place among the rest.</summary>
+    public static CoinVisualizer InCorner() => new CoinVisualizer().PutInCorner();
+
+    /// <summary>For the store itself, where a tap leads nowhere.</summary>
+    public static CoinVisualizer InStore() => new CoinVisualizer(isInStore: true).PutInCorner();
+
+    private static int VisibleCoins => Math.Max(0, Base.PlayerData.PlayerData.CoinExcludingQueue);
+
+    public override void Activate()
+    {
+        _isEnabled = true;
+        Counting.Remove(this);
+        Counting.Add(this);
+        _counting?.Kill();
+        Show(_target = VisibleCoins);
+        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible && OpenStoreCommand.IsRecommended;
+    }
+
+    /// <summary>The number stays as it is.</summary>
+    public override void Deactivate()
+    {
+        _isEnabled = false;
+        Counting.Remove(this);
+    }
+
+    /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
+    public void CollectCoins(Vector3 from) => _earned.Fly(from);
+
+    public void Update()
+    {
+        if (!_isEnabled || VisibleCoins == _target)
+            return;
+        _target = VisibleCoins;
+        _counting?.Kill();
+        _counting = Tween.To(_shown, _target, CountSeconds, Show);
+    }
+
+    protected override void OnCreate() => EventManager.CoinArrived += Greet;
+
+    protected override void OnDestroy()
+    {
+        Counting.Remove(this);
+        _counting?.Kill();
+        EventManager.CoinArrived -= Greet;
+    }
+
+    private static void GetMoreCoin()
+    {
+        new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
+        SignalBus.Get<CoinVisualizerClickedSignal>().Invoke();
+    }
+
+    private CoinVisualizer PutInCorner()
+    {
+        (Pill.Dock, Pill.Offset) = (Side.TopLeft, CurrencyPanel.Corner);
+        return this;
+    }
+
+    // Each screen with coins has its own counter; only the one in sight is heard.
+    private void Greet()
+    {
+        if (_isEnabled)
+            _arrival.Play();
+    }
+
+    private void Show(int coins)
+    {
+        _shown = coins;
+        Pill.Text = Localisation.Number(coins);
+    }
+}

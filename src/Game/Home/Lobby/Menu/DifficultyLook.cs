@@ -1,0 +1,23 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Home.Lobby.Menu;
+
+/// <summary>How players see that a level is hard.</summary>
+public static class DifficultyLook
+{
+    /// <param name="normal">The colour for all other levels.</param>
+    public static Tone ToneOf(LevelDifficulty difficulty, Tone normal) => difficulty switch
+    {
+        LevelDifficulty.Hard => Tone.Yellow,
+        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
+        _ => normal,
+    };
+
+    /// <summary>Nothing for a level like others.</summary>
+    public static Text NameOf(LevelDifficulty difficulty) => difficulty switch
+    {
+        LevelDifficulty.Hard => Text.Of("LEVEL_HARD"),
+        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Text.Of("LEVEL_SUPER_HARD"),
+        _ => default,
+    };
+}

@@ -1,0 +1,16 @@
+using Oravine.Game.Events.DailyPuzzle.Page;
+
+namespace Oravine.Game.Home.Lobby.Menu;
+
+/// <summary>The tabs of the lobby from left to right. Code relies on the places of the album, the lobby and the daily puzzle.</summary>
+internal static class LobbyTabs
+{
+    public static readonly IReadOnlyList<NavigationMenuItemModel> All =
+    [
+        new("StoreScreen", "icons/shop", "TAB_STORE", ShowsSales: true),
+        new("AlbumScreen", "icons/album", "TAB_ALBUM"),
+        new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
+        new("DailyQuestLobbyScreen", "icons/calendar", "TAB_DAILY", Notification: static redDot => new DailyQuestLobbyNotificationButton(redDot)),
+        new("TeamsScreen", "icons/team", "TAB_TEAM"),
+    ];
+}

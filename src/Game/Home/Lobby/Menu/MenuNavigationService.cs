@@ -1,0 +1,58 @@
+using Oravine.Game.Interface.Screens;
+
+namespace Oravine.Game.Home.Lobby.Menu;
+
+/// <summary>What features ask of the lobby's pages and tabs. Without an interface it answers false and does nothing.</summary>
+public interface IMenuNavigationService
+{
+    bool IsInMainScreen { get; }
+
+    void EnableSwipe();
+
+    void DisableSwipe();
+
+    void EnableMenuItems();
+
+    void DisableMenuItems();
+
+    bool IsInScreen(int screenIndex);
+}
+
+public sealed class MenuNavigationService : IMenuNavigationService
+{
+    public bool IsInMainScreen => Menu?.IsInMainScreen == true;
+
+    private static MenuManager? Menu => UIContainer.Instance?.MenuManager;
+
+    public void EnableSwipe() => SetSwipe(true);
+
+    public void DisableSwipe() => SetSwipe(false);
+
+    public void EnableMenuItems() => SetMenuItems(true);
+
+    public void DisableMenuItems() => SetMenuItems(false);
+
+    public bool IsInScreen(int screenIndex) => Menu?.IsInScreen(screenIndex) == true;
+
+    private static void SetSwipe(bool value)
+    {
+        if (Menu is { } menu)
+            menu.IsSwipeEnabled = value;
+    }
+
+    private static void SetMenuItems(bool value)
+    {
+        if (Menu is { } menu)
+            menu.AreMenuItemsEnabled = value;
+    }
+}
+
+[RootInstaller]
+public sealed class MenuServicesInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Transient<MenuSwipeService>().AsInterfaces();
+        bind.Single<MenuNavigationService>().AsInterfaces();
+    }
+}

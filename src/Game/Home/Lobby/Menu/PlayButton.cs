@@ -1,0 +1,76 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Home.Lobby.Menu;
+
+/// <summary>The lobby's big button: names the level that comes next, wears the colour of its difficulty, and starts it.</summary>
+public sealed class PlayButton : IScreenElement
+{
+    private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
+    private readonly Plate _difficulty;
+    private readonly Element _multiplier;
+
+    public PlayButton()
+    {
+        Button = new("", Play) { Name = "Play" };
+        _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
+        var timeLeft = new Label { Inset = new(16, 16, 0, 0), Style = Lettering.OneLine(36) };
+        _multiplier = new Column(20, "Multiplier")
+        {
+            Anchor = Side.TopRight, Offset = new(-20, -36), Active = false,
+            Content =
+            [
+                new Badge("x2") { Scale = new(1.6f) },
+                new Plate(new(Palette.Deep) { Radius = 28 }) { Size = new(170, 56), Content = [timeLeft] },
+                new MultiplierTimer(timeLeft),
+            ],
+        };
+        Button.Add(_difficulty);
+        Button.Add(_multiplier);
+    }
+
+    public BigButton Button { get; }
+
+    public void Activate()
+    {
+        SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<MultiplierRewardClaimedSignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Subscribe(UpdateViewState);
+        SignalBus.Get<EnterEGTSignal>().Subscribe(UpdateViewState);
+        UpdateViewState();
+    }
+
+    public void Deactivate()
+    {
+        SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<MultiplierRewardClaimedSignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Unsubscribe(UpdateViewState);
+        SignalBus.Get<EnterEGTSignal>().Unsubscribe(UpdateViewState);
+    }
+
+    /// <summary>Starts the next level, if there is one and the player has a life for it.</summary>
+    public static void Play()
+    {
+        SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
+        PlayButtonLogic.OnPlayAction();
+    }
+
+    public void UpdateViewState()
+    {
+        Button.Text = PlayButtonLogic.State == LobbyButtonState.JoinMaster ? Text.Of("LEAGUE_NAME") : LevelName.Current;
+        var difficulty = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
+        var isBonus = ServiceLocator.Get<ILevelProgressService>()?.IsNextLevelBonus() == true;
+        Button.Tone = isBonus ? Tone.Violet : DifficultyLook.ToneOf(difficulty, Tone.Green);
+        _difficultyText.Text = isBonus ? Text.Of("BONUS_LEVEL") : DifficultyLook.NameOf(difficulty);
+        _difficulty.Active = _difficultyText.Text != default;
+        _multiplier.Active = PreBoosterPopUpUIStateCalculator.ShouldShowRewardMultiplier(
+            difficulty, hasMultiplier: ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out _) == true);
+    }
+}

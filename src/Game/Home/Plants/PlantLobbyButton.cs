@@ -1,0 +1,45 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Lobby.Notifications;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets.Items;
+
+namespace Oravine.Game.Home.Plants;
+
+/// <summary>The lobby's way to the plant. It tells how long today's puzzle can still be solved.</summary>
+public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenElement, IUpdate
+{
+    private int _shownSeconds = -1;
+
+    public PlantLobbyButton() : this(new Badge("!")) { }
+
+    private PlantLobbyButton(Badge redDot) : base(redDot) => Tile = new("icons/plant-1", OnClick) { Badge = redDot, Active = false, Content = [this] };
+
+    public Tile Tile { get; }
+
+    /// <summary>Shows the plant as it is now, if there are daily puzzles yet.</summary>
+    public void Activate()
+    {
+        Tile.Active = QuestData.ShouldShowPlantButtonAtLobby() && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
+        var today = Stage.Clock.LocalNow;
+        Tile.Icon.Art = PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(today))!.GetPlantStageSprite(QuestData.GetPlantProgressData(today).currentStage);
+    }
+
+    public void Deactivate() { }
+
+    public void Update()
+    {
+        var now = Stage.Clock.LocalNow;
+        var seconds = QuestData.IsDayCompleted(now) ? 0 : (int)(now.Date.AddDays(1) - now).TotalSeconds;
+        if (seconds == _shownSeconds)
+            return;
+        _shownSeconds = seconds;
+        Tile.Caption = seconds == 0 ? Text.Of("DAILY") : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+    }
+
+    protected override bool ShouldDisplay() =>
+        LobbyNotificationsConfigData.Instance.model.isDailyQuestNotificationOn && QuestData.IsDailyQuestOfTodayAvailable();
+
+    private static void OnClick() => UIContainer.Instance!.ScreenManager.OpenScreen(
+        PlantPopUp.Name, new PlantPopUpArguments(QuestData.GetClosestAvailableDateTime(), false, QuestData.IsAllDaysCompleted()));
+}

@@ -1,0 +1,67 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Leaving;
+
+/// <summary>The player is asked whether to leave the running level.</summary>
+public sealed class AreYouSureV1PopupOpenedSignal : Signal;
+
+public sealed class AreYouSureV1PopupClosedSignal : Signal;
+
+/// <summary>Asks before a running level is left.</summary>
+public sealed class AreYouSurePopUp : PopUp
+{
+    public const string Name = "AreYouSurePopUp";
+
+    private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
+
+    private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
+
+    public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(Name);
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _flow.PrepareContentFlow();
+        Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
+        SignalBus.Get<AreYouSureV1PopupOpenedSignal>().Invoke();
+    }
+
+    protected override void OnClosing() => SignalBus.Get<AreYouSureV1PopupClosedSignal>().Invoke();
+
+    public override void OnCloseButtonDown()
+    {
+        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.CLOSE, _flow.GetCurrentContentFlowName());
+        base.OnCloseButtonDown();
+    }
+
+    private void OnQuitButtonDown()
+    {
+        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.QUIT, _flow.GetCurrentContentFlowName());
+        _flow.ActivateNextStep(Quit);
+    }
+
+    private static void Quit()
+    {
+        new QuitLevelCommand().Execute();
+        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute);
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
+    private static SceneObject Build()
+    {
+        var popUp = new AreYouSurePopUp();
+        return MessageLayout.Build(
+            popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown,
+            [.. popUp._flow.Views,
+                new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) },
+                new SmallButton(Text.Of("LEAVE_LEVEL"), popUp.OnQuitButtonDown, Tone.Red) { Size = new(420, 144) }]);
+    }
+}

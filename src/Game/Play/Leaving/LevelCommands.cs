@@ -1,0 +1,124 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Leaving;
+
+/// <summary>Takes the life that an attempt costs which was not won: once, however often the player asks to leave.</summary>
+public sealed class LooseLifeCommand : ICommand
+{
+    public void Execute()
+    {
+        if (LifeSystemData.IsInLimitlessLife() || LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
+            return;
+        LifeSystemData.ClaimPassedTime();
+        LifeSystemData.LooseLife();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+    }
+}
+
+/// <summary>The same with a ticket of the daily puzzle; unlimited lives don't help there.</summary>
+public sealed class LooseBlueLifeCommand : ICommand
+{
+    public void Execute()
+    {
+        if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
+            return;
+        SignalBus.Get<DailyPuzzleSpentSignal>().Invoke();
+        BlueHeartsSystemData.ClaimPassedTime();
+        BlueHeartsSystemData.LooseBlueLife();
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+    }
+}
+
+/// <summary>Takes what the running attempt costs, whichever that is.</summary>
+public sealed class PayForAttemptCommand : ICommand
+{
+    /// <summary>Attempts at daily puzzles cost tickets, where the configuration says so.</summary>
+    public static bool CostsTicket(GameState gameState) =>
+        gameState == GameState.DAILYQUEST && ServiceLocator.Get<IDailyPuzzleController>() is { CostsTickets: true };
+
+    public void Execute()
+    {
+        if (CostsTicket(ServiceLocator.Get<GameStateManager>()!.GameState))
+            new LooseBlueLifeCommand().Execute();
+        else
+            new LooseLifeCommand().Execute();
+    }
+}
+
+/// <summary>Gives the running attempt up.</summary>
+public sealed class QuitLevelCommand : ICommand
+{
+    public void Execute()
+    {
+        new PayForAttemptCommand().Execute();
+        ServiceLocator.Get<VedevIvuveLevelManager>()!.LevelCancel(new(ServiceLocator.Get<GameStateManager>()!.GameState));
+    }
+}
+
+public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        Interstitials.ShowFor(buttonLocation);
+        ServiceLocator.Get<EnvironmentManager>()!.ReturnToLobby().Forget();
+    }
+}
+
+/// <summary>Gives the attempt up and leads to another one.</summary>
+public sealed class RestartCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        new PayForAttemptCommand().Execute();
+        if (ServiceLocator.Get<GameStateManager>()!.GameState == GameState.DAILYQUEST)
+            new DailyPuzzlePlayCommand(ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay).Execute();
+        else
+            new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, buttonLocation, isFromContinue: false).Execute();
+    }
+}
+
+public sealed class RestartEndPointCommand(ButtonLocation buttonLocation) : ICommand
+{
+    public void Execute()
+    {
+        ServiceLocator.Get<EnvironmentManager>()!.RestartLevel();
+        Interstitials.ShowFor(buttonLocation);
+    }
+}
+
+/// <summary>Goes on to the next level after a win.</summary>
+public sealed class ContinueCommand : ICommand
+{
+    public void Execute() =>
+        LivesGate.Pass("level_start", new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true).Execute);
+}
+
+internal static class Interstitials
+{
+    /// <summary>An advert between two screens, where the configuration has one for the button that was pressed.</summary>
+    public static void ShowFor(ButtonLocation location)
+    {
+        if (InterstitialData.GetInterstitialConfig(location) is { active: true } config)
+            ServiceLocator.Get<AdsManager>()?.ShowInter(config.force);
+    }
+
+    /// <summary>Leaves a level that is over. An advert, if it is time for one, comes before that, and so does whatever else waits for its turn.</summary>
+    /// <param name="shown">The priority of what is shown already; -1 for nothing.</param>
+    public static void Leave(InterstitialAdTrigger trigger, Action leave, int shown = -1)
+    {
+        SignalBus.Get<ShowInterstitialAdSignal>().Invoke(trigger);
+        if (ServiceLocator.Get<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Level } sequencer
+            && (shown >= 0 || sequencer.HasActionsInActiveSequence()))
+            sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, leave));
+        else
+            leave();
+    }
+}

@@ -1,0 +1,18 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Lives;
+
+namespace Oravine.Game.Play.Leaving;
+
+/// <summary>A level begins only for who has a life to lose.</summary>
+internal static class LivesGate
+{
+    /// <summary>Goes on at once, or when the player has got lives in the pop-up that offers them.</summary>
+    public static void Pass(string source, Action goOn)
+    {
+        LifeSystemData.ClaimPassedTime();
+        if (LifeSystemData.CanUseLives())
+            goOn();
+        else
+            new ShowNoLivesLeftPopupCommand(true, goOn, allowBulkUse: source == "retry", source).Execute();
+    }
+}

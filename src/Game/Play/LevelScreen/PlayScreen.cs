@@ -1,0 +1,112 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Timed;
+
+namespace Oravine.Game.Play.LevelScreen;
+
+/// <summary>A play screen has begun to go.</summary>
+public sealed class PlayScreenDeactivatedSignal : Signal;
+
+/// <summary>What lies over a running level: the settings, and the bar in which the boosters stand.</summary>
+public abstract class PlayScreen : Screen
+{
+    private const float ButtonShowUpDuration = 0.35f;
+    private const float EntranceDelay = 0.5f;
+
+    private LevelRaycastDetectorProvider? _raycasts;
+    private TimeBaseLevelViewProvider? _timers;
+
+    public required BoosterButtonsHolder BoosterButtonsHolder { get; init; }
+
+    protected Element? SettingsButton { get; init; }
+
+    protected TopUIInLevel? TopUI { get; init; }
+
+    /// <summary>Tells the level when something lies over it.</summary>
+    protected LevelRaycastDetector? RaycastDetector { get; init; }
+
+    /// <summary>Set before the activation by whoever moves everything in by itself.</summary>
+    protected bool SkipBoosterBarAppearAnimation { get; set; }
+
+    private static Vector2 OutOfView => new(0, -0.25f * Display.Height);
+
+    /// <summary>The player tapped the playing field.</summary>
+    public sealed class PlayscreenPressed : Signal;
+
+    [Inject]
+    public void Inject(LevelRaycastDetectorProvider raycasts, TimeBaseLevelViewProvider timers) => (_raycasts, _timers) = (raycasts, timers);
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        // An open screen may be opened again.
+        StopListening();
+        base.Activate(screenArguments);
+        if (RaycastDetector != null)
+            _raycasts?.Register(RaycastDetector);
+        if (TopUI != null)
+        {
+            TopUI.Activate();
+            TopUI.Timer.Active = screenArguments is { IsTimerOn: true };
+            _timers?.RegisterTimer(TopUI.Timer);
+        }
+
+        BoosterButtonsHolder.Activate();
+        BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
+        if (!SkipBoosterBarAppearAnimation)
+            Sequence!.Append(MoveBoosterHolderUp()).Delay(EntranceDelay);
+    }
+
+    public override void Deactivate(CloseScreenArguments closeScreenArguments)
+    {
+        base.Deactivate(closeScreenArguments);
+        MoveBoosterHolderDown();
+        SignalBus.Get<PlayScreenDeactivatedSignal>().Invoke();
+    }
+
+    protected override void OnClosing() => StopListening();
+
+    protected override void OnDestroy()
+    {
+        StopListening();
+        base.OnDestroy();
+    }
+
+    /// <summary>The attempt failed: the boosters make room for the offer to play on.</summary>
+    public virtual void LevelFail(LevelLostEventParams lost)
+    {
+        BeginSequence();
+        Sequence!.Insert(UiAnimationCurveData.Default.OtherBoostersDisapearTime, MoveBoosterHolderDown());
+    }
+
+    public virtual void LevelRevive(FailReason reason)
+    {
+        BeginSequence();
+        Sequence!.Insert(EntranceDelay, MoveBoosterHolderUp());
+    }
+
+    public Tween MoveBoosterHolderDown() => MoveBoosterHolder(OutOfView, Ease.InBack);
+
+    public Tween MoveBoosterHolderUp() => MoveBoosterHolder(Vector2.Zero, Ease.OutBack);
+
+    // A booster may be put away again before the bar has gone.
+    private Tween MoveBoosterHolder(Vector2 place, Ease ease)
+    {
+        Tweens.Kill(BoosterButtonsHolder);
+        return BoosterButtonsHolder.SlideTo(place, ButtonShowUpDuration).Ease(ease);
+    }
+
+    private void StopListening()
+    {
+        if (TopUI != null)
+        {
+            TopUI.Deactivate();
+            _timers?.UnRegisterTimer(TopUI.Timer);
+        }
+
+        if (RaycastDetector != null)
+            _raycasts?.Unregister(RaycastDetector);
+    }
+}

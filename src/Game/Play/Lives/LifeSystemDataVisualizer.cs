@@ -1,0 +1,89 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.Teams.Screens;
+
+namespace Oravine.Game.Play.Lives;
+
+/// <summary>The player's lives on a pill: how many, and how long the next one takes or the limitless ones last. A tap offers more.</summary>
+public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElement
+{
+    private const string Source = "lives_hud";
+    private const int Unlimited = int.MaxValue;
+
+    private readonly Label _count = new() { Inset = new(0, 0, 0, 6), Style = Lettering.On(Tone.Red, 44) };
+    private readonly SecondsToWatchFormatHandler _words = new();
+    private readonly SceneObject _plus;
+    private readonly ArrivalEffect _arrival;
+    private bool _isEnabled;
+    private (int Lives, int Seconds) _shown = (-1, -1);
+    private int _lifeInFlight;
+
+    public LifeSystemDataVisualizer()
+    {
+        Pill = new("icons/heart", "", GetMoreLife) { Name = "Lives", Size = CurrencyPanel.PillSize };
+        _plus = Pill.Find("Plus")!;
+        Pill.Icon.Add(_count);
+        _arrival = new(Pill, Palette.Pink);
+        TeamsLivesHudView.PutOn(Pill).At(Side.Bottom, 10, -38);
+        Pill.Add(this);
+    }
+
+    public Pill Pill { get; }
+
+    public void Activate() => _isEnabled = true;
+
+    public void Deactivate() => _isEnabled = false;
+
+    /// <summary>Lets time without limits that the player has not seen arrive fly here from where it was earned. It begins when it lands.</summary>
+    public void CollectLife(Vector3 from)
+    {
+        var seconds = LifeSystemData.Instance.model.lifeQueue - _lifeInFlight;
+        if (seconds <= 0)
+            return;
+        _lifeInFlight += seconds;
+        RewardFlight.Launch(this, "icons/life-infinite", from, Pill.Icon, () =>
+        {
+            _lifeInFlight -= seconds;
+            LifeSystemData.GetFromLifeQueue(seconds);
+            EventManager.InvokeHeartArrived();
+        });
+    }
+
+    public void Update()
+    {
+        if (!_isEnabled || Now() is var now && now == _shown)
+            return;
+        _shown = now;
+        var isLimitless = now.Lives == Unlimited;
+        Pill.Icon.Art = isLimitless ? "icons/life-infinite" : "icons/heart";
+        _count.Text = isLimitless ? "" : $"{now.Lives}";
+        _plus.Active = !isLimitless && !LifeSystemData.IsLivesFull();
+        Pill.Text = now.Seconds > 0 ? _words.Format(now.Seconds) : Text.Of("FULL");
+    }
+
+    protected override void OnCreate() => EventManager.HeartArrived += _arrival.Play;
+
+    protected override void OnDestroy() => EventManager.HeartArrived -= _arrival.Play;
+
+    /// <summary>The lives, and the seconds to count down; none while the lives are full.</summary>
+    private static (int Lives, int Seconds) Now()
+    {
+        if (LifeSystemData.GetTimeLeftForLimitlessLife() is > 0 and var limitless)
+            return (Unlimited, limitless);
+        var next = LifeSystemData.GetTimeLeftForClaimLife();
+        return (LifeSystemData.CurrentLifeCount, LifeSystemData.IsLivesFull() ? 0 : next);
+    }
+
+    private static void GetMoreLife()
+    {
+        if (UIContainer.Instance is not { } root || root.IsStoreActive() || root.IsScreenActive(NoLifesleftPopupScreen.Name))
+            return;
+        if (LifeSystemData.IsInLimitlessLife() || LifeSystemData.IsLivesFull())
+            TeamsLivesPopup.TryOpen(null, Source, trackOpen: true);
+        else
+            new ShowNoLivesLeftPopupCommand(LifeSystemData.IsLiveEmpty(), null, allowBulkUse: false, Source).Execute();
+    }
+}

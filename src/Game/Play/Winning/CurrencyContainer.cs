@@ -1,0 +1,49 @@
+namespace Oravine.Game.Play.Winning;
+
+/// <summary>So much of something was won: its icon, and a number that counts up.</summary>
+public sealed class CurrencyContainer : Plate
+{
+    private readonly Label _text = new("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
+    private Tween? _adding;
+    private int _target;
+
+    public CurrencyContainer(string icon, string name) : base(new(Palette.Deep) { Radius = 72 }, name)
+    {
+        Size = new(600, 192);
+        Add(new Row(40) { Inset = default, Content = [new Picture(icon) { Size = new(168), MinSize = new(168) }, _text] });
+    }
+
+    /// <summary>What is shown now.</summary>
+    public int Amount { get; private set; }
+
+    /// <summary>Hides it until there is something to show.</summary>
+    public void Prepare()
+    {
+        _adding?.Kill();
+        (Alpha, _target) = (0, 0);
+        Show(0);
+    }
+
+    /// <summary>From one number to another, as a part of what the screen plays.</summary>
+    public Tween Count(int from, int to, float seconds)
+    {
+        _target = to;
+        return Tween.To(from, to, seconds, Show).Ease(Ease.OutCubic);
+    }
+
+    /// <summary>Something more came after everything was shown.</summary>
+    public void AddCoins(int more, float seconds)
+    {
+        if (Alpha == 0)
+            this.PopIn();
+        // What came just before may still be counting.
+        _adding?.Kill();
+        _adding = Count(Amount, _target + more, seconds).Unscaled().LinkTo(this);
+    }
+
+    private void Show(int amount)
+    {
+        Amount = amount;
+        _text.Text = $"+{Localisation.Number(amount)}";
+    }
+}

@@ -1,0 +1,44 @@
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Puzzle.Rules;
+
+/// <summary>A part of the puzzle that does something at every tick of the board clock.</summary>
+public interface IBoardTickable
+{
+    void BoardTick();
+}
+
+/// <summary>Moves the puzzle on: in a frame by as many ticks as its time holds, without a stage tick by tick.</summary>
+public sealed class BoardLoop(
+    BoardClock clock,
+    IReadOnlyList<IBoardTickable> parts,
+    ILevelRaycastDetectorController? raycastDetector = null) : ITickable
+{
+    private double _unspent;
+
+    /// <summary>The seconds of this frame that are too short for a tick: views add them, so that motion is even.</summary>
+    public float Remainder => (float)_unspent;
+
+    public void Tick()
+    {
+        if (raycastDetector != null && raycastDetector.IsBlocked() != clock.Has(VedevIvuvePauseReason.UiOverlay))
+        {
+            if (clock.Has(VedevIvuvePauseReason.UiOverlay))
+                clock.RemoveReason(VedevIvuvePauseReason.UiOverlay);
+            else
+                clock.AddReason(VedevIvuvePauseReason.UiOverlay);
+        }
+
+        // The tolerance keeps frames of exactly a tick from doing none and then two.
+        _unspent += Stage.Clock.Delta;
+        for (; _unspent > BoardClock.TickSeconds - 1e-6; _unspent = Math.Max(0, _unspent - BoardClock.TickSeconds))
+            Step();
+    }
+
+    public void Step()
+    {
+        clock.Tick();
+        for (var i = 0; i < parts.Count; i++)
+            parts[i].BoardTick();
+    }
+}

@@ -1,0 +1,75 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Collection;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class CollectionTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+    private readonly List<bool> _badge = [];
+
+    public CollectionTests()
+    {
+        ContentBlocksData.LoadData();
+        PlayerData.LoadData();
+        SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(_badge.Add);
+    }
+
+    private IContentBlockService Service => _container.Resolve<IContentBlockService>();
+
+    public void Dispose()
+    {
+        SignalBus.Get<CollectionNotificationUpdateSignal>().Unsubscribe(_badge.Add);
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, 6)]
+    [InlineData(9, 6)]
+    [InlineData(10, 5)]
+    [InlineData(59, 1)]
+    [InlineData(60, 0)]
+    [InlineData(200, 0)]
+    public void The_player_is_in_the_pack_of_the_next_level(int won, int expected)
+    {
+        PlayerData.Progress = won;
+        Assert.Equal(expected, Service.GetNextIndex());
+        Assert.True(Service.GetContentBlocksData()[expected].State is ContentBlockState.Current or ContentBlockState.ComingSoon);
+    }
+
+    [Fact]
+    public void A_finished_pack_is_announced_once_and_pays_once()
+    {
+        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["collection_rewards"] = true }, null);
+        (PlayerData.Progress, PlayerData.Coin) = (12, 0);
+        _container.Spawn(UIContainer.Template);
+        Service.GetContentBlocksData();
+        Service.GetContentBlocksData();
+        Assert.Equal([true], _badge);
+
+        var screens = UIContainer.Instance!.ScreenManager;
+        screens.OpenScreen(CollectionScreen.Name);
+        _host.Run(1);
+        Assert.Equal([true, false], _badge);
+        var claimed = Service.GetContentBlocksData().Single(block => block.State == ContentBlockState.Claimable).Pack;
+        _host.Press("Collect");
+        Assert.Equal(claimed.Coins, PlayerData.Coin);
+        _host.Run(2);
+        Assert.Equal(claimed.Coins, PlayerData.CoinExcludingQueue);
+        ContentBlocksData.Claim(claimed);
+        Assert.Equal(claimed.Coins, PlayerData.Coin);
+
+        screens.CloseScreenNow(CollectionScreen.Name);
+        screens.OpenScreen(CollectionScreen.Name);
+        _host.Run(0.5);
+        Assert.False(_host.IsVisible("Collect"));
+        Assert.Equal([true, false], _badge);
+    }
+}

@@ -1,0 +1,191 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Winning;
+
+namespace Oravine.Game.Tests.Play;
+
+public sealed class WinScreenTests : IDisposable
+{
+    private readonly HeadlessHost _host = new();
+    private readonly Container _container = QiroApplication.StartServices();
+
+    public WinScreenTests() => _container.Spawn(UIContainer.Template);
+
+    public void Dispose()
+    {
+        ServiceLocator.Clear();
+        _host.Finish(QiroApplication.Shutdown());
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_tap_brings_in_what_is_still_to_come_but_not_the_last_one_meant_for_the_board()
+    {
+        Open(null);
+        _host.Run(0.3);
+        _host.Press("Hurry");
+        Assert.False(_host.IsVisible("CONTINUE"));
+
+        _host.Run(0.4);
+        _host.Press("Hurry");
+        _host.Run(0.1);
+        Assert.True(_host.IsVisible("CONTINUE"));
+        Assert.Equal("+20", _host.Text("Coins"));
+    }
+
+    [Fact]
+    public void Full_chests_open_one_after_the_other_before_the_way_on_shows()
+    {
+        var streak = new Streak();
+        ServiceLocator.Add<IWinStreakService>(streak);
+        Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel)
+        {
+            CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
+            LevelChestProgress = (3, 3), LevelChestGifts = [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)],
+        });
+        foreach (var amount in (string[])["+2", "+100", "+50"])
+        {
+            _host.Run(6);
+            Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
+            Assert.False(_host.IsVisible("CONTINUE"));
+            Assert.Equal(amount, _host.Text("Amount"));
+            _host.Press("CLAIM");
+        }
+
+        _host.Run(1);
+        Assert.True(_host.IsVisible("CONTINUE"));
+        Assert.Equal(("+190", "+6"), (_host.Text("WinScreen/Coins"), _host.Text("Cups")));
+    }
+
+    [Fact]
+    public void What_events_bring_for_a_level_is_the_players_before_it_is_shown()
+    {
+        var events = new Events();
+        _container.Instance<ILevelChestService>(events);
+        _container.Instance<IQiroPassCups>(events);
+        var won = Settle();
+        Assert.Equal(((2, 3), 0, 4), (won.LevelChestProgress, won.LevelChestGifts.Count, won.CupReward.Total));
+
+        events.Progress = (3, 3);
+        var coins = PlayerData.Coin;
+        won = Settle();
+        Assert.Equal((1, 1, coins + won.CoinReward.Total + 50), (events.ClaimedChests, won.LevelChestGifts.Count, PlayerData.Coin));
+
+        events.Progress = (0, 0);
+        Assert.Empty(Settle().LevelChestGifts);
+        Assert.Equal(1, events.ClaimedChests);
+    }
+
+    [Fact]
+    public void Who_is_led_away_from_a_chest_is_not_called_back()
+    {
+        Open(new(100, 0, GiftType.Coin));
+        _host.Run(4);
+        Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
+        Screens.CloseAllScreensNow();
+        _host.Run(4);
+        Assert.Equal(0, Screens.GetOpenedScreenAmount());
+    }
+
+    [Fact]
+    public void One_video_gives_one_reward_however_often_the_button_is_pressed()
+    {
+        var ads = new SlowAds();
+        ServiceLocator.Add<IAdsManager>(ads);
+        PlayerData.Progress = 5;
+        TimedRewardedButtonsData.Config.impressionsPerDay = 1;
+        Open(null);
+        _host.Run(4);
+
+        _host.Press("Claim");
+        Assert.Throws<InvalidOperationException>(() => _host.Press("Claim"));
+        ads.Video.SetResult((false, null));
+        _host.Run(0.1);
+        Assert.Equal(0, PlayerData.Coin);
+
+        ads.Video = new();
+        _host.Press("Claim");
+        ads.Video.SetResult((true, null));
+        _host.Run(1);
+        Assert.Equal((40, "+60"), (PlayerData.Coin, _host.Text("Coins")));
+        Assert.False(_host.IsVisible("Claim"));
+        Assert.False(TimedRewardedButtonsData.ShouldShowRewardedButton());
+    }
+
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(16, false)]
+    public void A_rating_is_asked_for_after_the_levels_that_are_named(int progress, bool isAsked)
+    {
+        PlayerData.Progress = progress;
+        Open(null);
+        _host.Run(4);
+        Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
+    }
+
+    private WinScreenArguments Settle() => (WinScreenArguments)_container.Create<NormalSequence>().Settle().Arguments;
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    private static void Open(GiftData? gift) => Screens.OpenScreen(
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGift = gift });
+
+    private sealed class Events : ILevelChestService, IQiroPassCups
+    {
+        public (int Count, int Period) Progress { get; set; } = (2, 3);
+
+        public int ClaimedChests { get; private set; }
+
+        public (int Count, int Period) GetCurrentProgressRatio() => Progress;
+
+        public IReadOnlyList<GiftData> GetGiftData() => [new(50, 0, GiftType.Coin)];
+
+        public void ClaimedLevelChest() => ClaimedChests++;
+
+        public QiroPassCupReward ClaimForLevel(int multiplier) => new(4, multiplier);
+    }
+
+    private sealed class Streak : IWinStreakService
+    {
+        public bool IsActive() => true;
+
+        public WinStreakKind GetWinStreakKind() => WinStreakKind.Calendric;
+
+        public int GetCurrentWinStreakCount() => 3;
+
+        public bool TryGetRewardAtStreak(int streak, out WinStreakQuestReward reward)
+        {
+            reward = new([new(50, 0, GiftType.Coin)]);
+            return streak % 3 == 0;
+        }
+    }
+
+    private sealed class SlowAds : IAdsManager
+    {
+        public TaskCompletionSource<(bool IsSuccessful, AdError? Error)> Video { get; set; } = new();
+
+        public bool IsRewardedAdLoaded => true;
+
+        public bool IsInterstitialAdLoaded => false;
+
+        public bool NoAdsPurchased => false;
+
+        public bool HasRemovableAds => false;
+
+        public void HideBanner() { }
+
+        public void ShowBanner() { }
+
+        public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => Video.Task;
+
+        public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => Task.FromResult((false, (AdError?)null));
+    }
+}
