@@ -21,7 +21,8 @@ internal static class InterfaceBenchmarks
             ((Picture)row.Children[0]).Art = Avatars[index % Avatars.Length];
             ((Label)row.Children[1]).Text = names[index];
             ((Label)row.Children[2]).Text = scores[index];
-        }) { Size = new(960, 1800), RowLength = 140 };
+        })
+        { Size = new(960, 1800), RowLength = 140 };
         list.Show(count);
         var frame = DrawingBenchmarks.FrameOf(list);
         var at = 0;

@@ -42,7 +42,8 @@ internal sealed class BoardSketch
 
     public BoardSketch Copy() => new(
         _width, _height, (sbyte[])_colors.Clone(), (short[])_health.Clone(), _groupOf, (int[])_coverOf.Clone(),
-        _groups.Count == 0 ? _groups : _groups.ToDictionary(group => group.Key, group => group.Value.Copy())) { CellsCleared = CellsCleared };
+        _groups.Count == 0 ? _groups : _groups.ToDictionary(group => group.Key, group => group.Value.Copy()))
+    { CellsCleared = CellsCleared };
 
     /// <summary>The place of the first cell of a line, seen from an edge (0 bottom, 1 right, 2 top, 3 left), or -1.</summary>
     public int FirstCell(int edge, int line)

@@ -116,7 +116,8 @@ public sealed class FailScreen(Label price) : PopUp
         playOn.Face.Add(price);
         var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
         var restart = new BigButton(
-            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute)) { Size = new(700, 208) };
+            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute))
+        { Size = new(700, 208) };
         return MessageLayout.Build(
             popUp, Name, "-", null, [.. popUp._flow.Views, restart, new Row(24) { Content = [home, playOn] }]);
     }

@@ -117,7 +117,8 @@ public sealed class ChestClaimScreen : Screen
         {
             Bursts = [new(0, 60)], Shape = new CircleShape(90), Life = (0.5f, 1.1f), StartSpeed = (300, 900), Drag = 1.6f, StartSize = (20, 52), PlaysOnEnable = false,
             StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
-        }) { Anchor = Side.Top, Offset = chest.Offset };
+        })
+        { Anchor = Side.Top, Offset = chest.Offset };
         var rays = new WinRays { Size = new(2600), Anchor = Side.Top, Offset = chest.Offset };
         var screen = new ChestClaimScreen
         {

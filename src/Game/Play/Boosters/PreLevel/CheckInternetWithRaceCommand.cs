@@ -35,6 +35,7 @@ public sealed class CheckInternetWithRaceCommand(Action completed) : ICommand
 
         _raceWarningDisplayed = true;
         UIContainer.Instance!.ScreenManager.OpenScreen("NoInternetConnectionPopUp", new NoInternetConnectionPopUpScreenArguments(
-            null, Text.Of("NO_INTERNET_RACE_PROGRESS_WARNING"), NoInternetErrorType.Warning, Text.Of("CONTINUE")) { OnCompleteAction = completed });
+            null, Text.Of("NO_INTERNET_RACE_PROGRESS_WARNING"), NoInternetErrorType.Warning, Text.Of("CONTINUE"))
+        { OnCompleteAction = completed });
     }
 }

@@ -106,11 +106,11 @@ public sealed class PreBoosterPopUp : PopUp
         header.Text = LevelName.Current;
         header.Tone = PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(
             Arguments.WillOpenGameState, ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true, Difficulty) switch
-            {
-                PreBoosterHeaderState.Hard => Tone.Yellow,
-                PreBoosterHeaderState.EGT => Tone.Violet,
-                _ => Tone.Red,
-            };
+        {
+            PreBoosterHeaderState.Hard => Tone.Yellow,
+            PreBoosterHeaderState.EGT => Tone.Violet,
+            _ => Tone.Red,
+        };
     }
 
     private void ShowPreboosters()
