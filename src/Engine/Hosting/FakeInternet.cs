@@ -29,6 +29,9 @@ public sealed class FakeInternet : IInternet
 
     public void Answer(string address, string text, int code = 200) => Answer(address, _ => (code, text));
 
+    /// <summary>Whether an answer to this request was told.</summary>
+    public bool Answers(WebRequest request) => _answers.Exists(known => request.Address.AbsoluteUri.Contains(known.Address));
+
     public async Task<WebReply> Send(WebRequest request, CancellationToken token = default)
     {
         _requests.Add(request);

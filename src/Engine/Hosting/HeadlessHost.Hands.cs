@@ -6,7 +6,7 @@ using Oravine.Engine.Scenes;
 namespace Oravine.Engine.Hosting;
 
 /// <summary>A player's hands and eyes: taps take the same way as those in the window.</summary>
-public sealed partial class HeadlessHost
+public partial class HeadlessHost
 {
     /// <summary>Taps the middle of an object; fails when something else would take the tap.</summary>
     public void Press(string name)
@@ -17,6 +17,10 @@ public sealed partial class HeadlessHost
             throw new InvalidOperationException($"'{name}' can't be pressed: {(top == null ? "it takes no taps there" : $"'{top.Name}' is in front of it")}");
         PressAt(point);
     }
+
+    /// <summary>Whether the object can be seen, and a tap on its middle would reach it.</summary>
+    public bool CanPress(string name) =>
+        Find(name) is { } target && IsVisible(target) && (target is not Element || Pointer.TopAt(PointOf(target))?.IsBelow(target) == true);
 
     /// <summary>Taps a point of the display, counted from its lower left corner.</summary>
     public void PressAt(float x, float y) => PressAt(new(x, y));

@@ -2,7 +2,7 @@ using Oravine.Engine.Storage;
 
 namespace Oravine.Engine.Hosting;
 
-public sealed partial class HeadlessHost
+public partial class HeadlessHost
 {
     private readonly List<Uri> _openedLinks = [];
     private string? _ownFolder;

@@ -9,7 +9,7 @@ namespace Oravine.Engine.Hosting;
 /// Runs the game without a window: a fresh world on the calling thread, whose clocks move only with its steps.
 /// Whoever wants to watch gives it a window.
 /// </summary>
-public sealed partial class HeadlessHost : IDisposable
+public partial class HeadlessHost : IDisposable
 {
     public const double FrameSeconds = 1.0 / 60;
 
@@ -42,7 +42,7 @@ public sealed partial class HeadlessHost : IDisposable
         }
     }
 
-    public void Step(double seconds = FrameSeconds)
+    public virtual void Step(double seconds = FrameSeconds)
     {
         if (Window == null)
             Stage.Step(seconds);
@@ -90,12 +90,24 @@ public sealed partial class HeadlessHost : IDisposable
         return task.Result;
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Stage.Close();
         CloseSurroundings();
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Ends the world and begins the next run of the program, on the named folder. The date and the log go on.</summary>
+    protected void Reopen(string dataFolder)
+    {
+        var next = new Clock(followsMachine: false) { Zone = Clock.Zone, UtcNow = Clock.UtcNow };
+        Stage.Close();
+        CloseSurroundings();
+        OpenSurroundings(dataFolder);
+        Platform.Reset();
+        Stage.Open(next);
     }
 
     private static void Show(Window window, double seconds) => window.ShowFrame(_ => Stage.Step(seconds));

@@ -8,6 +8,8 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <param name="address">Where the lessons are, if not under the tutorial's own id.</param>
 public abstract class VedevIvuveTriggerTutorialBase(FirstEncounterTutorials tutorials, string tutorialId, string? address = null, int priority = 0) : IService
 {
+    public string TutorialId => tutorialId;
+
     public virtual Task InitializeAsync()
     {
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(OnSignalReceived);

@@ -1,0 +1,70 @@
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Menu;
+
+namespace Oravine.Game.Tests;
+
+/// <summary>What the tests of journeys rely on.</summary>
+public sealed class TestGameTests
+{
+    [Fact]
+    public void The_game_starts_before_the_chosen_level_with_the_chosen_toggles_and_date()
+    {
+        using var game = new TestGame { Level = 12, Toggles = { ["made_up"] = true }, Date = new(2027, 3, 1) }.Start();
+
+        Assert.Equal((11, MenuManager.LobbyScreen), (PlayerData.Progress, game.TopScreen));
+        Assert.True(game.Get<IConfigDefaultsService>().GetToggle("made_up", false));
+    }
+
+    [Fact]
+    public void Levels_are_won_and_lost_and_the_next_start_knows_it()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.WinLevel();
+        game.GoHome();
+        game.LoseLevel();
+        game.GoHome();
+        game.Restart();
+
+        Assert.Equal((12, 4), (PlayerData.Progress, LifeSystemData.CurrentLifeCount));
+    }
+
+    [Fact]
+    public void A_killed_game_writes_nothing_more_and_a_closed_one_does()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        Preferences.Current.Set("note", "killed");
+        game.Kill();
+        game.Start();
+        Assert.False(Preferences.Current.Has("note"));
+
+        Preferences.Current.Set("note", "closed");
+        game.Restart();
+        Assert.Equal("closed", Preferences.Current.GetText("note"));
+    }
+
+    [Fact]
+    public void Two_players_take_turns()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.Level = 30;
+        game.SwitchTo("second");
+        Assert.Equal(29, PlayerData.Progress);
+
+        game.SwitchTo("first");
+        Assert.Equal(11, PlayerData.Progress);
+    }
+
+    [Fact]
+    public void An_error_fails_the_test_unless_it_is_announced_and_so_does_one_that_stays_away()
+    {
+        var game = new TestGame().Start();
+        game.ExpectError("announced");
+        game.ExpectError("missing");
+        Log.Error("This one is announced");
+        Log.Error("A surprise");
+
+        var failure = Assert.Throws<LoggedErrorsException>(game.Dispose);
+        Assert.Equal("Logged, but not announced: A surprise\nAnnounced, but not logged: missing", failure.Message);
+    }
+}

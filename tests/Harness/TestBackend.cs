@@ -1,0 +1,105 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Oravine.Backend;
+
+namespace Oravine.Harness;
+
+/// <summary>The real backend with the shipped content, on data and a clock of one test's own.</summary>
+public sealed class TestBackend
+{
+    private const string GameConfig = "game-config";
+
+    private readonly List<(string Document, Action<JsonObject> Edit)> _edits = [];
+    private BackendServer? _server;
+    private bool _isStopped;
+
+    internal TestBackend(string dataFolder, DateTime date) => (DataFolder, Clock) = (dataFolder, new(date));
+
+    /// <summary>The running server, to ask what it has kept or to put something there.</summary>
+    public BackendServer Server => _server ?? throw new InvalidOperationException("The backend does not run");
+
+    public bool IsRunning => _server != null;
+
+    public string DataFolder { get; }
+
+    /// <summary>Stays the same when the backend stops and starts again. Nobody listens at it before the first start.</summary>
+    public Uri Address { get; private set; } = new("http://127.0.0.1:0");
+
+    internal TestClock Clock { get; }
+
+    internal Dictionary<string, bool> Toggles { get; } = [];
+
+    internal Dictionary<string, string> Defaults { get; } = [];
+
+    /// <summary>Merges members into the game's configuration, from the backend's next start on. A null takes a member out.</summary>
+    public void Configure(string json) => Edit(GameConfig, document => Merge(document["gameConfig"]!.AsObject(), JsonNode.Parse(json)!.AsObject()));
+
+    /// <summary>Changes a document of the backend's content, such as "client-config", from its next start on.</summary>
+    public void Edit(string document, Action<JsonObject> edit) => _edits.Add((document, edit));
+
+    /// <summary>Starts it on the data that it has kept. The game's first start does this by itself.</summary>
+    public void Start()
+    {
+        if (IsRunning)
+            return;
+        var content = Directory.CreateDirectory(Path.Combine(DataFolder, "content")).FullName;
+        foreach (var file in Directory.GetFiles(ContentFolder.File("backend")))
+        {
+            var document = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
+            ApplyEdits(Path.GetFileNameWithoutExtension(file), document);
+            File.WriteAllText(Path.Combine(content, Path.GetFileName(file)), document.ToJsonString());
+        }
+
+        _server = Background.Run(() => BackendServer.Start(DataFolder, content, Address.Port));
+        Address = _server.Address;
+    }
+
+    /// <summary>It stays away, also when the game starts, until <see cref="Start"/>.</summary>
+    public void Stop()
+    {
+        _isStopped = true;
+        if (_server is not { } server)
+            return;
+        _server = null;
+        Background.Run(() => server.DisposeAsync().AsTask());
+    }
+
+    public void Restart()
+    {
+        Stop();
+        Start();
+    }
+
+    internal void StartOnce()
+    {
+        if (!_isStopped)
+            Start();
+    }
+
+    internal void Pass(TimeSpan time) => Clock.Set(Clock.GetUtcNow().UtcDateTime + time);
+
+    private void ApplyEdits(string name, JsonObject document)
+    {
+        if (name == GameConfig)
+        {
+            var tables = JsonSerializer.SerializeToNode(new { featureToggles = Toggles, gameplayDefaults = Defaults })!;
+            Merge(document["gameConfig"]!.AsObject(), tables.AsObject());
+        }
+
+        foreach (var (_, edit) in _edits.Where(edit => edit.Document == name))
+            edit(document);
+    }
+
+    private static void Merge(JsonObject target, JsonObject changes)
+    {
+        foreach (var (name, value) in changes)
+        {
+            if (value == null)
+                target.Remove(name);
+            else if (value is JsonObject inner && target[name] is JsonObject present)
+                Merge(present, inner);
+            else
+                target[name] = value.DeepClone();
+        }
+    }
+}

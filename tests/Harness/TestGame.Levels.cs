@@ -1,0 +1,99 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Winning;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
+
+namespace Oravine.Harness;
+
+/// <summary>Short cuts through a level, for tests of what lies around it. Each ends when the next screen can be used.</summary>
+public sealed partial class TestGame
+{
+    private const double OpeningSeconds = 0.5;
+
+    public ScreenManager Screens => UIContainer.Instance?.ScreenManager ?? throw new InvalidOperationException("The interface does not stand");
+
+    /// <summary>The name of the screen or pop-up in front of all others.</summary>
+    public string? TopScreen => Screens.Peek()?.GetName();
+
+    public bool IsInLevel => Get<GameStateManager>().IsInLevel;
+
+    private LevelState LevelState => Get<VedevIvuveLevelManager>().LevelState;
+
+    /// <summary>Runs until the screen is open and has come in.</summary>
+    public void WaitForScreen(string screen)
+    {
+        WaitFor(() => Screens.IsScreenActive(screen), $"the screen '{screen}'");
+        Run(OpeningSeconds);
+    }
+
+    /// <summary>Runs until the object can be seen and nothing is in front of it, and presses it.</summary>
+    public void PressWhenReady(string name)
+    {
+        WaitFor(() => CanPress(name), $"'{name}' to take a press");
+        Press(name);
+    }
+
+    /// <summary>Begins the player's next level, past the pop-ups that stand before it.</summary>
+    public void EnterLevel()
+    {
+        Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        Run(OpeningSeconds);
+    }
+
+    /// <summary>Clears the board of the running level, or else of the next one. Ends on the win screen.</summary>
+    public void WinLevel()
+    {
+        EnsureLevelRuns();
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        WaitForScreen(WinScreen.Name);
+    }
+
+    /// <summary>Fills the holder of the running level, or else of the next one. Ends on the offer to play on.</summary>
+    public void LoseLevel()
+    {
+        EnsureLevelRuns();
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        WaitFor(() => CanPress("PLAY_ON"), "the offer to play on");
+        Run(OpeningSeconds);
+    }
+
+    /// <summary>Returns to the lobby. A level that was not won is given up, at its usual price.</summary>
+    public void GoHome()
+    {
+        if (LevelState is LevelState.InLevel or LevelState.LevelFailed)
+            new QuitLevelCommand().Execute();
+        Finish(Get<EnvironmentManager>().ReturnToLobby());
+        WaitFor(() => !UIContainer.Instance!.Curtain.BlocksInput, "the curtain to open");
+        Run(OpeningSeconds);
+    }
+
+    private void MarkLessonsSeen()
+    {
+        var tutorials = Get<TutorialsDataModel>();
+        foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBase>())
+            tutorials.GetTutorialDataSafe(lesson.TutorialId).SeenFtue = true;
+    }
+
+    private void EnsureLevelRuns()
+    {
+        if (LevelState != LevelState.InLevel)
+            EnterLevel();
+    }
+
+    private void WaitFor(Func<bool> condition, string what)
+    {
+        try
+        {
+            RunUntil(condition);
+        }
+        catch (TimeoutException e)
+        {
+            throw new TimeoutException($"Waited in vain for {what}; '{TopScreen}' is in front", e);
+        }
+    }
+}

@@ -1,0 +1,247 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup;
+using Oravine.Game.Interface.Screens;
+
+namespace Oravine.Harness;
+
+/// <summary>
+/// The whole game without a window, started as the program starts it, against a real backend of its own:
+/// <code>using var game = new TestGame { Level = 12, Toggles = { ["new_daily_puzzle"] = false } }.Start();</code>
+/// No frame begins while the disk, the network or the backend still works, so a test runs the same on any machine.
+/// At its end it fails on every logged error that the test has not announced.
+/// </summary>
+public sealed partial class TestGame : HeadlessHost
+{
+    private const string FirstPlayer = "first";
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("oravine-");
+    private readonly HashSet<string> _knownPlayers = [];
+    private string _player = FirstPlayer;
+    private bool _isDisposed;
+
+    public TestGame()
+    {
+        Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
+        Network = new(Backend, elsewhere: Internet);
+        OpenWorld();
+    }
+
+    /// <summary>The level that the player stands before. The game opens level 1 at once, and else the lobby.</summary>
+    public int Level { get; set; } = 1;
+
+    /// <summary>Changes the data that a new player brings along, before the start: <c>() => PlayerData.Coin = 500</c>.</summary>
+    public Action? Prepare { get; set; }
+
+    /// <summary>Whether the boards teach what is new on them. Off, no lesson stands in a test's way.</summary>
+    public bool HasLessons { get; set; }
+
+    /// <summary>The feature toggles that differ from the shipped ones.</summary>
+    public Dictionary<string, bool> Toggles => Backend.Toggles;
+
+    /// <summary>The gameplay defaults that differ from the shipped ones.</summary>
+    public Dictionary<string, string> Defaults => Backend.Defaults;
+
+    /// <summary>The true time, in UTC. Setting it sets the backend's clock and the device's; <c>Clock.UtcNow</c> is the device's alone.</summary>
+    public DateTime Date
+    {
+        get => Backend.Clock.GetUtcNow().UtcDateTime;
+        set
+        {
+            Clock.UtcNow = value;
+            Backend.Clock.Set(value);
+        }
+    }
+
+    public TestBackend Backend { get; }
+
+    public TestNetwork Network { get; }
+
+    /// <summary>Where the present player's device keeps its files.</summary>
+    public string DataFolder => Path.Combine(_folder.FullName, "players", _player);
+
+    /// <summary>The running game's root container.</summary>
+    public Container Services => QiroApplication.RootContainer;
+
+    public bool IsRunning => QiroApplication.RootContext != null;
+
+    public T Get<T>() where T : class => Services.Resolve<T>();
+
+    /// <summary>Starts the game, and returns when its first screen stands and it has nothing more to say to the backend.</summary>
+    public TestGame Start()
+    {
+        try
+        {
+            Finish(BeginStart());
+            RunUntil(() => UIContainer.Instance?.ScreenManager.Peek() != null);
+            if (!HasLessons)
+                MarkLessonsSeen();
+            Settle();
+            return this;
+        }
+        catch (Exception e)
+        {
+            // Nobody holds this game yet who would end it.
+            var errors = string.Join('\n', UnexpectedErrors());
+            End();
+            throw new InvalidOperationException($"The game has not started. {errors}", e);
+        }
+    }
+
+    /// <summary>Only sets the start off, for tests of the start itself.</summary>
+    public Task BeginStart()
+    {
+        if (IsRunning)
+            throw new InvalidOperationException("The game runs already");
+        if (_knownPlayers.Add(_player))
+            PreparePlayer();
+        if (!HasLessons)
+            Toggles.TryAdd("vi_game_ftue", false);
+        Backend.StartOnce();
+        BackendEnvironmentService.Address = Backend.Address;
+        return StartUp.StartApplication();
+    }
+
+    /// <summary>Closes the window, as a player does. The backend runs on, and <see cref="Start"/> opens the game again.</summary>
+    public void Close()
+    {
+        Quit();
+        OpenWorld();
+    }
+
+    /// <summary>Ends the game between two frames, as a power cut does: nothing more is written or sent.</summary>
+    public void Kill()
+    {
+        Background.WaitUntilIdle();
+        var disk = FolderCopy.Of(DataFolder);
+        var wasConnected = Network.IsConnected;
+        Network.IsConnected = false;
+
+        // Only a proper end frees the game's static state for the next start. All that it leaves is taken back.
+        IgnoringErrors(Close);
+        disk.Restore();
+        Network.IsConnected = wasConnected;
+    }
+
+    /// <summary>Closes the game and starts it again.</summary>
+    public void Restart()
+    {
+        Close();
+        Start();
+    }
+
+    /// <summary>
+    /// Closes the game and starts that of another player, on another device and the same backend. The one who began is
+    /// "first". A player who is new stands before <see cref="Level"/> and is prepared like the first.
+    /// </summary>
+    public void SwitchTo(string player)
+    {
+        Quit();
+        _player = player;
+        OpenWorld();
+        Start();
+    }
+
+    /// <summary>Lets time pass on all clocks in one frame, as when the machine sleeps. The game may be closed meanwhile.</summary>
+    public void Skip(TimeSpan time)
+    {
+        Step(time.TotalSeconds);
+        Settle();
+    }
+
+    public void Minimise() => Pause(true);
+
+    public void Restore() => Pause(false);
+
+    /// <summary>Takes the machine's network away, with its open sockets.</summary>
+    public void LoseConnection() => Connect(false);
+
+    public void RegainConnection() => Connect(true);
+
+    /// <summary>Runs frames until the game and the backend have answered each other. What waits for a timer is not waited for.</summary>
+    public void Settle()
+    {
+        const int quietFrames = 5;
+        var (traffic, quiet) = (Network.Traffic, 0);
+        RunUntil(() =>
+        {
+            (traffic, quiet) = (Network.Traffic, traffic == Network.Traffic ? quiet + 1 : 0);
+            return quiet > quietFrames;
+        });
+    }
+
+    public override void Step(double seconds = FrameSeconds)
+    {
+        Network.Exchange();
+        Backend.Pass(TimeSpan.FromSeconds(seconds));
+        base.Step(seconds);
+    }
+
+    public override void Dispose()
+    {
+        if (_isDisposed)
+            return;
+        End();
+        CheckErrors();
+    }
+
+    private void End()
+    {
+        _isDisposed = true;
+        try
+        {
+            Quit();
+        }
+        finally
+        {
+            Backend.Stop();
+            base.Dispose();
+            Background.WaitUntilIdle();
+            _folder.Delete(recursive: true);
+        }
+    }
+
+    private void Quit()
+    {
+        if (IsRunning)
+        {
+            Platform.Quit();
+            Step();
+            var end = StartUp.EndApplication();
+            RunUntil(() => end.IsCompleted);
+            Writes.Finish(() => Step());
+        }
+
+        Network.Reset();
+        ServiceLocator.Clear();
+    }
+
+    private void OpenWorld()
+    {
+        Reopen(DataFolder);
+        Engine.Web.Internet.Current = Network;
+    }
+
+    private void PreparePlayer()
+    {
+        if (Level == 1 && Prepare == null)
+            return;
+
+        Finish(new LoadLegacyDataCommand().ExecuteAsync());
+        PlayerData.Progress = Level - 1;
+        Prepare?.Invoke();
+    }
+
+    private void Pause(bool isPaused)
+    {
+        Platform.Focus(!isPaused);
+        Platform.Pause(isPaused);
+        Settle();
+    }
+
+    private void Connect(bool isConnected)
+    {
+        Network.IsConnected = isConnected;
+        Settle();
+    }
+}
