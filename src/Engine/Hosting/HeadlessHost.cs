@@ -7,7 +7,7 @@ namespace Oravine.Engine.Hosting;
 
 /// <summary>
 /// Runs the game without a window: a fresh world on the calling thread, whose clocks move only with its steps.
-/// Whoever wants to watch gives it a window.
+/// Give it a window to watch it.
 /// </summary>
 public partial class HeadlessHost : IDisposable
 {

@@ -67,7 +67,7 @@ public sealed class PurchaseSafetyTests : IDisposable
         host.Finish(Preferences.Current.WhenWritten());
         host.Run(0.1);
         var coins = PlayerData.Coin;
-        // Who is gone hears nothing of the next run.
+        // End the old controller, so that it does not hear the next run.
         host.Finish(((IService)game.Resolve<InAppController>()).DeinitializeAsync());
         game.Dispose();
         return coins;

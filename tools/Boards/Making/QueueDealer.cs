@@ -39,7 +39,7 @@ internal sealed class QueueDealer(int columnCount, Random random)
         return choices.Count > 0 ? choices[random.Next(choices.Count)] : random.Next(columnCount);
     }
 
-    // Whoever comes too early has to wait in the holder, or has to be left standing.
+    // A shooter that comes too early has to wait in the holder or stay in the queue.
     private void PushIn(List<QueueItem> column)
     {
         if (column.Count < 2)

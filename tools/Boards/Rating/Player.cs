@@ -37,7 +37,7 @@ internal sealed class Player(LevelRun run, double whim, int seed)
         if (random.NextDouble() >= whim && chooser.Choose() is { } chosen)
             return chosen;
 
-        // Who sees nothing good waits for those who ride, and takes a chance when nobody does.
+        // With no good move, wait for the shooters on the treadmill; if there are none, take a chance.
         if (whim < 1 && run.State.TreadmillMachineCount.Value > 0 && random.NextDouble() >= whim)
             return null;
         var all = moves.All().ToList();

@@ -8,7 +8,7 @@ public static class SignalBus
 {
     private static readonly Dictionary<Type, ISignal> Signals = [];
 
-    // Whoever listened in a world that is gone must not hear of the next.
+    // Drop all listeners with the stage, so that they don't hear the signals of the next one.
     static SignalBus() => Stage.Closed += Signals.Clear;
 
     public static TSignal Get<TSignal>() where TSignal : class, ISignal, new()

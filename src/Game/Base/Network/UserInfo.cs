@@ -2,7 +2,7 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Network;
 
-/// <summary>Who plays. All is empty until the start and the login have filled it.</summary>
+/// <summary>The identity of the player. All is empty until the start and the login have filled it.</summary>
 public interface IUserInfo
 {
     /// <summary>The player id of this installation.</summary>

@@ -42,7 +42,7 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
     /// <summary>Seconds to the next ticket, after claiming what is due; none while no ticket is missing.</summary>
     public static int GetTimeLeftForClaimBlueLife()
     {
-        // Who has none left may be waiting for a time that a wrong clock has put far away.
+        // Also check when there are no tickets: a wrong clock may have put the next refill far in the future.
         if (IsBlueLivesEmpty || (!IsBlueLivesFull && SecondsWaited >= BlueLifeRefillDurationInSeconds))
             ClaimPassedTime();
         return IsBlueLivesFull ? 0 : (int)(BlueLifeRefillDurationInSeconds - Math.Max(0, SecondsWaited));

@@ -72,7 +72,7 @@ public sealed class LevelHistoryData : CloudSavedData<LevelHistoryDataModel, Lev
         SaveData();
     }
 
-    /// <summary>The newest attempt. Who has made none is taken for a winner, so that nothing is owed.</summary>
+    /// <summary>The newest attempt. With no attempts it reads as a win, so that no life is taken.</summary>
     public static LevelHistory GetLastLevelHistory() => Model.levelHistories is [var newest, ..]
         ? newest
         : new LevelHistory { levelState = LevelState.LevelWon, gameState = GameState.NORMALSEQUENCE, startDateTime = Stage.Clock.LocalNow };

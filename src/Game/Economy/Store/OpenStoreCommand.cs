@@ -25,7 +25,7 @@ public sealed class OpenStoreCommand(OpenStoreReason openStoreReason, Action? on
     /// <summary>Whether there is a store to open.</summary>
     public static bool IsPossible => PopUp != null;
 
-    /// <summary>Whether the game points at its store. Who has just begun first gets to know the game.</summary>
+    /// <summary>Whether the game points at its store. It stays quiet about it during the first levels.</summary>
     public static bool IsRecommended => PlayerData.Progress + 1 >= (QiroApplication.RootContext?.TryResolve<IConfigDefaultsService>()?.GetClientDefault("store_recommended_from_level", 0) ?? 0);
 
     internal static string? PopUp => ServiceLocator.Get<UIData>() is { } screens ? Array.Find(PopUps, screens.Has) : null;

@@ -126,7 +126,7 @@ public sealed class DailyPuzzleController(
     {
         if (Today == _today)
             return;
-        // Who looks at the day that was today wants to see the new one; who plays it plays on.
+        // At midnight the selection follows to the new day, unless the old one is being played.
         if (_selected == _today && !gameState.IsInLevel)
             _selected = null;
         _today = Today;

@@ -41,7 +41,7 @@ public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
         UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleOutOfTicketsPopup.Name, new DailyPuzzleOutOfTicketsArguments(location, isInLevel));
     }
 
-    /// <summary>Whoever has seen the video to its end has the day open for good, and plays it.</summary>
+    /// <summary>Shows the video; if it is watched to the end, unlocks the day for good and starts it.</summary>
     private async Task WatchVideo(IDailyPuzzleController puzzles)
     {
         if (!(await ServiceLocator.Get<IAdsManager>()!.ShowRewardedVideo("DailyRewardedVideoWatched")).IsSuccessful)

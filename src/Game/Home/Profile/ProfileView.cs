@@ -9,7 +9,7 @@ namespace Oravine.Game.Home.Profile;
 /// <param name="OnEdit">None for the profiles of others.</param>
 public sealed record ProfileViewData(ProfileHeaderData Header, IReadOnlyDictionary<string, int>? Stats, Action? OnEdit);
 
-/// <summary>Who a player is, and what the player has achieved.</summary>
+/// <summary>A player's name, face and statistics.</summary>
 public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<ProfileViewData>
 {
     public const string Asset = "Popups/Profile";

@@ -213,7 +213,7 @@ public sealed class ScreenManager(
     }
 
     /// <summary>
-    /// Takes all entries of a screen off the stack. Whoever taps quickly also closes what is no longer on top; were the top
+    /// Takes all entries of a screen off the stack. Quick taps can close a screen that is no longer on top; were the top
     /// entry taken instead, a screen would stay open that nothing can close.
     /// </summary>
     private Screen? TakeOff(string screen)
@@ -241,7 +241,7 @@ public sealed class ScreenManager(
         _screenOrderManager.ResetOrder();
     });
 
-    /// <summary>Whoever waits for one of several screens hears of it when all are closed, so that what opens next stays open.</summary>
+    /// <summary>Runs the completion callbacks only after all the screens are closed, so that what opens next stays open.</summary>
     private void CloseTogether(Action close)
     {
         var isOuter = _closedTogether == null;

@@ -16,7 +16,7 @@ public sealed class TutorialController(TutorialView view, IReadOnlyList<Tutorial
 
     public void NextStep()
     {
-        // Who taps twice at the end has ended it once.
+        // Ignore a second tap on the last step.
         if (_currentIndex >= steps.Count)
             return;
         SignalBus.Get<TutorialStepCompletedSignal>().Invoke(new(_currentIndex));

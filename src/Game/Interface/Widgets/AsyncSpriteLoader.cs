@@ -23,7 +23,7 @@ public sealed record AsyncSpriteLoaderParams
 
 /// <summary>
 /// Loads the picture of one place and gives it back when another one comes. A load that takes its time, or fails,
-/// gets a stand-in. Whoever shows the picture listens to the events.
+/// gets a stand-in. The view that shows the picture listens to the events.
 /// </summary>
 /// <param name="content">The object that shows the picture; the stand-in is put into it.</param>
 public sealed class AsyncSpriteLoader(IAssetManager assetManager, ILogger logger, AsyncSpriteLoaderParams settings, SceneObject content)

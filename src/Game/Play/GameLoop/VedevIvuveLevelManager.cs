@@ -164,7 +164,7 @@ public sealed class VedevIvuveLevelManager(
         if (attempt == _attempt && scenery.LevelView is { } level)
             await level.PlayOutAnimation();
 
-        // Who left the level meanwhile is somewhere else by now.
+        // The player left the level meanwhile.
         if (attempt != _attempt)
             return;
         Screens?.CloseAllScreens();
@@ -186,7 +186,7 @@ public sealed class VedevIvuveLevelManager(
             : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
     }
 
-    /// <summary>Who comes back to a full holder after the last block has gone must not freeze the celebration.</summary>
+    /// <summary>A shooter that returns to a full holder after the win must not freeze the celebration.</summary>
     private void KeepCelebrating()
     {
         if (LevelState != LevelState.LevelWon)

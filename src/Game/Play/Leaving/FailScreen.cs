@@ -81,7 +81,7 @@ public sealed class FailScreen(Label price) : PopUp
         }
     }
 
-    /// <summary>Whoever leaves learns first what that costs; playing on costs nothing of it.</summary>
+    /// <summary>Shows what will be lost before the player leaves; playing on skips that step.</summary>
     private void Press(ButtonType button, Action action)
     {
         Analytics?.SendFailScreenButtonChose(button, _flow.GetCurrentContentFlowName());

@@ -19,7 +19,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 {
     public const string Name = "PlayOnScreenLifeSystem";
 
-    // Who is still tapping shooters when the buttons come in must not buy or give up anything.
+    // Ignore taps that were meant for shooters just as the buttons appear.
     private const float ButtonGuardSeconds = 0.1f;
     private const float BannerDrop = 1218;
     private static readonly Vector2 ShareOfRow = new(220, 0);

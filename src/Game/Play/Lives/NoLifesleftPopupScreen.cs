@@ -158,7 +158,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _shownSeconds = seconds;
         _watch.Update(seconds);
         _count.Text = $"{LifeSystemData.CurrentLifeCount}";
-        // Who waited long enough goes on, too.
+        // A life that arrives by waiting continues the flow, too.
         if (_onLivesGained != null)
             CompleteAfterLivesGained();
     }

@@ -27,7 +27,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
 
     private const float FadeSeconds = 0.2f;
 
-    // Who plays in a streak event sees more, so it goes faster.
+    // A streak event adds steps, so the sequence plays faster.
     private const float FastSpeed = 1 / 0.66f;
 
     private WinScreenArguments _screenArguments = null!;

@@ -89,7 +89,7 @@ public sealed class VedevIvuveController(
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
     }
 
-    // Whoever can't end must not keep the others in a level that is over.
+    // A service that fails to end must not stop the others from ending.
     private void Attempt(Action end)
     {
         try

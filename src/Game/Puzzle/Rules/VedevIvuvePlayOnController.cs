@@ -42,7 +42,7 @@ public sealed class VedevIvuvePlayOnController(IConnectedShooters connectedShoot
         var kept = Math.Clamp(_state.UsableHolderCapacity - 1, 0, machines.Count);
         var moved = machines.GetRange(kept, machines.Count - kept);
 
-        // Whoever was on the treadmill is no longer on any lap; the views lay both rows out anew.
+        // End the laps of all shooters on the treadmill; the views lay both rows out anew.
         foreach (var id in _state.TreadmillMachines)
             _state.World.RemoveComponentFromEntity<TreadmillProgressComponent>(id);
         _state.TreadmillMachines.Clear();

@@ -23,7 +23,7 @@ public static class QiroApplication
     /// </summary>
     public static async Task Startup()
     {
-        // Who closes the window now does not want to see the game first.
+        // Skip the rest of the start when the window is closing.
         if (Platform.IsQuitting)
             return;
 
@@ -36,7 +36,7 @@ public static class QiroApplication
         {
             _servicesStarting = StartServices(container);
             await _servicesStarting;
-            // Whoever closed the window meanwhile may have been served first.
+            // The window may have been closed, and the game shut down, meanwhile.
             if (RootContext != container)
                 return;
             servicesInitialized = true;

@@ -28,7 +28,7 @@ public interface IAssetManager
 /// <summary>One successful load, to be given back once.</summary>
 public readonly record struct AssetHandle(object? Loaded);
 
-/// <summary>Who asks, and whether and where a failure is logged.</summary>
+/// <summary>The caller's name, and whether and where a failure is logged.</summary>
 public readonly record struct LogOptions(string Context, bool LogEnabled = true, string Tag = "AssetManagement");
 
 /// <summary>What came of a load.</summary>

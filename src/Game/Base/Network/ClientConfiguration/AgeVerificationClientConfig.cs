@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Oravine.Game.Base.Network.ClientConfiguration;
 
-/// <summary>Who may play, where the law wants to know. Lists that the backend sends add to the defaults.</summary>
+/// <summary>The age rules for countries that require a check. Lists that the backend sends add to the defaults.</summary>
 public sealed class AgeVerificationClientConfig
 {
     [JsonProperty("check_age_verification_v2")]

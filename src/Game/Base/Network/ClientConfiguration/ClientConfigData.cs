@@ -20,7 +20,7 @@ public sealed class ClientConfigData
     [JsonProperty("facebook_permissions_required")]
     public string? FacebookPermissionList { get; set; }
 
-    /// <summary>Who accepted a lower version is asked again.</summary>
+    /// <summary>A player who accepted a lower version is asked again.</summary>
     [JsonProperty("pp_version")]
     public long PrivacyPolicyVersion { get; set; }
 

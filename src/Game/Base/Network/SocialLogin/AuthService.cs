@@ -69,7 +69,7 @@ public sealed class AuthService(
 
     public async Task<LoginResult?> Refresh(bool useQiroId, string source)
     {
-        // Whoever has not signed out of the game services may be signed in there already, also on a new device.
+        // Unless the player signed out, the game services may have a session already, also on a new device.
         var hasLeftGameServices = Preferences.Current.GetInt(GooglePlayAuthProvider.LogoutKey) == 1;
         if (hasLeftGameServices && !HasState)
         {

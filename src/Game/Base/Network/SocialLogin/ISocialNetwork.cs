@@ -10,7 +10,7 @@ public sealed record SocialNetworkAnswer(string Error = "", bool IsCancelled = f
 /// <summary>The sign-in of a social network.</summary>
 public interface ISocialNetwork
 {
-    /// <summary>Who is signed in; it stays from run to run.</summary>
+    /// <summary>The signed-in account, kept from run to run.</summary>
     SocialAccount? Account { get; }
 
     /// <summary>Must have ended before anything else is asked.</summary>

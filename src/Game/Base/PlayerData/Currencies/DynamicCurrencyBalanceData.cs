@@ -78,7 +78,7 @@ public sealed class DynamicCurrencyBalanceData(IDataModelDirtyObserver dirtyObse
     private DynamicCurrencyModel? Find(string currencyName) =>
         string.IsNullOrEmpty(currencyName) ? null : Currencies.GetValueOrDefault(currencyName);
 
-    // Whoever adds to a currency without saying when it ends gets a month.
+    // A currency that is added without an end date lasts a month.
     private DynamicCurrencyModel FindOrAdd(string currencyName)
     {
         if (!Currencies.TryGetValue(currencyName, out var currency))

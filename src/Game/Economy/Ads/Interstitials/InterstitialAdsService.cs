@@ -27,7 +27,7 @@ public sealed class InterstitialAdsService(
 {
     public const string Tag = "interstitial_ads";
 
-    /// <summary>Who has any of this currency has paid for playing without adverts.</summary>
+    /// <summary>Any balance of this currency switches interstitial adverts off.</summary>
     public const string NoInterstitialAdsDynamicCurrencyName = "no_interstitial_ads";
 
     private InterstitialAdsConfig _config = new();

@@ -13,7 +13,7 @@ public enum AdUnitType
 /// <param name="Network">Who brought it.</param>
 public sealed record AdInfo(string Network, AdUnitType Format);
 
-/// <summary>Who provides adverts. A build with an advertiser binds its own; without one, <see cref="OwnAds"/> stand in.</summary>
+/// <summary>The source of adverts. A build with an advertiser binds its own; without one, <see cref="OwnAds"/> stand in.</summary>
 public interface IAdNetwork
 {
     string Name { get; }

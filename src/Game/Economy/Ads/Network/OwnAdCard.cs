@@ -3,7 +3,7 @@ using Oravine.Game.Interface.Widgets;
 namespace Oravine.Game.Economy.Ads.Network;
 
 /// <summary>
-/// Covers the whole game for a few seconds, in which a plant grows. Nothing behind can be tapped. Whoever closes it before
+/// Covers the whole game for a few seconds, in which a plant grows. Nothing behind can be tapped. A player who closes it before
 /// the time is up has not earned what it was watched for.
 /// </summary>
 public sealed class OwnAdCard(Panel panel, Picture plant, ProgressBar time) : Component, IUpdate

@@ -64,7 +64,7 @@ public sealed class ChestClaimScreen : Screen
             .InsertCallback(ClaimButtonTime, ClaimButton.StartAnimation);
     }
 
-    /// <summary>Who has seen many chests need not wait for this one.</summary>
+    /// <summary>Speeds up the opening animation.</summary>
     public void Hurry()
     {
         if (Sequence is { IsActive: true } && Sequence.Elapsed >= ShakeTime)

@@ -1,6 +1,6 @@
 namespace Oravine.Game.Home.Lobby.Notifications;
 
-/// <summary>Knows all buttons that may carry a red dot. Whoever changes what a dot depends on has them all look again.</summary>
+/// <summary>Knows all buttons that may carry a red dot. Code that changes what a dot depends on asks it to refresh them.</summary>
 public sealed class LobbyNotificationManager
 {
     private readonly List<LobbyNotificationButtonBase> _notificationButtons = [];

@@ -24,7 +24,7 @@ public static class SettingsScreenOpenButton
         return button;
     }
 
-    /// <summary>Opens the settings at once, or in their turn. Who must stand still meanwhile hears of it first.</summary>
+    /// <summary>Opens the settings at once, or in their turn. The signal that pauses the level is raised first.</summary>
     public static void OpenSettings(SettingsLocation location)
     {
         var resolver = ServiceLocator.Get<SettingsPopupNameResolver>()!;

@@ -10,7 +10,7 @@ public sealed class FailedToLoadPopupScreenArguments(string source) : ScreenArgu
     public string Source { get; } = source;
 }
 
-/// <summary>Asks for patience while something loads. Whoever opened it closes it.</summary>
+/// <summary>Asks for patience while something loads. The caller that opened it closes it.</summary>
 public sealed class FailedToLoadPopup(LoadingCircle loadingCircle) : PopUp
 {
     public override string GetName() => "FailedToLoadPopup";

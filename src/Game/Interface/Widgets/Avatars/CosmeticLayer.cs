@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits.Assets;
 namespace Oravine.Game.Interface.Widgets.Avatars;
 
 /// <summary>
-/// One of the three things on a player's picture: where it is placed, and what is shown there. Whoever loads something
+/// One of the three things on a player's picture: where it is placed, and what is shown there. Code that loads something
 /// for it remembers its version; when that has changed, the load came too late.
 /// </summary>
 internal sealed class CosmeticLayer(CosmeticType type)

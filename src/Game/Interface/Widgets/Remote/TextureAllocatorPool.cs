@@ -1,6 +1,6 @@
 namespace Oravine.Game.Interface.Widgets.Remote;
 
-/// <summary>A limited number of textures with room for one picture each. Who finds none free waits for the next.</summary>
+/// <summary>A limited number of textures with room for one picture each. A request waits when none is free.</summary>
 internal sealed class TextureAllocatorPool(IRemoteSpriteConfig config) : ISharedTextures
 {
     private readonly Queue<Sprite> _free = new();

@@ -18,7 +18,7 @@ public sealed class BoosterButtonPositionService : IBoosterButtonPositionService
 {
     private BoosterButtonsHolder? _holder;
 
-    // Who asks while the bar is on its way wants to know where it will stand.
+    // The resting place, also while the bar is still sliding in.
     public Rect? BarPosition => _holder is { IsActive: true, WorldRect: var bar } ? bar with { X = bar.X - _holder.Offset.X, Y = bar.Y - _holder.Offset.Y } : null;
 
     public void RegisterButtonHolder(BoosterButtonsHolder holder) => _holder = holder;

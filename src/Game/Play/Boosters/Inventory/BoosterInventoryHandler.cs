@@ -155,7 +155,7 @@ public sealed class BoosterInventoryHandler(
         Add(GetBoosterInitialValue());
     }
 
-    /// <summary>Who knew the booster before there was such a gift gets none.</summary>
+    /// <summary>Marks the starting gift as claimed for a player who unlocked the booster before the gift existed.</summary>
     public void UpdateInitialInventoryClaimedState()
     {
         // The level that introduces the booster may have been the last one of yesterday: its gift is still to come.

@@ -78,7 +78,7 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         timer.Deinitialize();
     }
 
-    /// <summary>Who looks at another window would lose the level to the clock.</summary>
+    /// <summary>Pauses the timer when the window loses focus.</summary>
     private void OnApplicationFocus(bool hasFocus)
     {
         if (!hasFocus)
@@ -87,7 +87,7 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
 
     private void OnApplicationPause(bool isPaused) => ActivatePausePopUp();
 
-    /// <summary>Who plays for the first time has no settings, and so no pause.</summary>
+    /// <summary>Opens the pause pop-up, except in the first level, which has none.</summary>
     private void ActivatePausePopUp()
     {
         if (_isPausePopUpOpen || !IsTimeBaseLevelActive || PlayerData.Progress == 0 || cover.IsBlocked())

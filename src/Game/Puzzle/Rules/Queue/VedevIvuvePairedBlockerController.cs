@@ -82,7 +82,7 @@ public sealed class VedevIvuvePairedBlockerController(
         _claimedForMeeting.Remove(targetId);
     }
 
-    // Whoever was glued to a half stays, and waits for it no longer.
+    // Shooters glued to this half stay in the queue and stop waiting for it.
     private void LeaveGroup(int machineId)
     {
         if (!_state.World.GetEntity(machineId)!.TryGetComponent<GroupComponent>(out var group))

@@ -109,7 +109,7 @@ public sealed class TreadmillController(
         landings.Clear();
     }
 
-    // Whoever spent the last bullet is gone already. These were emptied by others, or wait for the rest of their glued group.
+    // A shooter that fired its last bullet is gone already. These were emptied by others, or wait for the rest of their glued group.
     private void DestroyEmptyMachines()
     {
         foreach (var id in Snapshot())

@@ -116,7 +116,7 @@ public sealed class TreadmillPlacement(
         }
         catch (OperationCanceledException)
         {
-            // Whoever has cleared the set has counted the treadmill anew.
+            // If the set was cleared meanwhile, the treadmill has been recounted already.
             if (state.MachineGroupsBeingAddedToConveyor.Contains(groupId))
                 state.TreadmillMachineCount.Value -= waiting.Count(id => state.World.GetEntity(id) != null);
         }

@@ -83,7 +83,7 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
             leaving ??= item;
         }
 
-        // Who taps fast means the next in line, though the last one still flies over its place.
+        // A quick second tap goes to the next shooter in line, even while the last one still covers its place.
         if ((FindArriving(ray) ?? leaving) is { } meant)
             meant.OnSelected();
         else

@@ -27,7 +27,7 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
         coins.Activate();
         hint.Level = arguments.LevelState;
 
-        // Who plays for the first time has nothing to set yet.
+        // Hide the settings button in the first level.
         SettingsButton!.Active = PlayerData.Progress != 0;
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Close);

@@ -14,7 +14,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private const float TapGuardSeconds = 0.35f;
     private const float SecondsToDarken = 0.2f;
 
-    // Whoever jumps back to the holder just now is to be seen there.
+    // Long enough for a shooter on its way back to land in the holder.
     private const float SecondsToSettle = 0.6f;
 
     // What a lesson wants tapped must not be darkened as much: the board goes on below.

@@ -26,7 +26,7 @@ public abstract class WaitForSignalCommand : BaseCommand
         _stopListening();
     }
 
-    /// <summary>Who is no longer taught must not be kept by a signal that may never come.</summary>
+    /// <summary>Stops listening when the lesson ends, since the signal may never come.</summary>
     public override void Dispose() => _stopListening?.Invoke();
 }
 
