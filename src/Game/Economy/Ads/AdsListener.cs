@@ -9,11 +9,13 @@ namespace Oravine.Game.Economy.Ads;
 /// <summary>Lets level and sounds pause while an advert covers them, and has the banner stand under levels only.</summary>
 public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
         ads.AdStarted += OnAdStarted;
         ads.AdFinished += OnAdFinished;
-        SignalBus.Get<GameStateChangedSignal>().Subscribe(OnGameStateChanged);
+        _subscriptions.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
         return Task.CompletedTask;
     }
 
@@ -21,7 +23,7 @@ public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
     {
         ads.AdStarted -= OnAdStarted;
         ads.AdFinished -= OnAdFinished;
-        SignalBus.Get<GameStateChangedSignal>().Unsubscribe(OnGameStateChanged);
+        _subscriptions.Clear();
         // The game may start over while an advert is shown.
         MusicManager.Instance?.OnAdFinished();
         return Task.CompletedTask;

@@ -25,17 +25,18 @@ public sealed class RewardedBoostersConfigData : ConfigurationData<RewardedBoost
 /// <summary>Counts the play-ons of the running attempt that were earned with a video.</summary>
 public sealed class RewardedBoostersModule : IService
 {
+    private readonly Subscriptions _subscriptions = new();
     private int _playOnCount = 1;
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<LevelStartSignal>().Subscribe(Initialize);
+        _subscriptions.On(SignalBus.Get<LevelStartSignal>(), Initialize);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<LevelStartSignal>().Unsubscribe(Initialize);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -10,6 +10,7 @@ namespace Oravine.Game.Economy.Store;
 /// <summary>Takes a player whose coins don't suffice to the store, or at least says why nothing happens.</summary>
 public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : ICommand
 {
+    private readonly Subscriptions _subscriptions = new();
     private bool _isPlayerPurchaseInStore;
 
     public void Execute()
@@ -24,7 +25,7 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
         }
         else if (UIContainer.Instance is { } root && !root.IsStoreActive())
         {
-            SignalBus.Get<StorePurchaseClaimedSignal>().Subscribe(OnPurchase);
+            _subscriptions.On(SignalBus.Get<StorePurchaseClaimedSignal>(), OnPurchase);
             new OpenStoreCommand(openStoreReason, OnStoreClosed).Execute();
         }
     }
@@ -33,7 +34,7 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
 
     private void OnStoreClosed()
     {
-        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(OnPurchase);
+        _subscriptions.Clear();
         if (!_isPlayerPurchaseInStore)
             SignalBus.Get<OutOfCoinsSignal>().Invoke();
     }

@@ -8,6 +8,7 @@ namespace Oravine.Game.Events.DailyPuzzle;
 /// <summary>The tickets for daily puzzles on a pill: how many of how many, and how long the next one takes.</summary>
 public sealed class BlueLifeDisplayer : Component, IUpdate
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly Badge _amount = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, 6), Scale = new(0.8f) };
     private readonly ArrivalEffect _effect;
     private (int Tickets, int Most, int Seconds) _shown = (-1, -1, -1);
@@ -36,7 +37,7 @@ public sealed class BlueLifeDisplayer : Component, IUpdate
             : SecondsToWatchFormatHandler.Format(Math.Max(seconds, 0), WatchFormatType.Tickets);
     }
 
-    protected override void OnCreate() => SignalBus.Get<DailyPuzzleAdWatchedSignal>().Subscribe(_effect.Play);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<DailyPuzzleAdWatchedSignal>(), _effect.Play);
 
-    protected override void OnDestroy() => SignalBus.Get<DailyPuzzleAdWatchedSignal>().Unsubscribe(_effect.Play);
+    protected override void OnDestroy() => _subscriptions.Clear();
 }

@@ -13,6 +13,7 @@ namespace Oravine.Game.Events.DailyPuzzle;
 public sealed class DailyLevelClock(
     IDailyPuzzleController puzzles, GameStateManager gameState, AdsManager ads, TimeBaseLevelViewProvider views) : IService, ITickable
 {
+    private readonly Subscriptions _subscriptions = new();
     private InGameAdsController? _adverts;
     private LevelTimer? _countdown;
 
@@ -20,9 +21,9 @@ public sealed class DailyLevelClock(
     {
         EventManager.LevelInitialized += Begin;
         EventManager.TimerChanged += OnTimerChanged;
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(Pause);
-        SignalBus.Get<LevelReviveSignal>().Subscribe(GoOn);
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(End);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelFailedSignal>(), Pause);
+        _subscriptions.On(SignalBus.Get<LevelReviveSignal>(), GoOn);
+        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), End);
         return Task.CompletedTask;
     }
 
@@ -30,9 +31,7 @@ public sealed class DailyLevelClock(
     {
         EventManager.LevelInitialized -= Begin;
         EventManager.TimerChanged -= OnTimerChanged;
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(Pause);
-        SignalBus.Get<LevelReviveSignal>().Unsubscribe(GoOn);
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(End);
+        _subscriptions.Clear();
         End();
         return Task.CompletedTask;
     }

@@ -14,6 +14,7 @@ public sealed class DailyPuzzleController(
     GameStateManager gameState)
     : IDailyPuzzleController, IDailyPuzzleStanding, IService, ITickable
 {
+    private readonly Subscriptions _subscriptions = new();
     private DateTime _today = Stage.Clock.LocalNow.Date;
     private DateTime? _selected;
     private DateTime? _won;
@@ -108,17 +109,15 @@ public sealed class DailyPuzzleController(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
-        SignalBus.Get<DailyPuzzleLevelFlowSignal>().Subscribe(OnLevelFlow);
-        SignalBus.Get<ReturnToLobbyScreenSignal>().Subscribe(OnReturnToLobby);
+        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
+        _subscriptions.On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), OnLevelFlow);
+        _subscriptions.On(SignalBus.Get<ReturnToLobbyScreenSignal>(), OnReturnToLobby);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
-        SignalBus.Get<DailyPuzzleLevelFlowSignal>().Unsubscribe(OnLevelFlow);
-        SignalBus.Get<ReturnToLobbyScreenSignal>().Unsubscribe(OnReturnToLobby);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -8,6 +8,7 @@ namespace Oravine.Game.Home.Collection;
 /// <summary>Leads to the collection, and tells of rewards that the player has not seen there yet.</summary>
 public sealed class CollectionNavigationItemView : Component, IScreenElement
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly Badge _notificationBadge = new("!") { Active = false };
 
     public CollectionNavigationItemView() => Tile = new("stickers/garden", Open) { Caption = Text.Of("COLLECTION"), Badge = _notificationBadge, Content = [this] };
@@ -23,9 +24,9 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
 
     public void Deactivate() { }
 
-    protected override void OnCreate() => SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(ShowBadge);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<CollectionNotificationUpdateSignal>(), ShowBadge);
 
-    protected override void OnDestroy() => SignalBus.Get<CollectionNotificationUpdateSignal>().Unsubscribe(ShowBadge);
+    protected override void OnDestroy() => _subscriptions.Clear();
 
     private static void Open() => UIContainer.Instance!.ScreenManager.OpenScreen(CollectionScreen.Name);
 

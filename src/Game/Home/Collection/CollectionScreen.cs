@@ -17,6 +17,7 @@ public sealed class CollectionScreen : Screen
     // The packs pass behind it. It begins above the display, so that its upper corners are never seen.
     private static readonly Mould Header = new(Palette.Violet) { Radius = 68, Lip = 14, LipColor = Palette.Plum, Drop = 12 };
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly ContentBlockList _contentBlockList;
     private IContentBlockService _contentBlockService = null!;
 
@@ -45,11 +46,11 @@ public sealed class CollectionScreen : Screen
         SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(false);
     }
 
-    protected override void OnCreate() => SignalBus.Get<CollectableTabActivatedSignal>().Subscribe(UpdateAllSortOrderElements);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<CollectableTabActivatedSignal>(), UpdateAllSortOrderElements);
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<CollectableTabActivatedSignal>().Unsubscribe(UpdateAllSortOrderElements);
+        _subscriptions.Clear();
         base.OnDestroy();
     }
 

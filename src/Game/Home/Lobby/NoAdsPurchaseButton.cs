@@ -14,6 +14,8 @@ public sealed class NoAdsPurchaseButton : IScreenElement
     private const string ProductId = "qiro.noads";
     private const float PictureSize = 360;
 
+    private readonly Subscriptions _subscriptions = new();
+
     public NoAdsPurchaseButton() => Tile = new("icons/no-ads", Buy) { Name = "No ads", Caption = Text.Of("NO_ADS"), Active = false };
 
     public Tile Tile { get; }
@@ -21,11 +23,11 @@ public sealed class NoAdsPurchaseButton : IScreenElement
     public void Activate()
     {
         // Also when a purchase came through that was made before the game was closed.
-        SignalBus.Get<IAPCompletedPopupOpenedSignal>().Subscribe(Refresh);
+        _subscriptions.On(SignalBus.Get<IAPCompletedPopupOpenedSignal>(), Refresh);
         Refresh();
     }
 
-    public void Deactivate() => SignalBus.Get<IAPCompletedPopupOpenedSignal>().Unsubscribe(Refresh);
+    public void Deactivate() => _subscriptions.Clear();
 
     private void Refresh()
     {

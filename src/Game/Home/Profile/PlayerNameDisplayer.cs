@@ -16,6 +16,7 @@ public enum PlayerNameViewState
 /// <param name="useLocalPlayerStyle">The name is that of this game's player and follows the player's own choice.</param>
 public sealed class PlayerNameDisplayer(Label nameText, bool useLocalPlayerStyle = false) : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly PlayerNameStyle _style = new();
 
     public static PlayerNameViewState GetPlayerNameViewState(bool isPremium, bool isQiroPassActive, bool isPremiumPass, bool isQiroPassV2Premium) =>
@@ -35,17 +36,15 @@ public sealed class PlayerNameDisplayer(Label nameText, bool useLocalPlayerStyle
     {
         if (!useLocalPlayerStyle)
             return;
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(RefreshLocalStyle);
-        SignalBus.Get<PerkActivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
-        SignalBus.Get<PerkDeactivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        _subscriptions.On(SignalBus.Get<PlayerCosmeticsChangedSignal>(), RefreshLocalStyle);
+        _subscriptions.On(SignalBus.Get<PerkActivatedSignal>(), PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        _subscriptions.On(SignalBus.Get<PerkDeactivatedSignal>(), PerkType.GoldenFrameAndName, RefreshLocalStyle);
         RefreshLocalStyle();
     }
 
     protected override void OnDisable()
     {
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(RefreshLocalStyle);
-        SignalBus.Get<PerkActivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
-        SignalBus.Get<PerkDeactivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, RefreshLocalStyle);
+        _subscriptions.Clear();
     }
 
     private void RefreshLocalStyle()

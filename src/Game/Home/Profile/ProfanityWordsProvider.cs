@@ -13,6 +13,7 @@ public sealed class ProfanityWordsProvider(
 {
     private const string LogTag = "ProfanityWordsProvider";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly HttpProxy _httpProxy = proxies.Create();
     private IReadOnlyList<string> _profanityWords = [];
     private string? _url;
@@ -35,13 +36,13 @@ public sealed class ProfanityWordsProvider(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnAuthenticationFinished);
+        _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnAuthenticationFinished);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

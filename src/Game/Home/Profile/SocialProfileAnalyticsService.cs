@@ -12,19 +12,19 @@ public sealed class SocialProfileAnalyticsService(
     IAnalyticsWrapperSender? sender = null,
     IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<SocialProfileUpdateSignal>().Subscribe(OnProfileUpdated);
-        SignalBus.Get<CosmeticDuplicateRewardSignal>().Subscribe(OnDuplicateReward);
-        SignalBus.Get<EditProfilePopupSignal>().Subscribe(OnEditorOpened);
+        _subscriptions.On(SignalBus.Get<SocialProfileUpdateSignal>(), OnProfileUpdated);
+        _subscriptions.On(SignalBus.Get<CosmeticDuplicateRewardSignal>(), OnDuplicateReward);
+        _subscriptions.On(SignalBus.Get<EditProfilePopupSignal>(), OnEditorOpened);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<SocialProfileUpdateSignal>().Unsubscribe(OnProfileUpdated);
-        SignalBus.Get<CosmeticDuplicateRewardSignal>().Unsubscribe(OnDuplicateReward);
-        SignalBus.Get<EditProfilePopupSignal>().Unsubscribe(OnEditorOpened);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

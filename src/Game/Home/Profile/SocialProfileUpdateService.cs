@@ -11,25 +11,23 @@ namespace Oravine.Game.Home.Profile;
 /// <summary>Takes name and picture over from the social network with which the player is signed in.</summary>
 public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
     private string? _socialUserName;
     private string? _socialAvatarUrl;
     private bool _isAuthenticated;
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnAuthenticationFinished);
-        SignalBus.Get<OnSocialDataUpdatedSignal>().Subscribe(OnSocialDataUpdated);
-        SignalBus.Get<AuthLoginActionSignal>().Subscribe(OnLogin);
-        SignalBus.Get<AuthLogoutActionSignal>().Subscribe(OnLogout);
+        _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), OnAuthenticationFinished);
+        _subscriptions.On(SignalBus.Get<OnSocialDataUpdatedSignal>(), OnSocialDataUpdated);
+        _subscriptions.On(SignalBus.Get<AuthLoginActionSignal>(), OnLogin);
+        _subscriptions.On(SignalBus.Get<AuthLogoutActionSignal>(), OnLogout);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnAuthenticationFinished);
-        SignalBus.Get<OnSocialDataUpdatedSignal>().Unsubscribe(OnSocialDataUpdated);
-        SignalBus.Get<AuthLoginActionSignal>().Unsubscribe(OnLogin);
-        SignalBus.Get<AuthLogoutActionSignal>().Unsubscribe(OnLogout);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

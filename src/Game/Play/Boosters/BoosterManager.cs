@@ -20,20 +20,20 @@ public sealed class BoosterManager(
     IVedevIvuveBoosterController boosters, IBoosterInventoryService inventory, IPriceService prices, IVedevIvuveUILockService inputLock,
     PlayOnUsage playOns, IAppCycleAnalyticsService? analytics = null) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
     // The boosters that are to be paid in coins once they have worked.
     private readonly HashSet<BoosterType> _onSale = [];
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
-        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Subscribe(OnBoosterUsedSuccessfully);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>(), OnBoosterUsedSuccessfully);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
-        SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Unsubscribe(OnBoosterUsedSuccessfully);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

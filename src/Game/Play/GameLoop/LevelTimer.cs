@@ -12,6 +12,7 @@ namespace Oravine.Game.Play.GameLoop;
 public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float>? reportTime = null)
     : Component, ILevelStateResponse, IUpdate
 {
+    private readonly Subscriptions _subscriptions = new();
     private float _duration;
     private float _moreTime;
     private float _currentSeconds;
@@ -90,18 +91,15 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float
 
     protected override void OnCreate()
     {
-        SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(StopTimer);
-        SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(ResumeTimer);
-        SignalBus.Get<LevelPauseSignal>().Subscribe(StopTimer);
-        SignalBus.Get<LevelContinueSignal>().Subscribe(ResumeTimer);
+        _subscriptions.On(SignalBus.Get<SettingsPopupOpenedSignal>(), StopTimer);
+        _subscriptions.On(SignalBus.Get<SettingsPopupClosedSignal>(), ResumeTimer);
+        _subscriptions.On(SignalBus.Get<LevelPauseSignal>(), StopTimer);
+        _subscriptions.On(SignalBus.Get<LevelContinueSignal>(), ResumeTimer);
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(StopTimer);
-        SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(ResumeTimer);
-        SignalBus.Get<LevelPauseSignal>().Unsubscribe(StopTimer);
-        SignalBus.Get<LevelContinueSignal>().Unsubscribe(ResumeTimer);
+        _subscriptions.Clear();
     }
 
     private void ReportTime() => reportTime?.Invoke(_moreTime + _duration, _currentSeconds);

@@ -28,6 +28,7 @@ public sealed class VedevIvuveLevelManager(
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
 
+    private readonly Subscriptions _subscriptions = new();
     private ILevelMode _mode = null!;
     private bool _isListening;
     private bool _isDeadlock;
@@ -200,11 +201,11 @@ public sealed class VedevIvuveLevelManager(
     {
         _isListening = true;
         clock.ReasonsChanged += KeepCelebrating;
-        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Subscribe(OnAllCellsCleared);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
-        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Subscribe(OnTimeIsUp);
-        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Subscribe(OnBlockerDeadlock);
-        SignalBus.Get<GameRestartSignal>().Subscribe(EndLevel);
+        _subscriptions.On(SignalBus.Get<VedevIvuveAllCellsClearedSignal>(), OnAllCellsCleared);
+        _subscriptions.On(SignalBus.Get<VedevIvuveHolderFullSignal>(), OnHolderFull);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeIsUpSignal>(), OnTimeIsUp);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), OnBlockerDeadlock);
+        _subscriptions.On(SignalBus.Get<GameRestartSignal>(), EndLevel);
     }
 
     private void StopListening()
@@ -213,10 +214,6 @@ public sealed class VedevIvuveLevelManager(
             return;
         _isListening = false;
         clock.ReasonsChanged -= KeepCelebrating;
-        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Unsubscribe(OnAllCellsCleared);
-        SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
-        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Unsubscribe(OnTimeIsUp);
-        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Unsubscribe(OnBlockerDeadlock);
-        SignalBus.Get<GameRestartSignal>().Unsubscribe(EndLevel);
+        _subscriptions.Clear();
     }
 }

@@ -17,6 +17,8 @@ public sealed class LevelWinStreakService(
 {
     private const int FallbackUnlockLevel = 55;
 
+    private readonly Subscriptions _subscriptions = new();
+
     private static readonly PreBoosterKind[] ThreeSteps = [PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.ExtraSkateboard];
     private static readonly PreBoosterKind[] FiveSteps =
         [PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.ExtraSkateboard];
@@ -38,17 +40,15 @@ public sealed class LevelWinStreakService(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Subscribe(EndAfterLoss);
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(EndAfterLoss);
-        SignalBus.Get<LevelWonSignal>().Subscribe(OnLevelWon);
+        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), EndAfterLoss);
+        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), EndAfterLoss);
+        _subscriptions.On(SignalBus.Get<LevelWonSignal>(), OnLevelWon);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(EndAfterLoss);
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(EndAfterLoss);
-        SignalBus.Get<LevelWonSignal>().Unsubscribe(OnLevelWon);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

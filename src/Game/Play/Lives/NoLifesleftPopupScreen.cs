@@ -23,6 +23,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 {
     public const string Name = "NoLifesleftPopupScreen";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Label _count = new() { Inset = new(0, 0, 0, 20), Style = Lettering.On(Tone.Red, 130) };
     private readonly Label _timer = new() { Style = Lettering.Plain(64), Color = Palette.Plum };
     private readonly Label _price = new() { Style = Lettering.On(Tone.Green, 88) };
@@ -75,8 +76,8 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         ShowTime();
         _rewardedAds.Activate();
         OfferTeamLives();
-        SignalBus.Get<CloseStoreSignal>().Subscribe(OnStoreClosed);
-        SignalBus.Get<QiroPassLobbyReturnSignal>().Subscribe(OnQiroPassPurchased);
+        _subscriptions.On(SignalBus.Get<CloseStoreSignal>(), OnStoreClosed);
+        _subscriptions.On(SignalBus.Get<QiroPassLobbyReturnSignal>(), OnQiroPassPurchased);
     }
 
     public void Update()
@@ -116,8 +117,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _onLivesGained = null;
         _rewardedAds.Deactivate();
         _teamLives?.Dispose();
-        SignalBus.Get<CloseStoreSignal>().Unsubscribe(OnStoreClosed);
-        SignalBus.Get<QiroPassLobbyReturnSignal>().Unsubscribe(OnQiroPassPurchased);
+        _subscriptions.Clear();
     }
 
     protected override void OnDestroy()

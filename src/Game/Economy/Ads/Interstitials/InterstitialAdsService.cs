@@ -30,6 +30,7 @@ public sealed class InterstitialAdsService(
     /// <summary>Any balance of this currency switches interstitial adverts off.</summary>
     public const string NoInterstitialAdsDynamicCurrencyName = "no_interstitial_ads";
 
+    private readonly Subscriptions _subscriptions = new();
     private InterstitialAdsConfig _config = new();
     private IAction? _showAdAction;
 
@@ -40,20 +41,17 @@ public sealed class InterstitialAdsService(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
-        SignalBus.Get<RewardedAdFinishedSignal>().Subscribe(OnRewardedAdFinished);
-        SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>().Subscribe(OnPurchaseSuccess);
-        SignalBus.Get<ShowInterstitialAdSignal>().Subscribe(OnShowInterstitialAd);
+        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
+        _subscriptions.On(SignalBus.Get<RewardedAdFinishedSignal>(), OnRewardedAdFinished);
+        _subscriptions.On(SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>(), OnPurchaseSuccess);
+        _subscriptions.On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
         currencies.RegisterCurrenciesIgnoringGameAction(NoInterstitialAdsDynamicCurrencyName);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
-        SignalBus.Get<RewardedAdFinishedSignal>().Unsubscribe(OnRewardedAdFinished);
-        SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>().Unsubscribe(OnPurchaseSuccess);
-        SignalBus.Get<ShowInterstitialAdSignal>().Unsubscribe(OnShowInterstitialAd);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

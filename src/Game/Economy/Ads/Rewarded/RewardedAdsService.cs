@@ -17,6 +17,7 @@ public sealed class RewardedAdsService(
     private const string LogTag = "RewardedAds";
     private const long DayInMilliseconds = 24 * 60 * 60 * 1000;
 
+    private readonly Subscriptions _subscriptions = new();
     private RewardedAdsDataSettings _settings = new();
     private Dictionary<string, RewardedAdsPlacement> _placements = [];
     private RewardedAdsConfigAnalyticsPayload _configAnalytics = new();
@@ -27,13 +28,13 @@ public sealed class RewardedAdsService(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Subscribe(OnConfigurationApplied);
+        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Unsubscribe(OnConfigurationApplied);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

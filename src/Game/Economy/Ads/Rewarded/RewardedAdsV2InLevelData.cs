@@ -59,15 +59,17 @@ public sealed class RewardedAdsV2InLevelData : BaseData<RewardedAdsStateInLevelD
 /// <summary>Begins the counts anew with each attempt, but not with one that goes on where the last run of the game left it.</summary>
 public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, ILevelRecoveryModeStateProvider? recovery = null) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<LevelStartSignal>().Subscribe(OnLevelStart);
+        _subscriptions.On(SignalBus.Get<LevelStartSignal>(), OnLevelStart);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<LevelStartSignal>().Unsubscribe(OnLevelStart);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -12,6 +12,7 @@ namespace Oravine.Game.Economy.Ads.Rewarded;
 /// </summary>
 public abstract class RewardedAdsViewController : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly LoadingCircle _circle = new();
     private CancellationTokenSource _cancellation = new();
     private bool _tryToShowAd;
@@ -66,8 +67,8 @@ public abstract class RewardedAdsViewController : Component
         BlockClicks();
         SignalBus.Get<RewardedAdsButtonClickSignal>().Invoke(PlacementKey);
         SignalBus.Get<AdWatchButtonClickedSignal>().Invoke(new("rewarded", PlacementKey));
-        SignalBus.Get<RewardedAdsLoadingSignal>().Subscribe(ShowLoader);
-        SignalBus.Get<RewardedAdsFinishedLoadingSignal>().Subscribe(HideLoader);
+        _subscriptions.On(SignalBus.Get<RewardedAdsLoadingSignal>(), ShowLoader);
+        _subscriptions.On(SignalBus.Get<RewardedAdsFinishedLoadingSignal>(), HideLoader);
         try
         {
             var (isSuccessful, error) = await service.ShowAd(PlacementKey, _cancellation.Token);
@@ -82,8 +83,7 @@ public abstract class RewardedAdsViewController : Component
         }
         finally
         {
-            SignalBus.Get<RewardedAdsLoadingSignal>().Unsubscribe(ShowLoader);
-            SignalBus.Get<RewardedAdsFinishedLoadingSignal>().Unsubscribe(HideLoader);
+            _subscriptions.Clear();
             UnblockClicks();
             SetLoading(false);
             _tryToShowAd = false;

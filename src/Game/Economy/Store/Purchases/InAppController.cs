@@ -28,6 +28,7 @@ public sealed class InAppController(
 {
     private const double SecondsToNextVerification = 30;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, PlatformProduct> _platformProducts = [];
     private bool _hasStarted;
 
@@ -42,15 +43,14 @@ public sealed class InAppController(
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(InitializeStorePurchasing);
-        SignalBus.Get<OfflineModeChangedSignal>().Subscribe(OnModeChanged);
+        _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), InitializeStorePurchasing);
+        _subscriptions.On(SignalBus.Get<OfflineModeChangedSignal>(), OnModeChanged);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(InitializeStorePurchasing);
-        SignalBus.Get<OfflineModeChangedSignal>().Unsubscribe(OnModeChanged);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -19,6 +19,7 @@ public sealed class NewStoreController : Component
     private const float LargestScale = 1.3f;
     private const float WidthOfTwoColumns = 2 * BundleCards.RowWidth + BetweenColumns;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Column _rows = new(BetweenRows, "Rows") { Padding = new(0, 0, 92, 80) };
     private bool _showsAll;
     private bool _isOpen;
@@ -50,15 +51,14 @@ public sealed class NewStoreController : Component
 
     protected override void OnCreate()
     {
-        SignalBus.Get<StoreProductsUpdatedSignal>().Subscribe(Refresh);
-        SignalBus.Get<OfflineModeChangedSignal>().Subscribe(OnModeChanged);
+        _subscriptions.On(SignalBus.Get<StoreProductsUpdatedSignal>(), Refresh);
+        _subscriptions.On(SignalBus.Get<OfflineModeChangedSignal>(), OnModeChanged);
         Display.Resized += Refresh;
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<StoreProductsUpdatedSignal>().Unsubscribe(Refresh);
-        SignalBus.Get<OfflineModeChangedSignal>().Unsubscribe(OnModeChanged);
+        _subscriptions.Clear();
         Display.Resized -= Refresh;
     }
 

@@ -11,6 +11,8 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
 
     private const float TabBarHeight = 236;
 
+    private readonly Subscriptions _subscriptions = new();
+
     public override string GetName() => Name;
 
     public override void OnPageSelected(string impressionSource)
@@ -27,11 +29,11 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
 
     protected override void OnClosing() => Empty();
 
-    protected override void OnCreate() => SignalBus.Get<StorePurchaseClaimedSignal>().Subscribe(OnPurchase);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<StorePurchaseClaimedSignal>(), OnPurchase);
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(OnPurchase);
+        _subscriptions.Clear();
         base.OnDestroy();
     }
 

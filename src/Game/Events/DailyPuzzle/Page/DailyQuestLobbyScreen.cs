@@ -13,6 +13,7 @@ public sealed class DailyQuestLobbyScreen : Screen
 {
     public const string Name = "DailyQuestLobbyScreen";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly CoinVisualizer _coins = CoinVisualizer.InCorner();
     private readonly BlueLifeDisplayer _tickets = new();
     private readonly DailyQuestMonthModule _month = new() { Inset = new(0, 0, 320, 0) };
@@ -59,14 +60,13 @@ public sealed class DailyQuestLobbyScreen : Screen
 
     protected override void OnCreate()
     {
-        SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(Refresh);
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Subscribe(OnDayWon);
+        _subscriptions.On(SignalBus.Get<DailyPuzzleDayChangedSignal>(), Refresh);
+        _subscriptions.On(SignalBus.Get<PlayCompleteLevelScenarioSignal>(), OnDayWon);
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(Refresh);
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(OnDayWon);
+        _subscriptions.Clear();
         base.OnDestroy();
     }
 

@@ -15,6 +15,7 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
     private const string RewardedPlace = "OutOfTickets";
     private const string TooltipKey = "daily_puzzle_max_ads_tooltip";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly bool _inPopUp;
     private readonly Badge _count = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, -16) };
     private readonly LoadingCircle _circle = new();
@@ -57,9 +58,9 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
         TicketOfferClicks.Report(DailyPuzzleViewClickType.Reduce_cooldown, _inPopUp);
     }
 
-    protected override void OnCreate() => SignalBus.Get<DailyPuzzleFailThroughOutOfTicketsSignal>().Subscribe(OnFailThroughLevel);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<DailyPuzzleFailThroughOutOfTicketsSignal>(), OnFailThroughLevel);
 
-    protected override void OnDestroy() => SignalBus.Get<DailyPuzzleFailThroughOutOfTicketsSignal>().Unsubscribe(OnFailThroughLevel);
+    protected override void OnDestroy() => _subscriptions.Clear();
 
     private void OnFailThroughLevel(bool isFromLevel) => _failThroughLevel = isFromLevel;
 

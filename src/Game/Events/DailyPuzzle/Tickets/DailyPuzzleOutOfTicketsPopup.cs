@@ -22,6 +22,7 @@ public sealed class DailyPuzzleOutOfTicketsPopup : PopUp, IUpdate
 {
     public const string Name = "DailyPuzzleOutOfTicketsPopup";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Badge _count = new("", Palette.Violet) { Anchor = Side.Bottom, Offset = new(0, 34), Scale = new(1.5f) };
     private readonly Label _message = MessageLayout.Message();
     private readonly Label _timer = new() { Name = "Next ticket", Style = Lettering.Plain(64), Color = Palette.Plum };
@@ -43,8 +44,8 @@ public sealed class DailyPuzzleOutOfTicketsPopup : PopUp, IUpdate
         base.Activate(screenArguments);
         _count.Text = $"0/{BlueHeartsSystemData.MaxBlueLifeCount}";
         SignalBus.Get<OutOfTicketPopUpViewOpenedSignal>().Invoke();
-        SignalBus.Get<OnAmountOfTicketChangedSignal>().Subscribe(OnTicketsChanged);
-        SignalBus.Get<DailyPuzzleAdWatchedSignal>().Subscribe(OnAdWatched);
+        _subscriptions.On(SignalBus.Get<OnAmountOfTicketChangedSignal>(), OnTicketsChanged);
+        _subscriptions.On(SignalBus.Get<DailyPuzzleAdWatchedSignal>(), OnAdWatched);
         SignalBus.Get<DailyPuzzleFailThroughOutOfTicketsSignal>().Invoke(screenArguments is DailyPuzzleOutOfTicketsArguments { OpenedFromFailLevel: true });
         Update();
     }
@@ -75,8 +76,7 @@ public sealed class DailyPuzzleOutOfTicketsPopup : PopUp, IUpdate
 
     protected override void OnClosing()
     {
-        SignalBus.Get<OnAmountOfTicketChangedSignal>().Unsubscribe(OnTicketsChanged);
-        SignalBus.Get<DailyPuzzleAdWatchedSignal>().Unsubscribe(OnAdWatched);
+        _subscriptions.Clear();
     }
 
     protected override void OnDestroy()

@@ -24,6 +24,7 @@ public sealed class MenuManager : IDisposable
     private const float PageGap = 48;
     private const float SlideDuration = 0.5f;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<SwipeMenuItem> _pages = [];
     private Tween? _slide;
     private float _position;
@@ -44,7 +45,7 @@ public sealed class MenuManager : IDisposable
 
         MenuScreen = loadedScreens.GetValueOrDefault(MenuScreenName) as MenuScreen;
         MenuScreen?.CreateTabs(this);
-        SignalBus.Get<OpenLobbyScreenSignal>().Subscribe(OpenLobby);
+        _subscriptions.On(SignalBus.Get<OpenLobbyScreenSignal>(), OpenLobby);
         Display.Resized += Arrange;
     }
 
@@ -70,7 +71,7 @@ public sealed class MenuManager : IDisposable
 
     public void Dispose()
     {
-        SignalBus.Get<OpenLobbyScreenSignal>().Unsubscribe(OpenLobby);
+        _subscriptions.Clear();
         Display.Resized -= Arrange;
     }
 

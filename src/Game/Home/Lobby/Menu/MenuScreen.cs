@@ -17,6 +17,7 @@ public sealed class MenuScreen : Screen
 
     private static readonly Mould LockPlate = new(Palette.Deep) { Radius = 30 };
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<NavigationMenuItem> _items = [];
     private TabBar _bar = null!;
 
@@ -48,9 +49,9 @@ public sealed class MenuScreen : Screen
             item.UpdateIcon(pageIndex);
     }
 
-    protected override void OnEnable() => SignalBus.Get<EnterEGTSignal>().Subscribe(EnterEgt);
+    protected override void OnEnable() => _subscriptions.On(SignalBus.Get<EnterEGTSignal>(), EnterEgt);
 
-    protected override void OnDisable() => SignalBus.Get<EnterEGTSignal>().Unsubscribe(EnterEgt);
+    protected override void OnDisable() => _subscriptions.Clear();
 
     [Template(UIData.TemplateFolder + MenuManager.MenuScreenName), UIScreen(Preload = true)]
     private static SceneObject Build()

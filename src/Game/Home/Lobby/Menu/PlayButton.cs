@@ -13,6 +13,7 @@ namespace Oravine.Game.Home.Lobby.Menu;
 /// <summary>The lobby's big button: names the level that comes next, wears the colour of its difficulty, and starts it.</summary>
 public sealed class PlayButton : IScreenElement
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
     private readonly Plate _difficulty;
     private readonly Element _multiplier;
@@ -40,19 +41,16 @@ public sealed class PlayButton : IScreenElement
 
     public void Activate()
     {
-        SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateViewState);
-        SignalBus.Get<MultiplierRewardClaimedSignal>().Subscribe(UpdateViewState);
-        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Subscribe(UpdateViewState);
-        SignalBus.Get<EnterEGTSignal>().Subscribe(UpdateViewState);
+        _subscriptions.On(SignalBus.Get<RefreshPlayButtonUISignal>(), UpdateViewState);
+        _subscriptions.On(SignalBus.Get<MultiplierRewardClaimedSignal>(), UpdateViewState);
+        _subscriptions.On(SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>(), UpdateViewState);
+        _subscriptions.On(SignalBus.Get<EnterEGTSignal>(), UpdateViewState);
         UpdateViewState();
     }
 
     public void Deactivate()
     {
-        SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateViewState);
-        SignalBus.Get<MultiplierRewardClaimedSignal>().Unsubscribe(UpdateViewState);
-        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Unsubscribe(UpdateViewState);
-        SignalBus.Get<EnterEGTSignal>().Unsubscribe(UpdateViewState);
+        _subscriptions.Clear();
     }
 
     /// <summary>Starts the next level, if there is one and the player has a life for it.</summary>

@@ -9,6 +9,7 @@ namespace Oravine.Game.Home.Lobby.Notifications;
 /// <summary>Shows a badge while the store has a sale, with the time that is left if there is a place for it.</summary>
 public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText = null) : Component, IUpdate
 {
+    private readonly Subscriptions _subscriptions = new();
     private IStoreSaleService? _storeSaleService;
     private DateTime? _saleEndTimeUtc;
     private long _shownSecondsLeft = -1;
@@ -54,15 +55,14 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
     protected override void OnEnable()
     {
         _storeSaleService = QiroApplication.RootContext?.TryResolve<IStoreSaleService>();
-        SignalBus.Get<NavigationMenuChangedSignal>().Subscribe(OnPageChanged);
-        SignalBus.Get<StorePopUpStatusSignal>().Subscribe(OnStoreStatus);
+        _subscriptions.On(SignalBus.Get<NavigationMenuChangedSignal>(), OnPageChanged);
+        _subscriptions.On(SignalBus.Get<StorePopUpStatusSignal>(), OnStoreStatus);
         Refresh();
     }
 
     protected override void OnDisable()
     {
-        SignalBus.Get<NavigationMenuChangedSignal>().Unsubscribe(OnPageChanged);
-        SignalBus.Get<StorePopUpStatusSignal>().Unsubscribe(OnStoreStatus);
+        _subscriptions.Clear();
     }
 
     private void OnPageChanged(int page) => Refresh();

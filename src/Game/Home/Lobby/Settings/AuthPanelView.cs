@@ -11,6 +11,7 @@ namespace Oravine.Game.Home.Lobby.Settings;
 /// <summary>Offers to sign in with the accounts that there are, or to sign out.</summary>
 public sealed class AuthPanelView : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly Label _signInText = new(Text.Of("SIGN_IN_TEXT")) { Style = Lettering.Plain(42), Color = Palette.Plum };
     private readonly AuthProviderButtons[] _buttons;
 
@@ -40,9 +41,9 @@ public sealed class AuthPanelView : Component
         _signInText.Active = _buttons.Any(buttons => buttons.Login.Active);
     }
 
-    protected override void OnCreate() => SignalBus.Get<AuthButtonCompletedSignal>().Subscribe(Refresh);
+    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<AuthButtonCompletedSignal>(), Refresh);
 
-    protected override void OnDestroy() => SignalBus.Get<AuthButtonCompletedSignal>().Unsubscribe(Refresh);
+    protected override void OnDestroy() => _subscriptions.Clear();
 
     private void Refresh(AuthProviders provider, bool isSuccess) => Activate();
 

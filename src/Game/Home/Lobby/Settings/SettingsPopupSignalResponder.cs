@@ -23,6 +23,7 @@ public sealed record SignalResponderAnimationData(bool ShouldPlayAnimation, Anim
 public sealed class SettingsPopupSignalResponder(
     Canvas? canvas, Func<LevelDifficulty, SceneObject?> targetOf, SignalResponderAnimationData animation) : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private ILevelDifficultyService? _levelDifficulty;
     private SceneObject? _animationTarget;
     private Tween? _tween;
@@ -34,20 +35,17 @@ public sealed class SettingsPopupSignalResponder(
             return;
         _isListening = true;
         _levelDifficulty = ServiceLocator.Get<ILevelDifficultyService>();
-        SignalBus.Get<SettingsAnimationStartSignal>().Subscribe(OnAnimationStart);
-        SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(OnOpened);
-        SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(OnClosed);
-        SignalBus.Get<SettingsPopupSortingOrderChangedSignal>().Subscribe(OnSortingOrderChanged);
+        _subscriptions.On(SignalBus.Get<SettingsAnimationStartSignal>(), OnAnimationStart);
+        _subscriptions.On(SignalBus.Get<SettingsPopupOpenedSignal>(), OnOpened);
+        _subscriptions.On(SignalBus.Get<SettingsPopupClosedSignal>(), OnClosed);
+        _subscriptions.On(SignalBus.Get<SettingsPopupSortingOrderChangedSignal>(), OnSortingOrderChanged);
     }
 
     protected override void OnDestroy()
     {
         if (!_isListening)
             return;
-        SignalBus.Get<SettingsAnimationStartSignal>().Unsubscribe(OnAnimationStart);
-        SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(OnOpened);
-        SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(OnClosed);
-        SignalBus.Get<SettingsPopupSortingOrderChangedSignal>().Unsubscribe(OnSortingOrderChanged);
+        _subscriptions.Clear();
     }
 
     private void OnSortingOrderChanged(int order)

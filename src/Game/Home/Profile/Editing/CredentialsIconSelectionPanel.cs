@@ -15,6 +15,7 @@ public sealed class CredentialsIconSelectionPanel : Component
     private const float Cell = 190;
     private const float SocialHeight = 128;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly float _height;
     private readonly Dictionary<(CosmeticType Type, string Id), GoldenTournamentIconDisplayer> _tiles = [];
     private readonly Grid _grid = new(new(Cell), new(Spacing)) { Columns = Columns, Padding = new(12, 16) };
@@ -51,7 +52,7 @@ public sealed class CredentialsIconSelectionPanel : Component
     public void Initialize(IPlayerCredentialsService credentials, bool preserveDraft)
     {
         Deactivate();
-        SignalBus.Get<PlayerCosmeticsChangedSignal>().Subscribe(OnCosmeticsChanged);
+        _subscriptions.On(SignalBus.Get<PlayerCosmeticsChangedSignal>(), OnCosmeticsChanged);
         ClearTiles();
         if (_credentials != credentials)
             (_credentials, _selection) = (credentials, new(credentials));
@@ -94,7 +95,7 @@ public sealed class CredentialsIconSelectionPanel : Component
     }
 
     /// <summary>Stops following the player's cosmetics. What is shown stays while the surroundings fade.</summary>
-    public void Deactivate() => SignalBus.Get<PlayerCosmeticsChangedSignal>().Unsubscribe(OnCosmeticsChanged);
+    public void Deactivate() => _subscriptions.Clear();
 
     protected override void OnDestroy() => Deactivate();
 

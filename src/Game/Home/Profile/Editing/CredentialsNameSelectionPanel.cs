@@ -56,6 +56,7 @@ public sealed class CredentialsNameSelectionController
 /// <summary>The name in both styles, one below the other.</summary>
 public sealed class CredentialsNameSelectionPanel : Component
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly NameStyleButton _regular;
     private readonly NameStyleButton _golden;
     private CredentialsNameSelectionController? _selection;
@@ -91,14 +92,13 @@ public sealed class CredentialsNameSelectionPanel : Component
 
     protected override void OnEnable()
     {
-        SignalBus.Get<PerkActivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
-        SignalBus.Get<PerkDeactivatedSignal>().Subscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+        _subscriptions.On(SignalBus.Get<PerkActivatedSignal>(), PerkType.GoldenFrameAndName, OnPerkChanged);
+        _subscriptions.On(SignalBus.Get<PerkDeactivatedSignal>(), PerkType.GoldenFrameAndName, OnPerkChanged);
     }
 
     protected override void OnDisable()
     {
-        SignalBus.Get<PerkActivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
-        SignalBus.Get<PerkDeactivatedSignal>().Unsubscribe(PerkType.GoldenFrameAndName, OnPerkChanged);
+        _subscriptions.Clear();
     }
 
     private void OnPerkChanged()

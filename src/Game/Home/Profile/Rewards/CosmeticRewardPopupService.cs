@@ -10,15 +10,17 @@ namespace Oravine.Game.Home.Profile.Rewards;
 /// <summary>Presents each new cosmetic in the lobby, one after another.</summary>
 public sealed class CosmeticRewardPopupService(IActionSequencerService sequencer, CosmeticRewardPresentation presentation) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<CosmeticItemGrantedSignal>().Subscribe(OnItemGranted);
+        _subscriptions.On(SignalBus.Get<CosmeticItemGrantedSignal>(), OnItemGranted);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<CosmeticItemGrantedSignal>().Unsubscribe(OnItemGranted);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -6,15 +6,17 @@ namespace Oravine.Game.Home.Profile.Rewards;
 /// <summary>Takes over those rewards that are cosmetics and no currency.</summary>
 public sealed class CosmeticRewardsService(ICosmeticsService cosmetics) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<DynamicRewardProcessingSignal>().Subscribe(Process);
+        _subscriptions.On(SignalBus.Get<DynamicRewardProcessingSignal>(), Process);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<DynamicRewardProcessingSignal>().Unsubscribe(Process);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -9,15 +9,17 @@ namespace Oravine.Game.Home.Profile.Statistics;
 /// <summary>Counts what the player can be proud of.</summary>
 public sealed class UserStatsReporter(IUserStatsStore store, ILevelAttemptNumberService attempts) : IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<PreLevelWinSignal>().Subscribe(OnLevelWin);
+        _subscriptions.On(SignalBus.Get<PreLevelWinSignal>(), OnLevelWin);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<PreLevelWinSignal>().Unsubscribe(OnLevelWin);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

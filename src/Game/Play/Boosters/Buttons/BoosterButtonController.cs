@@ -16,6 +16,7 @@ public sealed class BoosterButtonController : Element
     private const double BoosterTimeDelay = 0.1;
     private const float ShakeWidth = 14;
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Tile _tile;
     private readonly Badge _count = new("") { Anchor = Side.TopRight, Offset = new(-8, -12) };
     // A price, a time, or the level that brings the booster.
@@ -84,9 +85,9 @@ public sealed class BoosterButtonController : Element
         {
             _handler.State.OnValueChanged += OnChanged;
             _handler.BoosterViewData.Amount.OnValueChanged += OnChanged;
-            SignalBus.Get<UpdateBoosterButtonUISignal>().Subscribe(UpdateBoosterButtonUi);
-            SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Subscribe(OnCannotUse);
-            SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>().Subscribe(PlayTimerTutorialAnimation);
+            _subscriptions.On(SignalBus.Get<UpdateBoosterButtonUISignal>(), UpdateBoosterButtonUi);
+            _subscriptions.On(SignalBus.Get<VedevIvuveBoosterCannotUseSignal>(), OnCannotUse);
+            _subscriptions.On(SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>(), PlayTimerTutorialAnimation);
         }
         else
         {
@@ -104,9 +105,7 @@ public sealed class BoosterButtonController : Element
     {
         _handler.State.OnValueChanged -= OnChanged;
         _handler.BoosterViewData.Amount.OnValueChanged -= OnChanged;
-        SignalBus.Get<UpdateBoosterButtonUISignal>().Unsubscribe(UpdateBoosterButtonUi);
-        SignalBus.Get<VedevIvuveBoosterCannotUseSignal>().Unsubscribe(OnCannotUse);
-        SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>().Unsubscribe(PlayTimerTutorialAnimation);
+        _subscriptions.Clear();
     }
 
     private void OnChanged<T>(T value) => UpdateBoosterButtonUi();

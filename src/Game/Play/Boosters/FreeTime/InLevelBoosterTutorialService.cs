@@ -14,19 +14,19 @@ public sealed class InLevelBoosterTutorialService(
 {
     private const int Priority = 10;
 
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(ShowTutorialAction);
-        SignalBus.Get<LevelReviveSignal>().Subscribe(ShowTutorialAction);
-        SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Subscribe(ShowTutorialAction);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), ShowTutorialAction);
+        _subscriptions.On(SignalBus.Get<LevelReviveSignal>(), ShowTutorialAction);
+        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>(), ShowTutorialAction);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(ShowTutorialAction);
-        SignalBus.Get<LevelReviveSignal>().Unsubscribe(ShowTutorialAction);
-        SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Unsubscribe(ShowTutorialAction);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -11,6 +11,7 @@ namespace Oravine.Game.Play.Boosters.FreeTime;
 /// <summary>Shows the boosters that are free for a while, as soon as nothing else lies over the level, and ends with it.</summary>
 public sealed class TryShowTutorialAction : GameAction
 {
+    private readonly Subscriptions _subscriptions = new();
     private IPopupService _popups = null!;
     private IBoosterInventoryService _inventory = null!;
     private IVedevIvuveUILockService _inputLock = null!;
@@ -21,8 +22,8 @@ public sealed class TryShowTutorialAction : GameAction
 
     public TryShowTutorialAction(int priority) : base(priority)
     {
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(Cancel);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Cancel);
+        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), Cancel);
     }
 
     [Inject]
@@ -44,8 +45,7 @@ public sealed class TryShowTutorialAction : GameAction
 
     protected override void Dispose()
     {
-        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(Cancel);
+        _subscriptions.Clear();
     }
 
     private async Task Show()

@@ -16,33 +16,26 @@ public sealed class BoosterInventoryAnalyticsService(
     IAnalyticsWrapperSender? sender = null,
     IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly ILogger _logger = logger;
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>().Subscribe(OnFreeBoosterUsed);
-        SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Subscribe(OnTimeActivated);
-        SignalBus.Get<LimitedTimeBoosterSpentSignal>().Subscribe(OnTimeSpent);
-        SignalBus.Get<BoosterSpentSignal>().Subscribe(OnSpent);
-        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Subscribe(OnPopupOpened);
-        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Subscribe(OnPopupClicked);
-        SignalBus.Get<BoosterUnlockedSignal>().Subscribe(OnUnlocked);
-        SignalBus.Get<LockedBoosterIconClickedSignal>().Subscribe(OnLockedClicked);
-        SignalBus.Get<BoosterClickToPurchaseSignal>().Subscribe(OnClickToPurchase);
+        _subscriptions.On(SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>(), OnFreeBoosterUsed);
+        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterActivatedSignal>(), OnTimeActivated);
+        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterSpentSignal>(), OnTimeSpent);
+        _subscriptions.On(SignalBus.Get<BoosterSpentSignal>(), OnSpent);
+        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>(), OnPopupOpened);
+        _subscriptions.On(SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>(), OnPopupClicked);
+        _subscriptions.On(SignalBus.Get<BoosterUnlockedSignal>(), OnUnlocked);
+        _subscriptions.On(SignalBus.Get<LockedBoosterIconClickedSignal>(), OnLockedClicked);
+        _subscriptions.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), OnClickToPurchase);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<LimitedTimeFreeBoosterUsedSignal>().Unsubscribe(OnFreeBoosterUsed);
-        SignalBus.Get<LimitedTimeBoosterActivatedSignal>().Unsubscribe(OnTimeActivated);
-        SignalBus.Get<LimitedTimeBoosterSpentSignal>().Unsubscribe(OnTimeSpent);
-        SignalBus.Get<BoosterSpentSignal>().Unsubscribe(OnSpent);
-        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Unsubscribe(OnPopupOpened);
-        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Unsubscribe(OnPopupClicked);
-        SignalBus.Get<BoosterUnlockedSignal>().Unsubscribe(OnUnlocked);
-        SignalBus.Get<LockedBoosterIconClickedSignal>().Unsubscribe(OnLockedClicked);
-        SignalBus.Get<BoosterClickToPurchaseSignal>().Unsubscribe(OnClickToPurchase);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

@@ -7,6 +7,7 @@ namespace Oravine.Game.Play.Boosters.Inventory;
 /// <summary>Keeps one handler for each booster and lets those look at the clock once a second whose time runs.</summary>
 public sealed class BoosterInventoryService : IBoosterInventoryService, IService, ITickable
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly IConfigDefaultsService _config;
 
     private double _nextUpdate = double.PositiveInfinity;
@@ -21,13 +22,13 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnAppLoad);
+        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(OnAppLoad);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

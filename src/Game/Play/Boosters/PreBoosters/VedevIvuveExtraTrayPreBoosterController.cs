@@ -9,15 +9,16 @@ namespace Oravine.Game.Play.Boosters.PreBoosters;
 /// <summary>More skateboards: the treadmill carries more shooters at once.</summary>
 public sealed class VedevIvuveExtraTrayPreBoosterController : IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new();
     private int _own;
     private int _won;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
-        => SignalBus.Get<VedevIvuveLevelInitializedSignal>().Subscribe(Announce);
+        => _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), Announce);
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveLevelInitializedSignal>().Unsubscribe(Announce);
+        _subscriptions.Clear();
         (_own, _won) = (0, 0);
     }
 

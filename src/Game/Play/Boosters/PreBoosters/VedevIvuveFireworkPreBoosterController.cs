@@ -28,18 +28,19 @@ public sealed class VedevIvuveFireworkPreBoosterController(
     // Won ones beyond these wait further back.
     private const int WonInTopRows = 2;
 
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveMachineClickedSignal>().Subscribe(OnClicked);
+        _subscriptions.On(SignalBus.Get<VedevIvuveMachineClickedSignal>(), OnClicked);
         state.IsInFastLoopAnimation.OnValueChanged += LaunchAll;
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachineClickedSignal>().Unsubscribe(OnClicked);
+        _subscriptions.Clear();
         _state.IsInFastLoopAnimation.OnValueChanged -= LaunchAll;
         _state = null!;
     }

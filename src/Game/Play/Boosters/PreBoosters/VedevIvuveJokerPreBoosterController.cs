@@ -15,17 +15,18 @@ public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry c
 {
     private const string Tag = "VedevIvuveJokerPreBooster";
 
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced);
+        _subscriptions.On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnMachinePlaced);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnMachinePlaced);
+        _subscriptions.Clear();
         _state = null!;
     }
 

@@ -17,6 +17,7 @@ public sealed class PreBoosterPopUp : PopUp
 {
     public const string Name = "PreBoosterPopUp";
 
+    private readonly Subscriptions _subscriptions = new();
     private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Plum };
     private readonly Row _preboosters = new(20, "Preboosters") { Padding = new(0, 0, 0, 24) };
     private readonly LevelWinStreakView _streak = new();
@@ -52,7 +53,7 @@ public sealed class PreBoosterPopUp : PopUp
     {
         base.Activate(screenArguments);
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(true);
-        SignalBus.Get<RefreshPlayButtonUISignal>().Subscribe(UpdateLabel);
+        _subscriptions.On(SignalBus.Get<RefreshPlayButtonUISignal>(), UpdateLabel);
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _controller.ClearSelection();
         _play.Text = Text.Of(Arguments.Location switch
@@ -83,7 +84,7 @@ public sealed class PreBoosterPopUp : PopUp
     protected override void OnClosing()
     {
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(false);
-        SignalBus.Get<RefreshPlayButtonUISignal>().Unsubscribe(UpdateLabel);
+        _subscriptions.Clear();
     }
 
     private void OnPlayButtonDown()

@@ -27,6 +27,7 @@ public sealed class VedevIvuvePropellerBoosterController(
     // Bullets from above the board fly as long as those from the middle of the lap.
     private const float PathProgress = 0.5f;
 
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
 
     /// <summary>From the moment when the player may pick until the board plays on.</summary>
@@ -38,17 +39,15 @@ public sealed class VedevIvuvePropellerBoosterController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Subscribe(OnTapped);
-        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Subscribe(PutAway);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(PutAway);
+        _subscriptions.On(SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>(), OnTapped);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>(), PutAway);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelFailedSignal>(), PutAway);
     }
 
     // A flight ends with the board's time.
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Unsubscribe(OnTapped);
-        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Unsubscribe(PutAway);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(PutAway);
+        _subscriptions.Clear();
         if (IsActive)
             SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(true);
         Reset();

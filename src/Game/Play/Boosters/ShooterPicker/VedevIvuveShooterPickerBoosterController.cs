@@ -17,6 +17,7 @@ public sealed class VedevIvuveShooterPickerBoosterController(
     KeyFlights keyFlights,
     VedevIvuveConnectedShootersController connectedShooters) : IShooterPickingBooster, IVedevIvuveService
 {
+    private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
 
     // The player has chosen, and the claw brings the shooter to the treadmill.
@@ -28,20 +29,16 @@ public sealed class VedevIvuveShooterPickerBoosterController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Subscribe(OnTapped);
-        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Subscribe(OnShooterLifted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnShooterPlaced);
-        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Subscribe(PutAway);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Subscribe(OnLevelFailed);
+        _subscriptions.On(SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>(), OnTapped);
+        _subscriptions.On(SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>(), OnShooterLifted);
+        _subscriptions.On(SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>(), OnShooterPlaced);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>(), PutAway);
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelFailedSignal>(), OnLevelFailed);
     }
 
     public void DeinitializeLevel()
     {
-        SignalBus.Get<VedevIvuveTryToPlaceMachineSignal>().Unsubscribe(OnTapped);
-        SignalBus.Get<VedevIvuveMachineBeforePlaceOnTreadmillSignal>().Unsubscribe(OnShooterLifted);
-        SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Unsubscribe(OnShooterPlaced);
-        SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Unsubscribe(PutAway);
-        SignalBus.Get<VedevIvuveLevelFailedSignal>().Unsubscribe(OnLevelFailed);
+        _subscriptions.Clear();
         if (IsActive)
             Close(atOnce: true);
         _state = null!;

@@ -20,21 +20,20 @@ public sealed class TimeBaseLevelAnalyticsService(
     IAnalyticsWrapperSender? sender = null,
     IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Subscribe(OnTimeStarted);
-        SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Subscribe(OnTimeStopped);
-        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Subscribe(OnPausePopUpOpened);
-        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Subscribe(OnPausePopUpClosed);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeStartedSignal>(), OnTimeStarted);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeStoppedSignal>(), OnTimeStopped);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>(), OnPausePopUpOpened);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>(), OnPausePopUpClosed);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Unsubscribe(OnTimeStarted);
-        SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Unsubscribe(OnTimeStopped);
-        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Unsubscribe(OnPausePopUpOpened);
-        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Unsubscribe(OnPausePopUpClosed);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

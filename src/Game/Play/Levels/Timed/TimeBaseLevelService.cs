@@ -13,6 +13,7 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
 {
     private static readonly AreYouSureOutOfTimeData UsualOffer = new() { timeInSeconds = 30 };
 
+    private readonly Subscriptions _subscriptions = new();
     private bool _isPrepared;
     private bool _isFlowStarted;
     private bool _isPausePopUpOpen;
@@ -21,25 +22,19 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<VedevIvuveBoardClickedSignal>().Subscribe(StartTimerFlow);
-        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Subscribe(timer.AddTime);
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(OnAttemptOver);
-        SignalBus.Get<PlayScreenDeactivatedSignal>().Subscribe(Clear);
-        SignalBus.Get<OnApplicationPauseSignal>().Subscribe(OnApplicationPause);
-        SignalBus.Get<OnApplicationFocusSignal>().Subscribe(OnApplicationFocus);
-        SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(OnSettingsClosed);
+        _subscriptions.On(SignalBus.Get<VedevIvuveBoardClickedSignal>(), StartTimerFlow);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>(), timer.AddTime);
+        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), OnAttemptOver);
+        _subscriptions.On(SignalBus.Get<PlayScreenDeactivatedSignal>(), Clear);
+        _subscriptions.On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause);
+        _subscriptions.On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus);
+        _subscriptions.On(SignalBus.Get<SettingsPopupClosedSignal>(), OnSettingsClosed);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<VedevIvuveBoardClickedSignal>().Unsubscribe(StartTimerFlow);
-        SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Unsubscribe(timer.AddTime);
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(OnAttemptOver);
-        SignalBus.Get<PlayScreenDeactivatedSignal>().Unsubscribe(Clear);
-        SignalBus.Get<OnApplicationPauseSignal>().Unsubscribe(OnApplicationPause);
-        SignalBus.Get<OnApplicationFocusSignal>().Unsubscribe(OnApplicationFocus);
-        SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(OnSettingsClosed);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 

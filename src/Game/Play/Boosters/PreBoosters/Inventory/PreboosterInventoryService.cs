@@ -6,6 +6,7 @@ namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 /// <summary>Keeps one handler for each helper, and tells them of won levels and of the time that passes.</summary>
 public sealed class PreboosterInventoryService(ILogger logger, Container container) : IPreboosterInventoryService, IService, ITickable
 {
+    private readonly Subscriptions _subscriptions = new();
     private double _nextUpdate;
 
     public IReadOnlyList<PreboosterInventoryHandler> Handlers { get; } =
@@ -13,15 +14,14 @@ public sealed class PreboosterInventoryService(ILogger logger, Container contain
 
     public Task InitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Subscribe(OnAppLoad);
-        SignalBus.Get<LevelWonSignal>().Subscribe(OnLevelWon);
+        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
+        _subscriptions.On(SignalBus.Get<LevelWonSignal>(), OnLevelWon);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<GameDataLoadedSignal>().Unsubscribe(OnAppLoad);
-        SignalBus.Get<LevelWonSignal>().Unsubscribe(OnLevelWon);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
