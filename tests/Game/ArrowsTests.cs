@@ -19,7 +19,7 @@ public sealed partial class ArrowsTests
     private static readonly Source[] Sources = ReadSources();
 
     [Fact]
-    public void TheLowerAreasKnowNothingOfTeamsAndEvents()
+    public void The_lower_areas_know_nothing_of_teams_and_events()
     {
         var reaching = Sources
             .Where(source => source.Path.Split('/')[0] is "Base" or "Interface" or "Puzzle")
@@ -32,7 +32,7 @@ public sealed partial class ArrowsTests
     }
 
     [Fact]
-    public void OneEventTakesFromAnotherOnlyInterfacesSignalsAndRecords()
+    public void One_event_takes_from_another_only_interfaces_signals_and_records()
     {
         var classes = typeof(SignalBus).Assembly.GetTypes().Where(type => !type.IsNested && !IsContract(type)).ToLookup(type => type.Namespace);
 

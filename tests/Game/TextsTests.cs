@@ -5,7 +5,7 @@ namespace Oravine.Game.Tests;
 public sealed class TextsTests
 {
     [Fact]
-    public void NoKeyStandsTwiceInALanguage()
+    public void No_key_stands_twice_in_a_language()
     {
         var twice =
             from language in Directory.EnumerateDirectories(ContentFolder.File("texts"))
