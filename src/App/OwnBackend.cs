@@ -18,8 +18,8 @@ internal sealed class OwnBackend : IDisposable
     /// <summary>Begins to start it, beside everything else that the program's start does.</summary>
     public OwnBackend()
     {
-        var (data, content) = (Path.Combine(Folders.Current.Root, "Backend"), ContentFolder.File("backend"));
-        _server = string.IsNullOrEmpty(_named) ? Task.Run(() => Start(data, content)) : Task.FromResult<BackendServer?>(null);
+        var dataRoot = Folders.Current.Root;
+        _server = string.IsNullOrEmpty(_named) ? Task.Run(() => Start(dataRoot)) : Task.FromResult<BackendServer?>(null);
     }
 
     /// <summary>Tells the game where the backend is, as soon as it answers.</summary>
@@ -36,11 +36,16 @@ internal sealed class OwnBackend : IDisposable
 
     public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));
 
-    private static async Task<BackendServer?> Start(string data, string content)
+    private static async Task<BackendServer?> Start(string dataRoot)
     {
         try
         {
-            return await BackendServer.Start(data, content);
+            return await BackendServer.Start(BackendSetup.Options(dataRoot) with { OnError = line => Log.Error(line, LogTag) });
+        }
+        catch (StartException e)
+        {
+            Log.Error(e.Message, LogTag);
+            return null;
         }
         catch (Exception e)
         {

@@ -6,6 +6,9 @@ using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Model.Configuration;
 
 InvariantCulture.UseOnAllThreads();
+if (args is ["--backend", .. var port])
+    return BackendAlone.Run(port).Result;
+
 Log.Echo = true;
 // Boards are tried by a player of their own, so that nobody's progress is lost to it.
 var triesBoards = args is ["--boards"];

@@ -1,57 +1,85 @@
 using System.Net;
-using System.Text.Json.Nodes;
-using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Hosting.Server;
-using Oravine.Backend.Accounts;
-using Oravine.Backend.Configuration;
-using Oravine.Backend.Purchases;
-using Oravine.Backend.Reports;
-using Oravine.Backend.Storage;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http.Features;
+using Oravine.Backend.Content;
+using Oravine.Backend.Http;
 
 namespace Oravine.Backend;
 
-/// <summary>
-/// The backend of one player on one machine. It answers on the loopback interface only, keeps its data in files of its
-/// own, and shares nothing with the game but JSON.
-/// </summary>
+/// <summary>The backend for the players of one machine: it answers on the loopback interface only, and shares nothing with the game but JSON.</summary>
 public sealed class BackendServer : IAsyncDisposable
 {
     private readonly WebApplication _application;
 
-    private BackendServer(WebApplication application) => _application = application;
-
-    public Uri Address => new(_application.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
-
-    /// <param name="dataFolder">Where the server keeps what it must remember.</param>
-    /// <param name="contentFolder">Where the documents are that designers write for it.</param>
-    /// <param name="port">0 takes any free one.</param>
-    public static async Task<BackendServer> Start(string dataFolder, string contentFolder, int port = 0)
+    private BackendServer(WebApplication application)
     {
-        var builder = WebApplication.CreateSlimBuilder();
-        builder.Logging.ClearProviders();
-        builder.Services.AddSingleton<IHostLifetime, HeldLifetime>();
-        builder.WebHost.ConfigureKestrel(server => server.Listen(IPAddress.Loopback, port));
-
-        var application = builder.Build();
-        application.Use(ServerTime.Tell);
-        application.Use(Refusal.Answer);
-
-        var tokens = new Tokens(dataFolder);
-        var documents = new ConfigurationDocuments(contentFolder);
-        new AccountCalls(new Document<AccountData>(dataFolder, "accounts"), tokens, documents).Map(application);
-        new ProfileCalls(new Document<Dictionary<string, JsonObject>>(dataFolder, "profiles"), tokens).Map(application);
-        new ConfigurationCalls(documents, tokens).Map(application);
-        new PurchaseCalls(new Document<PurchaseData>(dataFolder, "purchases"), tokens).Map(application);
-        new LogCalls(dataFolder).Map(application);
-        application.MapFallback(Task (HttpContext _) => throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "There is nothing here"));
-
-        await application.StartAsync();
-        return new BackendServer(application);
+        _application = application;
+        Address = new Uri(Get<IServer>().Features.GetRequiredFeature<IServerAddressesFeature>().Addresses.First());
     }
 
-    public ValueTask DisposeAsync() => _application.DisposeAsync();
+    public Uri Address { get; }
 
-    /// <summary>The program around the server ends it. Left to itself, a server keeps the system's signals from that program.</summary>
+    /// <summary>What tests and tools may see and do without being a player.</summary>
+    public BackOffice Office => new(_application.Services);
+
+    /// <exception cref="StartException">A document is faulty, the database is of a newer program, or the port is taken.</exception>
+    public static async Task<BackendServer> Start(BackendOptions options)
+    {
+        var application = Build(options);
+        try
+        {
+            application.Services.GetRequiredService<Ticker>().Start();
+            application.Use(application.Services.GetRequiredService<ServerTime>().Tell);
+            application.Use(application.Services.GetRequiredService<FrontDoor>().Admit);
+            application.UseWebSockets();
+            application.Services.GetRequiredService<Routes>().MapAll(application);
+            await application.StartAsync();
+            return new BackendServer(application);
+        }
+        catch (Exception e)
+        {
+            await application.DisposeAsync();
+            if (e is ContentException or IOException or UnauthorizedAccessException)
+                throw new StartException(e.Message, e);
+            throw;
+        }
+    }
+
+    /// <summary>Does now what the backend otherwise does once a second: reads edited documents and sends what the time has brought.</summary>
+    public void CatchUp() => Get<Ticker>().Tick();
+
+    /// <summary>Reads all documents again, also unchanged ones, for <see cref="BackendOptions.EditContent"/> may have changed its mind.</summary>
+    public void ReloadContent() => Get<Ticker>().Tick(rereadsAll: true);
+
+    public async ValueTask DisposeAsync()
+    {
+        // No grace for open connections: whatever was answered is committed, and the game sends the rest again.
+        await _application.StopAsync(new CancellationToken(canceled: true));
+        await _application.DisposeAsync();
+    }
+
+    internal T Get<T>() where T : notnull => _application.Services.GetRequiredService<T>();
+
+    // The empty builder reads no variables and no settings files, and watches no folder.
+    private static WebApplication Build(BackendOptions options)
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
+        {
+            server.Listen(IPAddress.Loopback, options.Port);
+            server.Limits.MaxRequestBodySize = Json.SizeLimit;
+        });
+        builder.Services
+            .AddRoutingCore()
+            .AddSingleton<IHostLifetime, HeldLifetime>()
+            .AddSingleton(options)
+            .AddSingleton(options.Time)
+            .AddScanned(options.ExtraServices);
+        return builder.Build();
+    }
+
+    /// <summary>Leaves the system's signals to the program around the server.</summary>
     private sealed class HeldLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken token) => Task.CompletedTask;

@@ -32,7 +32,7 @@ public sealed class TestBackend
     internal Dictionary<string, string> Defaults { get; } = [];
 
     /// <summary>Merges members into the game's configuration, from the backend's next start on. A null takes a member out.</summary>
-    public void Configure(string json) => Edit(GameConfig, document => Merge(document["gameConfig"]!.AsObject(), JsonNode.Parse(json)!.AsObject()));
+    public void Configure(string json) => Edit(GameConfig, document => Merge(document, JsonNode.Parse(json)!.AsObject()));
 
     /// <summary>Changes a document of the backend's content, such as "client-config", from its next start on.</summary>
     public void Edit(string document, Action<JsonObject> edit) => _edits.Add((document, edit));
@@ -42,15 +42,15 @@ public sealed class TestBackend
     {
         if (IsRunning)
             return;
-        var content = Directory.CreateDirectory(Path.Combine(DataFolder, "content")).FullName;
-        foreach (var file in Directory.GetFiles(ContentFolder.File("backend")))
+        var options = new BackendOptions(DataFolder, ContentFolder.File("backend"))
         {
-            var document = JsonNode.Parse(File.ReadAllText(file))!.AsObject();
-            ApplyEdits(Path.GetFileNameWithoutExtension(file), document);
-            File.WriteAllText(Path.Combine(content, Path.GetFileName(file)), document.ToJsonString());
-        }
-
-        _server = Background.Run(() => BackendServer.Start(DataFolder, content, Address.Port));
+            Port = Address.Port,
+            Time = Clock,
+            IsDurable = false,
+            EditContent = ApplyEdits,
+            OnError = line => Log.Error(line, "Backend"),
+        };
+        _server = Background.Run(() => BackendServer.Start(options));
         Address = _server.Address;
     }
 
@@ -83,7 +83,7 @@ public sealed class TestBackend
         if (name == GameConfig)
         {
             var tables = JsonSerializer.SerializeToNode(new { featureToggles = Toggles, gameplayDefaults = Defaults })!;
-            Merge(document["gameConfig"]!.AsObject(), tables.AsObject());
+            Merge(document, tables.AsObject());
         }
 
         foreach (var (_, edit) in _edits.Where(edit => edit.Document == name))

@@ -72,7 +72,7 @@ internal static class AdScenes
     /// <summary>With what the game's own backend begins with.</summary>
     private static SceneObject Offered(Action open) => LevelScenes.InGame(() =>
     {
-        var document = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/game-config.json")));
+        var document = JObject.Parse(Oravine.Game.Home.Startup.ShippedConfiguration.Read());
         var config = document["gameConfig"]!.ToObject<GameConfig>()!;
         QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(config.FeatureToggles, config.GameplayDefaults);
         SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(config);

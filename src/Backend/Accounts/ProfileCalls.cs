@@ -1,29 +1,22 @@
-using System.Net;
 using System.Text.Json.Nodes;
-using Oravine.Backend.Storage;
+using Oravine.Backend.Http;
+using Oravine.Backend.States;
 
 namespace Oravine.Backend.Accounts;
 
 /// <summary>Keeps the profile of each player as the game writes it.</summary>
-internal sealed class ProfileCalls(Document<Dictionary<string, JsonObject>> profiles, Tokens tokens)
+internal sealed class ProfileCalls(StateStore states) : ICalls
 {
-    public void Map(IEndpointRouteBuilder routes)
-    {
-        routes.MapGet("api/v1/users/{userId}/profile", Get);
-        routes.MapPut("api/v1/users/{userId}/profile", Put);
-    }
+    private const string Domain = "profile";
 
-    private JsonNode Get(HttpContext context, string userId)
+    public void Map(Routes routes)
     {
-        tokens.RequireOwner(context, userId);
-        return profiles.Read(all => all.GetValueOrDefault(userId)?.DeepClone())
-            ?? throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, "The player has no profile yet");
-    }
-
-    private IResult Put(HttpContext context, string userId, JsonObject profile)
-    {
-        tokens.RequireOwner(context, userId);
-        profiles.Change(all => all[userId] = profile);
-        return Results.NoContent();
+        routes.Get("api/v1/users/{userId}/profile", call =>
+            JsonNode.Parse(states.Get(call.CallerId, Domain) ?? throw Refusal.NotFound("The player has no profile yet"))!);
+        routes.Put("api/v1/users/{userId}/profile", call =>
+        {
+            states.Put(call.CallerId, Domain, Json.Write(call.Read<JsonObject>()));
+            return new { };
+        });
     }
 }

@@ -18,7 +18,7 @@ internal static class SocialNetworks
         {
             return (string?)JsonNode.Parse(token)?["AuthCode"];
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             return null;
         }

@@ -2,6 +2,7 @@ using System.Buffers.Text;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using Oravine.Backend.Http;
 using Oravine.Backend.Storage;
 
 namespace Oravine.Backend.Accounts;
@@ -13,36 +14,31 @@ internal enum TokenKind { Device, User }
 /// Tokens that carry an id and the server's signature, so that none need be stored. The key is made at the first start;
 /// without it, all tokens of before are refused.
 /// </summary>
-internal sealed class Tokens
+internal sealed class Tokens : IService
 {
     private const string Scheme = "Bearer ";
+    private const int KeyLength = 32;
 
     private readonly byte[] _key;
 
-    public Tokens(string folder)
+    public Tokens(BackendOptions options)
     {
-        var file = Path.Combine(folder, "key");
-        if (!File.Exists(file))
-            PrivateFile.Write(file, RandomNumberGenerator.GetBytes(32));
+        var file = Path.Combine(options.DataFolder, "key");
+        // Anybody could sign with an empty or shortened key.
+        if (new FileInfo(file) is not { Exists: true, Length: KeyLength })
+            PrivateFile.Write(file, RandomNumberGenerator.GetBytes(KeyLength), options.IsDurable);
         _key = File.ReadAllBytes(file);
     }
 
     public string Make(TokenKind kind, string id) => $"{Encode(Encoding.UTF8.GetBytes(id))}.{Encode(Sign(kind, id))}";
 
     /// <summary>The id in the token of the request; a request without a valid one is refused.</summary>
-    public string Require(HttpContext context, TokenKind kind)
+    public string Require(HttpRequest request, TokenKind kind)
     {
-        var header = context.Request.Headers.Authorization.ToString();
+        var header = request.Headers.Authorization.ToString();
         return header.StartsWith(Scheme, StringComparison.Ordinal) && Read(kind, header[Scheme.Length..]) is { } id
             ? id
             : throw new Refusal(HttpStatusCode.Unauthorized, RefusalType.Unauthorized, "The token isn't known here");
-    }
-
-    /// <summary>Refuses all but the player whose data the request is about.</summary>
-    public void RequireOwner(HttpContext context, string userId)
-    {
-        if (Require(context, TokenKind.User) != userId)
-            throw new Refusal(HttpStatusCode.Forbidden, RefusalType.Unauthorized, "This belongs to another player");
     }
 
     private static string Encode(byte[] bytes) => Base64Url.EncodeToString(bytes);

@@ -1,46 +1,35 @@
-using System.Net;
 using System.Text.Json.Nodes;
-using Oravine.Backend.Accounts;
+using Oravine.Backend.Http;
 
 namespace Oravine.Backend.Configuration;
 
 /// <summary>Hands out the configuration. All players get the same.</summary>
-internal sealed class ConfigurationCalls(ConfigurationDocuments documents, Tokens tokens)
+internal sealed class ConfigurationCalls(ClientConfigDocument client, GameConfigDocument game, StickyConfigDocument sticky, ConfigurationProfile profile) : ICalls
 {
-    private const string JsonType = "application/json";
-
-    public void Map(IEndpointRouteBuilder routes)
+    public void Map(Routes routes)
     {
-        routes.MapGet("api/v1/client/config", () => Results.Text(documents.Client, JsonType));
-        routes.MapGet("client-files/profanity.json", () => Results.Text(documents.Profanity, JsonType));
-        routes.MapPost("api/v1/users/{userId}/client-config/assign-config-version", Assign);
-        routes.MapGet("api/v1/users/client-config/get-config", Get);
-        routes.MapGet("api/v1/users/client-config/get-config-sections", GetSections);
+        routes.Get("api/v1/client/config", _ => client.Value, Access.Anybody);
+        routes.PostRepeatable("api/v1/users/{userId}/client-config/assign-config-version", _ =>
+            new { configVersion = game.Value.Version, sendSimulateDiff = false, profileTimestamp = profile.Timestamp });
+        routes.Get("api/v1/users/client-config/get-config", call => Asked(call).ToDocument(_ => true));
+        routes.Get("api/v1/users/client-config/get-config-sections", GetSections);
+        routes.PostRepeatable("api/v1/users/{userId}/client-config/get-sticky-config", GetSticky);
     }
 
-    private object Assign(HttpContext context)
+    private object GetSections(Call call)
     {
-        tokens.Require(context, TokenKind.User);
-        return new { configVersion = documents.Version, sendSimulateDiff = false, profileTimestamp = documents.Timestamp };
+        var names = call.Query("sections")?.Split(',') ?? throw Refusal.BadRequest("No sections are named");
+        return Asked(call).ToDocument(names.Contains);
     }
 
-    private IResult Get(HttpContext context, string configVersion) => Results.Text(Document(context, configVersion), JsonType);
-
-    // The same document without the other sections.
-    private JsonObject GetSections(HttpContext context, string configVersion, string sections)
+    private object GetSticky(Call call)
     {
-        var document = JsonNode.Parse(Document(context, configVersion))!.AsObject();
-        var all = document["gameConfig"]!.AsObject();
-        foreach (var name in all.Select(section => section.Key).Except(sections.Split(',')).ToArray())
-            all.Remove(name);
-        return document;
+        call.Read<StickyRequest>();
+        return new { gameConfig = sticky.Value };
     }
 
-    private string Document(HttpContext context, string version)
-    {
-        tokens.Require(context, TokenKind.User);
-        return version == documents.Version
-            ? documents.Game
-            : throw new Refusal(HttpStatusCode.NotFound, RefusalType.DataNotFound, $"There is no configuration {version}");
-    }
+    private GameConfig Asked(Call call) =>
+        call.Query("configVersion") == game.Value.Version ? game.Value : throw Refusal.NotFound("There is no configuration of this version");
+
+    private sealed record StickyRequest(int Level = 0, JsonObject? ActivatedSections = null);
 }

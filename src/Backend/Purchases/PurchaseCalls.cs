@@ -1,36 +1,23 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Oravine.Backend.Accounts;
+using Oravine.Backend.Http;
 using Oravine.Backend.Storage;
 
 namespace Oravine.Backend.Purchases;
-
-/// <summary>What was bought, by the store's own numbers.</summary>
-internal sealed class PurchaseData
-{
-    public Dictionary<string, Purchase> Purchases { get; init; } = [];
-}
-
-internal sealed record Purchase(string UserId, string ProductId);
 
 /// <summary>
 /// Looks at the receipts of purchases before the game hands out the goods. Each belongs to one player and one product.
 /// The receipts come from a store that takes no money, so they bear no signature.
 /// </summary>
-internal sealed class PurchaseCalls(Document<PurchaseData> purchases, Tokens tokens)
+internal sealed class PurchaseCalls(Database database) : ICalls
 {
     // The numbers by which the game understands the answer.
     private const int Success = 1;
     private const int UnreadableReceipt = 2;
     private const int InvalidPurchase = 5;
 
-    public void Map(IEndpointRouteBuilder routes) => routes.MapPost("api/v1/users/{userId}/verify-purchase", Verify);
-
-    private object Verify(HttpContext context, string userId, JsonObject request)
-    {
-        tokens.RequireOwner(context, userId);
-        return new { outcome = Examine(userId, request) };
-    }
+    public void Map(Routes routes) =>
+        routes.PostRepeatable("api/v1/users/{userId}/verify-purchase", call => new { outcome = Examine(call.CallerId, call.Read<JsonObject>()) });
 
     private int Examine(string userId, JsonObject request)
     {
@@ -39,10 +26,10 @@ internal sealed class PurchaseCalls(Document<PurchaseData> purchases, Tokens tok
         if (receipt.ProductId != receipt.ClaimedId)
             return InvalidPurchase;
 
-        var claim = new Purchase(userId, receipt.ProductId);
-        var known = purchases.Change(data => data.Purchases.TryAdd(receipt.Token, claim) ? claim : data.Purchases[receipt.Token]);
         // The same player may ask again, for the first answer may never have arrived.
-        return known == claim ? Success : InvalidPurchase;
+        database.Execute($"INSERT OR IGNORE INTO purchases VALUES ({receipt.Token}, {userId}, {receipt.ProductId})");
+        var own = database.Number($"SELECT 1 FROM purchases WHERE token = {receipt.Token} AND player = {userId} AND product = {receipt.ProductId}");
+        return own != null ? Success : InvalidPurchase;
     }
 
     private static (string Token, string ProductId, string? ClaimedId)? Read(JsonObject request)
@@ -55,11 +42,18 @@ internal sealed class PurchaseCalls(Document<PurchaseData> purchases, Tokens tok
                 ? (token, productId, (string?)request["product_name"])
                 : null;
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             return null;
         }
 
         static JsonNode? Parse(JsonNode? text) => (string?)text is { } json ? JsonNode.Parse(json) : null;
     }
+}
+
+internal sealed class PurchaseTables : ITables
+{
+    public string Feature => "purchases";
+
+    public IReadOnlyList<string> Steps => ["CREATE TABLE purchases (token TEXT PRIMARY KEY, player TEXT NOT NULL, product TEXT NOT NULL)"];
 }

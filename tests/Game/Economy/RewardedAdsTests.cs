@@ -24,7 +24,7 @@ public sealed class RewardedAdsTests : IDisposable
 
     public RewardedAdsTests()
     {
-        _config = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/game-config.json")))["gameConfig"]!.ToObject<GameConfig>()!;
+        _config = JObject.Parse(Oravine.Game.Home.Startup.ShippedConfiguration.Read())["gameConfig"]!.ToObject<GameConfig>()!;
         Apply();
         _container.Spawn(UIContainer.Template);
         PlayerData.Progress = 10;

@@ -87,7 +87,7 @@ public sealed class ProfileBackupTests : IDisposable
         Assert.DoesNotContain("Mia", Stored);
     }
 
-    private string Stored => _backend.ReadServerFile("profiles.json");
+    private string Stored => string.Concat(_backend.Office.Players.Select(player => _backend.Office.GetState(player, "profile")));
 
     private static void Save(string name)
     {

@@ -16,7 +16,7 @@ public sealed class BackendEnvironmentService : IBackendConfiguration
 
     public string? StaticContentHostName => Host;
 
-    public string? AnalyticsUrl => Host;
+    public string? AnalyticsUrl => Address == null ? null : $"{Host}/api/v1/analytics";
 
     public string? WebSocketUrl => Address == null ? null : $"{(Address.Scheme == Uri.UriSchemeHttps ? "wss" : "ws")}://{Address.Authority}/ws";
 

@@ -46,7 +46,7 @@ public sealed class BackendLogin(
     /// </summary>
     public async Task ApplyLastConfiguration(CancellationToken token)
     {
-        var document = await configuration.GetLastConfiguration() ?? await File.ReadAllTextAsync(ContentFolder.File("backend/game-config.json"));
+        var document = await configuration.GetLastConfiguration() ?? await Task.Run(ShippedConfiguration.Read);
         token.ThrowIfCancellationRequested();
         Apply(document);
     }

@@ -1,3 +1,4 @@
+using Oravine.Backend.Reports;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 
@@ -18,7 +19,7 @@ public sealed class ErrorReportTests : IDisposable
         _backend.Host.Finish(service.InitializeAsync());
 
         game.Resolve<ILogger>().Error("Boom", ErrorTags.Rewards);
-        _backend.Host.RunUntil(() => _backend.ReadServerFile("reports.jsonl").Contains("Boom"), limit: 10_000);
+        _backend.Host.RunUntil(() => _backend.Office.Reports(ReportKind.Log).Any(report => report.Contains("Boom")), limit: 10_000);
         _backend.Host.RunUntil(() => game.Resolve<LocalReporterStorage>().GetAllReports.Count == 0, limit: 10_000);
         _backend.Host.Finish(service.DeinitializeAsync());
     }

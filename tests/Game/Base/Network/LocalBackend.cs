@@ -40,7 +40,7 @@ internal sealed class LocalBackend : IInternet, IDisposable
 
     public void StartServer()
     {
-        _server = Host.Finish(BackendServer.Start(ServerFolder, ContentFolder.File("backend")));
+        _server = Host.Finish(BackendServer.Start(new BackendOptions(ServerFolder, ContentFolder.File("backend")) { IsDurable = false }));
         BackendEnvironmentService.Address = _server.Address;
     }
 
@@ -58,9 +58,7 @@ internal sealed class LocalBackend : IInternet, IDisposable
         _server = null;
     }
 
-    /// <summary>A file of the server's own; empty while there is none.</summary>
-    public string ReadServerFile(string name) =>
-        Path.Combine(ServerFolder, name) is var file && File.Exists(file) ? File.ReadAllText(file) : "";
+    public BackOffice Office => _server!.Office;
 
     public Task<WebReply> Send(WebRequest request, CancellationToken token = default)
     {

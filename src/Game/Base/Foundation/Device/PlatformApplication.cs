@@ -35,13 +35,9 @@ public static class PlatformApplication
 
     public static bool HasPhoneCapabilities => false;
 
-    /// <summary>Stays the same for a user of this machine and tells nothing about either.</summary>
-    public static string DeviceUniqueIdentifier { get; } = MakeIdentifier();
+    /// <summary>Stays the same for one data folder of one user of this machine, also when it is emptied, and tells nothing about them.</summary>
+    public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(
+        $"{GameConfiguration.DefaultProductName}/{Machine}/{Environment.UserName}/{Path.TrimEndingDirectorySeparator(Folders.Current.Root)}")))[..32];
 
-    private static string MakeIdentifier()
-    {
-        var machine = File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
-        var digest = SHA256.HashData(Encoding.UTF8.GetBytes($"{GameConfiguration.DefaultProductName}/{machine}/{Environment.UserName}"));
-        return Convert.ToHexStringLower(digest)[..32];
-    }
+    private static string Machine { get; } = File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
 }

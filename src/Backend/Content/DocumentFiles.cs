@@ -1,0 +1,66 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Oravine.Backend.Content;
+
+/// <summary>The files of one document. Objects of the same name are merged; any other member may stand in one file only.</summary>
+internal sealed class DocumentFiles(string contentFolder, string name)
+{
+    private static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false, MaxDepth = 48 };
+
+    /// <summary>Changes when a file is edited, added or removed.</summary>
+    public string Fingerprint() => string.Join('\n', Find().Select(file => file.Exists ? $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}" : ""));
+
+    public Member Read()
+    {
+        var whole = new JsonObject();
+        var origins = new Dictionary<string, string>();
+        var shown = name;
+        foreach (var file in Find())
+        {
+            var origin = Path.GetRelativePath(contentFolder, file.FullName).Replace('\\', '/');
+            Merge(whole, Parse(file, origin), "", origin, origin, origins);
+            if (!origin.Contains('/'))
+                shown = origin;
+        }
+
+        return new Member(whole, name, "", shown, origins);
+    }
+
+    private static JsonObject Parse(FileInfo file, string origin)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(file.FullName), documentOptions: Strict) as JsonObject
+                ?? throw new ContentException($"{origin}: the file must hold an object");
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            throw new ContentException($"{origin}: {e.Message}");
+        }
+    }
+
+    private static void Merge(JsonObject whole, JsonObject part, string path, string wholeOrigin, string partOrigin, Dictionary<string, string> origins)
+    {
+        foreach (var (key, value) in part)
+        {
+            var member = Member.PathOf(path, key);
+            var earlierOrigin = origins.GetValueOrDefault(member, wholeOrigin);
+            if (whole.TryAdd(key, value?.DeepClone()))
+                origins[member] = partOrigin;
+            else if (whole[key] is JsonObject earlier && value is JsonObject more)
+                Merge(earlier, more, member, earlierOrigin, partOrigin, origins);
+            else
+                throw new ContentException($"{partOrigin}: \"{member}\" stands in {earlierOrigin} too");
+        }
+    }
+
+    private FileInfo[] Find()
+    {
+        var folder = new DirectoryInfo(Path.Combine(contentFolder, name));
+        // Names with a leading dot are the working copies of editors.
+        return folder.Exists
+            ? [.. folder.EnumerateFiles("*.json").Where(file => !file.Name.StartsWith('.')).OrderBy(file => file.Name, StringComparer.Ordinal)]
+            : [new FileInfo(folder.FullName + ".json")];
+    }
+}

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Oravine.Backend.Content;
+
+/// <summary>A place in a document. Reading it as something that it isn't throws a fault that names its file and its path.</summary>
+/// <param name="files">The file that brought each path; a path without an entry lies in the file of its parent.</param>
+internal sealed class Member(JsonNode? node, string name, string path, string file, IReadOnlyDictionary<string, string> files)
+{
+    /// <summary>Null when the member is absent or null.</summary>
+    public JsonNode? Node => node;
+
+    public string Name => name;
+
+    /// <summary>This member, unless it is absent or null: <c>entry["limit"].IfPresent?.Whole() ?? 5</c>.</summary>
+    public Member? IfPresent => node == null ? null : this;
+
+    /// <summary>Absent too if this member is.</summary>
+    public Member this[string child] => Child(IfPresent?.Object()[child], child, PathOf(path, child));
+
+    public static string PathOf(string parent, string child) => parent.Length == 0 ? child : $"{parent}.{child}";
+
+    public JsonObject Object() => node as JsonObject ?? throw Fault("must be an object");
+
+    /// <summary>None when this member is absent.</summary>
+    public IEnumerable<Member> Members() => IfPresent?.Object().Select(member => this[member.Key]) ?? [];
+
+    /// <summary>None when this member is absent.</summary>
+    public IEnumerable<Member> Items() => node switch
+    {
+        null => [],
+        JsonArray items => items.Select((item, index) => Child(item, $"{index}", $"{path}[{index}]")),
+        _ => throw Fault("must be a list"),
+    };
+
+    public string Text() => node?.GetValueKind() == JsonValueKind.String ? node.GetValue<string>() : throw Fault("must be a text");
+
+    public bool Flag() => node?.GetValueKind() is JsonValueKind.True or JsonValueKind.False ? node.GetValue<bool>() : throw Fault("must be true or false");
+
+    public int Whole(int least = 0, int most = int.MaxValue) =>
+        node?.GetValueKind() == JsonValueKind.Number && int.TryParse(node.ToJsonString(), out var number) && number >= least && number <= most
+            ? number
+            : throw Fault(most == int.MaxValue ? $"must be a whole number of at least {least}" : $"must be a whole number from {least} to {most}");
+
+    /// <summary>Catches misspelt names, which would otherwise pass for absent ones.</summary>
+    public void AllowOnly(params string[] names)
+    {
+        if (Members().FirstOrDefault(member => !names.Contains(member.Name)) is { } unknown)
+            throw unknown.Fault($"is none of {string.Join(", ", names)}");
+    }
+
+    public ContentException Fault(string problem) => new($"{file}: \"{path}\" {problem}");
+
+    private Member Child(JsonNode? child, string childName, string childPath) => new(child, childName, childPath, files.GetValueOrDefault(childPath, file), files);
+}

@@ -1,0 +1,43 @@
+using System.Net;
+
+namespace Oravine.Backend.Http;
+
+/// <summary>Keeps out the pages of a browser on this machine, and turns every failure into an answer that the game can read.</summary>
+internal sealed class FrontDoor(ErrorLog errors) : IService
+{
+    public async Task Admit(HttpContext context, RequestDelegate next)
+    {
+        try
+        {
+            RequireOwnAddress(context);
+            await next(context);
+        }
+        catch (Exception e) when (!context.Response.HasStarted && !context.RequestAborted.IsCancellationRequested)
+        {
+            await ToRefusal(e, context.Request).Write(context.Response);
+        }
+    }
+
+    // A page tells its own site as Origin; one whose name was pointed at 127.0.0.1 tells that name as Host.
+    private static void RequireOwnAddress(HttpContext context)
+    {
+        var (host, origin) = (context.Request.Host, context.Request.Headers.Origin.ToString());
+        if (host.Host is not ("127.0.0.1" or "localhost"))
+            throw Refusal.Forbidden("This isn't the host that was asked for");
+        if (origin.Length > 0 && origin != $"http://{host}" && origin != $"ws://{host}")
+            throw Refusal.Forbidden("Other sites may not call here");
+    }
+
+    private Refusal ToRefusal(Exception e, HttpRequest request)
+    {
+        if (e is Refusal refusal)
+            return refusal;
+        if (e is BadHttpRequestException bad)
+            return new Refusal((HttpStatusCode)bad.StatusCode, RefusalType.Other, bad.Message);
+
+        // An ending backend cuts its connections; that is no fault.
+        if (e is not (OperationCanceledException or ObjectDisposedException or IOException))
+            errors.Write($"{request.Method} {request.Path} failed", e);
+        return new Refusal(HttpStatusCode.InternalServerError, RefusalType.Other, "The backend failed");
+    }
+}
