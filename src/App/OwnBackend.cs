@@ -32,6 +32,8 @@ internal sealed class OwnBackend : IDisposable
             BackendEnvironmentService.Address = address;
         else if (_named is not (null or "" or "none"))
             Log.Error($"{Variable} is neither \"none\" nor an address that begins with http: or https:", LogTag);
+
+        Internet.IsServerLocal = BackendEnvironmentService.Address is { IsLoopback: true };
     }
 
     public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));

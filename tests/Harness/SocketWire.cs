@@ -46,7 +46,7 @@ internal sealed class SocketWire : IDisposable
         };
         foreach (var (name, value) in _options.Headers)
             headers[name] = value;
-        var lines = headers.Where(header => header.Value != null).Select(header => $"{header.Key}: {header.Value}\r\n");
+        var lines = headers.Where(header => !string.IsNullOrEmpty(header.Value)).Select(header => $"{header.Key}: {header.Value}\r\n");
         _stream.Write(Encoding.UTF8.GetBytes($"GET {_options.Address.PathAndQuery} HTTP/1.1\r\n{string.Concat(lines)}\r\n"));
 
         var answer = "";

@@ -17,6 +17,7 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
     private SocketWire? _wire;
     private int? _closeCode;
     private bool _hasEnded;
+    private TimeSpan? _heardAt;
 
     public event Action? Opened;
 
@@ -28,11 +29,9 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
 
     public SocketState State { get; private set; }
 
-    public DateTime LastHeard
-    {
-        get => State == SocketState.Open && options.PingInterval > TimeSpan.Zero ? Stage.Clock.UtcNow : field;
-        private set;
-    }
+    // Pings cost no time here: as long as the wire stands, the last one has just been answered.
+    public TimeSpan? Silence =>
+        State == SocketState.Open && options.PingInterval > TimeSpan.Zero ? TimeSpan.Zero : Stage.Clock.Steady - _heardAt;
 
     public void Send(string text)
     {
@@ -43,7 +42,7 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
     public void Close(int code = 1000)
     {
         if (State is SocketState.Connecting or SocketState.Open)
-            (State, _closeCode) = (SocketState.Closing, code);
+            (_heardAt, State, _closeCode) = (Stage.Clock.Steady - Silence, SocketState.Closing, code);
     }
 
     /// <summary>Sends what waits, and returns when the backend has read it.</summary>
@@ -68,7 +67,7 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
             return;
         MainThread.Post(() =>
         {
-            LastHeard = Stage.Clock.UtcNow;
+            _heardAt = Stage.Clock.Steady;
             MessageReceived?.Invoke(message);
         });
     }
@@ -86,7 +85,7 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
         {
             if (State != SocketState.Connecting)
                 return;
-            (State, LastHeard) = (SocketState.Open, Stage.Clock.UtcNow);
+            (State, _heardAt) = (SocketState.Open, Stage.Clock.Steady);
             Opened?.Invoke();
         });
     }
@@ -165,7 +164,7 @@ internal sealed class TestSocket(SocketOptions options, Func<string, bool> goesO
         _wire?.Dispose();
         MainThread.Post(() =>
         {
-            State = SocketState.Closed;
+            (_heardAt, State) = (Stage.Clock.Steady - Silence, SocketState.Closed);
             if (failure != null && _closeCode == null)
                 Failed?.Invoke(failure);
             else

@@ -7,6 +7,7 @@ namespace Oravine.Engine.Hosting;
 public sealed class FakeSocket(SocketOptions options) : ISocket
 {
     private readonly List<string> _sent = [];
+    private TimeSpan? _heardAt;
 
     public event Action? Opened;
 
@@ -20,7 +21,7 @@ public sealed class FakeSocket(SocketOptions options) : ISocket
 
     public SocketState State { get; private set; }
 
-    public DateTime LastHeard { get; set; }
+    public TimeSpan? Silence => Stage.Clock.Steady - _heardAt;
 
     public IReadOnlyList<string> Sent => _sent;
 
@@ -35,13 +36,15 @@ public sealed class FakeSocket(SocketOptions options) : ISocket
     public void Accept()
     {
         State = SocketState.Open;
-        LastHeard = Stage.Clock.UtcNow;
+        _heardAt = Stage.Clock.Steady;
         Opened?.Invoke();
     }
 
+    public void AnswerPing() => _heardAt = Stage.Clock.Steady;
+
     public void Say(string text)
     {
-        LastHeard = Stage.Clock.UtcNow;
+        _heardAt = Stage.Clock.Steady;
         MessageReceived?.Invoke(text);
     }
 

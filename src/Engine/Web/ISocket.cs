@@ -40,8 +40,8 @@ public interface ISocket
 
     SocketState State { get; }
 
-    /// <summary>When the other side was last known to be there: at its last message, or now while it answers pings.</summary>
-    DateTime LastHeard { get; }
+    /// <summary>How long ago anything last came from the other side, the answer to a ping included; null before it opened.</summary>
+    TimeSpan? Silence { get; }
 
     /// <summary>Queues a message; it is dropped when the connection isn't open.</summary>
     void Send(string text);

@@ -24,7 +24,14 @@ public sealed class Internet : IInternet
 
     public static IInternet Current { get; set; } = new Internet();
 
-    public Reachability Reachability => _reachability ??= FindReachability();
+    /// <summary>The program's server runs on this machine, which therefore needs no network to reach it.</summary>
+    public static bool IsServerLocal { get; set; }
+
+    public Reachability Reachability => (_reachability ??= FindReachability()) switch
+    {
+        Reachability.None when IsServerLocal => Reachability.Lan,
+        var found => found,
+    };
 
     public Task<WebReply> Send(WebRequest request, CancellationToken token = default) => _client.Send(request, token);
 

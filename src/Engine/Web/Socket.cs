@@ -1,7 +1,7 @@
+using System.Diagnostics;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading.Channels;
-using Oravine.Engine.Scenes;
 using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Web;
@@ -16,7 +16,8 @@ public sealed class Socket : ISocket
     private readonly SynchronizationContext _mainThread = SynchronizationContext.Current ?? new();
     private readonly CancellationTokenSource _end = new();
     private readonly Channel<string> _outgoing = Channel.CreateUnbounded<string>();
-    private DateTime _lastMessage;
+    private long _heardAt;
+    private bool _hasOpened;
     private int _closeCode;
 
     public Socket(SocketOptions options)
@@ -36,9 +37,7 @@ public sealed class Socket : ISocket
 
     public SocketState State { get; private set; }
 
-    // The platform reports no answers to pings, but it ends the connection when one stays out.
-    public DateTime LastHeard =>
-        State == SocketState.Open && _options.PingInterval > TimeSpan.Zero ? Stage.Clock.UtcNow : _lastMessage;
+    public TimeSpan? Silence => _hasOpened ? Stopwatch.GetElapsedTime(Volatile.Read(ref _heardAt)) : null;
 
     public void Send(string text)
     {
@@ -60,7 +59,6 @@ public sealed class Socket : ISocket
     private void Configure(ClientWebSocketOptions options)
     {
         options.CollectHttpResponseDetails = true;
-        options.Proxy = new OutwardProxy();
         options.KeepAliveInterval = _options.PingInterval;
         if (_options.PingInterval > TimeSpan.Zero)
             options.KeepAliveTimeout = _options.PingTimeout;
@@ -68,17 +66,27 @@ public sealed class Socket : ISocket
             options.DangerousDeflateOptions = new WebSocketDeflateOptions();
         if (_options.SubProtocol != null)
             options.AddSubProtocol(_options.SubProtocol);
-        if (_options.Origin != null)
+        if (!string.IsNullOrEmpty(_options.Origin))
             options.SetRequestHeader("Origin", _options.Origin);
         foreach (var (name, value) in _options.Headers)
             options.SetRequestHeader(name, value);
     }
 
+    // The platform reports no answers to pings, so they are noticed where the bytes come in.
+    private HttpMessageInvoker CreateConnector()
+    {
+        var handler = HttpClientFactory.CreateRuntimeHttpClientHandler();
+        handler.PlaintextStreamFilter = (connection, _) =>
+            new(new WatchedStream(connection.PlaintextStream, () => Volatile.Write(ref _heardAt, Stopwatch.GetTimestamp())));
+        return new HttpMessageInvoker(handler);
+    }
+
     private async Task Run()
     {
+        using var connector = CreateConnector();
         try
         {
-            await _socket.ConnectAsync(_options.Address, _end.Token);
+            await _socket.ConnectAsync(_options.Address, connector, _end.Token);
             Report(Open);
             await Task.WhenAll(Receive(), SendQueued());
             var code = (int)(_socket.CloseStatus ?? WebSocketCloseStatus.Empty);
@@ -113,7 +121,7 @@ public sealed class Socket : ISocket
 
                 var text = Encoding.UTF8.GetString(message.GetBuffer(), 0, (int)message.Length);
                 message.SetLength(0);
-                Report(() => Hear(text));
+                Report(() => MessageReceived?.Invoke(text));
             }
         }
         finally
@@ -140,14 +148,8 @@ public sealed class Socket : ISocket
             return;
 
         State = SocketState.Open;
-        _lastMessage = Stage.Clock.UtcNow;
+        _hasOpened = true;
         Opened?.Invoke();
-    }
-
-    private void Hear(string text)
-    {
-        _lastMessage = Stage.Clock.UtcNow;
-        MessageReceived?.Invoke(text);
     }
 
     // Whatever goes wrong after our own close is still that close.

@@ -79,7 +79,8 @@ public sealed class HttpProxy(
         do
         {
             var request = CreateRequest(method, uri, body, requestId, headers);
-            logger.Info($"Sending {method} request at {uri}...");
+            if (settings.VerboseLogging)
+                logger.Info($"Sending {method} request at {uri}...");
             reply = await Internet.Current.Send(request);
             attempt++;
         }

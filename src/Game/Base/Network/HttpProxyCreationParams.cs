@@ -11,5 +11,8 @@ public sealed record HttpProxyCreationParams
     /// <summary>Seconds for each attempt. Only whole ones count, and 0 sets no limit.</summary>
     public double Timeout { get; init; } = 5;
 
+    /// <summary>Whether each attempt gets a line in the log.</summary>
+    public bool VerboseLogging { get; init; } = true;
+
     public JsonSerializerSettings JsonSettings { get; init; } = Json.CamelCase;
 }
