@@ -14,7 +14,7 @@ internal static class KitScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Valley(),
             new Panel("The kit", () => { }) { Size = new(1010, 1440), Dock = Side.Top, Offset = new(0, -120), Content = [OnPanel()] },
             new Column(48) { Dock = Side.Bottom, Offset = new(0, 356), Content = [Tiles(), Counters()] },
             new TabBar(Tabs, 2),

@@ -57,6 +57,13 @@ public static class Pictures
     internal static byte[] GetPixels(string name, int width, int height) =>
         Rasterise(Read(name) ?? MakeStandIn(), width, height);
 
+    /// <summary>Draws it in its own units from the canvas's origin. Keeps nothing, so any thread may ask.</summary>
+    internal static void DrawOn(SKCanvas canvas, string name)
+    {
+        using var picture = (Read(name) ?? MakeStandIn()).Picture;
+        canvas.DrawPicture(picture);
+    }
+
     private static Sprite Rasterise(Key key, Original original) =>
         new(Texture.TakeOver(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
         {

@@ -33,6 +33,15 @@ public partial class HeadlessHost
         Step();
     }
 
+    /// <summary>Moves the mouse over the middle of an object, without pressing.</summary>
+    public void PointAt(string name) => PointAt(PointOf(Get(name)));
+
+    public void PointAt(Vector2 point)
+    {
+        RawInput.Add(new(InputKind.MouseMoved, point));
+        Step();
+    }
+
     /// <summary>Puts a finger down, moves it in a line and lifts it.</summary>
     public void Drag(Vector2 from, Vector2 to, double seconds = 0.2)
     {

@@ -114,7 +114,7 @@ internal sealed class Finger
         }
     }
 
-    private static SceneObject? Find<T>(SceneObject? place) where T : class
+    internal static SceneObject? Find<T>(SceneObject? place) where T : class
     {
         while (place != null && !Has<T>(place))
             place = place.Parent;

@@ -22,12 +22,14 @@ public static class Pointer
     static Pointer()
     {
         Phases.Input.Add(Run);
+        Phases.Input.Add(Hover.Look);
         Stage.Closed += () =>
         {
             RawInput.Clear();
             Fingers.Clear();
             Down.Clear();
             Keys.Clear();
+            Hover.Clear();
         };
     }
 
@@ -120,6 +122,9 @@ public static class Pointer
                 break;
             case InputKind.Wheel:
                 Finger.Turn(input.Position, input.Steps);
+                break;
+            case InputKind.MouseMoved or InputKind.MouseLeft:
+                Hover.Position = input.Kind == InputKind.MouseMoved ? input.Position : null;
                 break;
             default:
                 Keys.Handle(input);

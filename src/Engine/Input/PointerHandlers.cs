@@ -29,6 +29,15 @@ public interface IPointerExit : IPointerHandler
     void OnPointerExit(PointerEvent e);
 }
 
+/// <summary>Shows that it can be pressed while the mouse is over it.</summary>
+public interface IHoverable
+{
+    /// <summary>Whether a click would do something now.</summary>
+    bool InvitesClick { get; }
+
+    void OnHover(bool isOver);
+}
+
 public interface IBeginDrag : IPointerHandler
 {
     void OnBeginDrag(PointerEvent e);

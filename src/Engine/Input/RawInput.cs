@@ -1,6 +1,6 @@
 namespace Oravine.Engine.Input;
 
-public enum InputKind { TouchBegan, TouchMoved, TouchEnded, Wheel, KeyDown, KeyUp, Character }
+public enum InputKind { TouchBegan, TouchMoved, TouchEnded, Wheel, KeyDown, KeyUp, Character, MouseMoved, MouseLeft }
 
 /// <summary>Keys that mean more than the character they write.</summary>
 public enum Key { None, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Copy, Cut, Paste, SelectAll }

@@ -11,11 +11,16 @@ public sealed record ButtonColors(Color Normal, Color Pressed, Color Disabled)
     public static readonly ButtonColors Default = new(Color.White, Color.White, Color.White.WithAlpha(0.55f));
 }
 
-/// <summary>An element that can be pressed. It sinks by a tenth under the finger.</summary>
-public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick
+/// <summary>An element that can be pressed. It lifts a little under the mouse and sinks by a tenth under the finger.</summary>
+public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, IPointerClick, IHoverable
 {
-    private Tween? _sinking;
+    private const float HoverLift = 8;
+
+    private Tween? _sinking, _lifting;
+    private SpendingGuard? _guard;
+    private float _lift;
     private bool _isFingerHere;
+    private bool _isPressTooEarly;
 
     static Button() => Stage.Closed += () => (Pressed, Released) = (null, null);
 
@@ -47,7 +52,29 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     /// <summary>Whether a press may be answered with a vibration.</summary>
     public bool IsFelt { get; set; } = true;
 
+    /// <summary>Whether the mouse shows that it can be pressed. Off for a whole backdrop that takes clicks.</summary>
+    public bool AnswersHover { get; set; } = true;
+
+    /// <summary>
+    /// Whether a click costs the player something. Such a button ignores clicks in its first moments on the screen:
+    /// they were meant for what stood there before.
+    /// </summary>
+    public bool Spends
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value && _guard == null)
+                Add(_guard = new(this));
+        }
+    }
+
     public bool IsPressed { get; private set; }
+
+    public bool InvitesClick => AnswersHover && IsInteractable;
+
+    internal override float Lift => _lift;
 
     protected internal override Color Tint =>
         !IsInteractable ? Colors.Disabled : IsPressed ? Colors.Pressed : Colors.Normal;
@@ -55,7 +82,8 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public virtual void OnPointerDown(PointerEvent e)
     {
         _isFingerHere = true;
-        if (!IsInteractable)
+        _isPressTooEarly = Spends && !_guard!.IsSettled;
+        if (!IsInteractable || _isPressTooEarly)
             return;
         IsPressed = true;
         Sink(RestScale * PressedScale, 0.1f);
@@ -65,7 +93,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     public virtual void OnPointerUp(PointerEvent e)
     {
         Release();
-        if (_isFingerHere && IsInteractable && !e.IsDragging)
+        if (_isFingerHere && IsInteractable && !_isPressTooEarly && !e.IsDragging)
             Released?.Invoke(this);
         _isFingerHere = false;
     }
@@ -80,9 +108,20 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     public virtual void OnPointerClick(PointerEvent e)
     {
+        if (_isPressTooEarly)
+            return;
         if (IsInteractable)
             Clicked?.Invoke();
         ClickedAnyway?.Invoke();
+    }
+
+    public void OnHover(bool isOver)
+    {
+        _lifting?.Kill();
+        if (IsActive)
+            _lifting = Tween.To(_lift, isOver ? HoverLift : 0, 0.12f, lift => _lift = lift).Unscaled().LinkTo(this);
+        else
+            _lift = 0;
     }
 
     private void Release()

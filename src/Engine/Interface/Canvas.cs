@@ -31,7 +31,7 @@ public sealed class Canvas : Renderer
         if (IsPartOfAnother)
             return;
         var tint = Owner.Parent is Element parent ? parent.InheritedTint : Color.White;
-        Draw(Owner, painter, tint);
+        Draw(Owner, painter, tint, lift: 0);
         painter.Transform = Matrix4x4.Identity;
         painter.Tint = Color.White;
     }
@@ -67,7 +67,7 @@ public sealed class Canvas : Renderer
         }
     }
 
-    private void Draw(SceneObject place, Painter painter, Color tint)
+    private void Draw(SceneObject place, Painter painter, Color tint, float lift)
     {
         if (!place.Active || place.IsDestroyed || InnerCanvas(place) is { OverrideSorting: true } or { Enabled: false })
             return;
@@ -75,9 +75,10 @@ public sealed class Canvas : Renderer
         if (place is Element element)
         {
             tint = element.TintOver(tint);
+            lift += element.Lift;
             if (tint.A > 0)
             {
-                painter.Transform = element.LocalToWorld;
+                painter.Transform = element.LocalToWorld with { M42 = element.LocalToWorld.M42 + lift };
                 painter.Tint = tint;
                 if (TryDraw(element, painter))
                     drawn = element;
@@ -85,7 +86,7 @@ public sealed class Canvas : Renderer
         }
 
         for (var i = 0; i < place.Children.Count; i++)
-            Draw(place.Children[i], painter, tint);
+            Draw(place.Children[i], painter, tint, lift);
         drawn?.DrawAfterChildren(painter);
     }
 

@@ -76,7 +76,7 @@ public class Picture : Element
         : Art == null ? Vector2.Zero : Pictures.FrameOf(Art).Size;
 
     /// <summary>The part of the element that the picture covers.</summary>
-    public Rect PictureArea
+    public virtual Rect PictureArea
     {
         get
         {

@@ -64,6 +64,7 @@ public sealed class Window : IDisposable
         // Nobody sees a minimised game: its time stands still, but what it has to write is written.
         step(_isMinimised ? 0 : passed.TotalSeconds);
         _device.End();
+        _input.ShapePointer();
         ReadInput();
         Raylib.SwapScreenBuffer();
         WaitForNextFrame();
@@ -78,7 +79,9 @@ public sealed class Window : IDisposable
         var snapshot = Snapshot.Take(path, target.End);
         _device.Begin();
         target.Begin();
+        Panorama.IsAwaited = true;
         step();
+        Panorama.IsAwaited = false;
         _device.End();
         Display.Resize(formerWidth, formerHeight);
         snapshot.GetAwaiter().GetResult();

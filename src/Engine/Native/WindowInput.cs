@@ -23,6 +23,8 @@ internal sealed class WindowInput
 
     private Vector2 _finger;
     private bool _isDown;
+    private bool _isInWindow;
+    private bool _showsHand;
 
     // Presses that were counted but not passed on yet; below zero while the count comes after the press.
     private int _pressesLeft;
@@ -39,6 +41,15 @@ internal sealed class WindowInput
             RawInput.Add(new(InputKind.Character, Character: character));
     }
 
+    /// <summary>Gives the pointer the shape that the last frame asked for.</summary>
+    public void ShapePointer()
+    {
+        if (_showsHand == Hover.ShowsHand)
+            return;
+        _showsHand = Hover.ShowsHand;
+        Raylib.SetMouseCursor(_showsHand ? MouseCursor.PointingHand : MouseCursor.Default);
+    }
+
     private void ReadMouse(int presses)
     {
         // Only on a Mac is the mouse measured in other units than the window's pixels.
@@ -53,7 +64,10 @@ internal sealed class WindowInput
             RawInput.Add(new(isDown ? InputKind.TouchBegan : InputKind.TouchEnded, position));
         else if (isDown && position != _finger)
             RawInput.Add(new(InputKind.TouchMoved, position));
-        (_finger, _isDown) = (position, isDown);
+        var isInWindow = (bool)Raylib.IsCursorOnScreen();
+        if (isInWindow != _isInWindow || isInWindow && position != _finger)
+            RawInput.Add(new(isInWindow ? InputKind.MouseMoved : InputKind.MouseLeft, position));
+        (_finger, _isDown, _isInWindow) = (position, isDown, isInWindow);
 
         var steps = Raylib.GetMouseWheelMove();
         if (steps != 0)

@@ -1,4 +1,5 @@
 using Oravine.Engine.Graphics;
+using Oravine.Engine.Text;
 
 namespace Oravine.Engine.Interface.Kit;
 
@@ -11,8 +12,8 @@ public sealed class Badge : Plate
     public Badge(Text.Text text, Color? color = null) : base(Make(color ?? Palette.Red), "Badge")
     {
         (Size, MinSize) = (new(0, Height), new(Height, 0));
-        Label = new(text) { Inset = new(Padding, Padding, 0, 0), Style = new() { Size = 36, Weight = Engine.Text.FontWeight.Black, Wrap = false } };
-        Icon = new(null, "Icon") { Size = new(32), Active = false };
+        Label = new(text) { Inset = new(Padding, Padding, 0, 5), Style = Letters(Color) };
+        Icon = new(null, "Icon") { Size = new(36), Offset = new(0, 3), Active = false };
         Content = [Label, Icon];
     }
 
@@ -24,11 +25,11 @@ public sealed class Badge : Plate
 
     public Color Color
     {
-        get => Mould.Top;
+        get => Mould.Bottom;
         set
         {
-            if (Mould.Top != value)
-                Mould = Make(value);
+            if (Color != value)
+                (Mould, Label.Style) = (Make(value), Letters(value));
         }
     }
 
@@ -44,5 +45,12 @@ public sealed class Badge : Plate
 
     protected override Extent MeasureContent(Axis axis) => new(Height, Label.Letters.PreferredWidth + 2 * Padding);
 
-    private static Mould Make(Color color) => new(color) { Radius = Height / 2, Rim = 6 };
+    private static Mould Make(Color color) => new(Tone.Of(color)) { Radius = Height / 2, Lip = 6, Light = 0, IsGlossy = false, Outline = 0, Rim = 5, Drop = 3 };
+
+    // White letters on yellow can only be read with a dark edge.
+    private static TextStyle Letters(Color color) => new()
+    {
+        Size = 33, Weight = FontWeight.Black, Wrap = false,
+        Material = new() { Outline = 3, OutlineColor = color == Palette.Yellow ? Tone.Yellow.Outline : Tone.Of(color).Lip },
+    };
 }

@@ -10,12 +10,12 @@ public static class Lettering
     public static readonly TextStyle Body = Plain(44);
 
     /// <summary>What stands over a group of things.</summary>
-    public static readonly TextStyle Title = Plain(56);
+    public static readonly TextStyle Title = Plain(56) with { Weight = FontWeight.Black };
 
     /// <summary>What stands below a picture.</summary>
-    public static readonly TextStyle Caption = OneLine(32);
+    public static readonly TextStyle Caption = Heavy(36);
 
-    public static readonly TextStyle LargeCaption = OneLine(40);
+    public static readonly TextStyle LargeCaption = Heavy(40);
 
     public static TextStyle Plain(float size) => new() { Size = size };
 
@@ -23,11 +23,17 @@ public static class Lettering
     public static TextStyle OneLine(float size, FontWeight weight = FontWeight.Bold) =>
         new() { Size = size, Weight = weight, Wrap = false, AutoSize = true, MinSize = size * 0.4f };
 
-    /// <summary>Thick letters on a coloured plate, with a solid shadow in the plate's own dark shade.</summary>
-    public static TextStyle On(Tone tone, float size) => On(tone.TextShadow, size);
+    /// <summary>Thick letters on a coloured plate, edged in the plate's outline colour.</summary>
+    public static TextStyle On(Tone tone, float size) => On(tone.Outline, size);
 
-    public static TextStyle On(Color shadow, float size) => OneLine(size, FontWeight.Black) with
+    public static TextStyle On(Color edge, float size) => OneLine(size, FontWeight.Black) with
     {
-        Material = new() { Shadow = size * 6 / 88, ShadowColor = shadow },
+        Material = new() { Outline = MathF.Max(size * 0.095f, 4), OutlineColor = edge, Shadow = size * 0.06f, ShadowColor = edge },
     };
+
+    /// <summary>An amount or a name that stands on a picture, whatever its colours.</summary>
+    public static TextStyle Edged(float size) => On(Palette.Deep, size);
+
+    /// <summary>Thick letters without an edge, for dark pills and light cards.</summary>
+    public static TextStyle Heavy(float size) => OneLine(size, FontWeight.Black);
 }

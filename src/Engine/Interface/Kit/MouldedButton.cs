@@ -17,9 +17,9 @@ public abstract class MouldedButton : Button
     {
         (Tone, _shown, _make, _textSize, _mould) = (tone, tone, make, textSize, make(tone));
         Colors = new(Color.White, Color.White, Color.White);
-        Label = new(text) { Active = text != default, Style = Lettering.On(tone, textSize), Color = tone.Text };
+        Label = new(text) { Active = text != default, Style = Lettering.On(tone, textSize) };
         Icon = new(icon, "Icon") { Size = new(iconSize), MinSize = new(iconSize), Active = icon != null };
-        Add(_face = new(iconSize / 5, "Face") { Inset = new(textSize / 3, textSize / 3, 0, _mould.Lip), Content = [Icon, Label] });
+        Add(_face = new(iconSize / 5, "Face") { Inset = new(text == default ? 0 : textSize / 2.5f, text == default ? 0 : textSize / 2.5f, 0, _mould.Lip), Content = [Icon, Label] });
     }
 
     public Tone Tone { get; set; }
@@ -49,7 +49,6 @@ public abstract class MouldedButton : Button
             _shown = tone;
             _mould = _make(tone);
             Label.Style = Lettering.On(tone, _textSize);
-            Label.Color = tone.Text;
         }
 
         _picture.Draw(painter, _mould, Rect);
@@ -60,29 +59,31 @@ public abstract class MouldedButton : Button
 public sealed class BigButton : MouldedButton
 {
     public BigButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
-        : base(text, icon, tone ?? Tone.Green, 88, 104, Make, onClick) => Size = new(640, 224);
+        : base(text, icon, tone ?? Tone.Green, 95, 112, Make, onClick) => Size = new(600, 200);
 
-    private static Mould Make(Tone tone) => new(tone) { Radius = 56, Lip = 18, Light = 6, Drop = 16 };
+    private static Mould Make(Tone tone) => new(tone) { Radius = 65, Lip = 20, Outline = 5, Rim = 10, Drop = 12, Blur = 12 };
 }
 
 /// <summary>A lesser choice: a word or a sign.</summary>
 public sealed class SmallButton : MouldedButton
 {
     public SmallButton(Text.Text text, Action? onClick = null, Tone? tone = null, string? icon = null)
-        : base(text, icon, tone ?? Tone.Violet, 52, 64, Make, onClick) => Size = new(text == default ? 128 : 320, 128);
+        : base(text, icon, tone ?? Tone.Violet, 52, 68, text == default ? MakeRimmed : Make, onClick) => Size = new(text == default ? 128 : 320, 128);
 
-    /// <summary>A square button with only a sign on it.</summary>
+    /// <summary>A square button with only a sign on it. Its white rim sets it off from any scenery.</summary>
     public static SmallButton WithIcon(string icon, Action? onClick = null, Tone? tone = null) =>
-        new(default, onClick, tone ?? Tone.Calm, icon) { Size = new(104) };
+        new(default, onClick, tone, icon) { Size = new(96) };
 
-    private static Mould Make(Tone tone) => new(tone) { Radius = 36, Lip = 10, Light = tone == Tone.Calm ? 0 : 4, Drop = 8 };
+    private static Mould Make(Tone tone) => new(tone) { Radius = 44, Lip = 13, Drop = 7, Blur = 8 };
+
+    private static Mould MakeRimmed(Tone tone) => new(tone) { Radius = 32, Lip = 10, Light = 4, Outline = 0, Rim = 8, Drop = 7, Blur = 8 };
 }
 
 /// <summary>Closes what it is on.</summary>
 public sealed class CloseButton : MouldedButton
 {
-    public CloseButton(Action? onClick = null) : base(default, "icons/close", Tone.Red, 40, 44, Make, onClick) =>
-        (Name, Size) = ("Close", new(88));
+    public CloseButton(Action? onClick = null) : base(default, "icons/close", Tone.Red, 40, 68, Make, onClick) =>
+        (Name, Size) = ("Close", new(96));
 
-    private static Mould Make(Tone tone) => new(tone.Bottom) { LipColor = tone.Lip, Radius = 28, Lip = 10, Rim = 8, Drop = 10, DropColor = Palette.Deep.WithAlpha(0.45f) };
+    private static Mould Make(Tone tone) => new(tone) { Radius = 32, Lip = 10, Light = 4, Outline = 0, Rim = 8, Drop = 7, Blur = 8 };
 }

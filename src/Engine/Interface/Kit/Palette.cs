@@ -5,6 +5,7 @@ namespace Oravine.Engine.Interface.Kit;
 /// <summary>The colours of the game. Screens take theirs from here.</summary>
 public static class Palette
 {
+    public static readonly Color Night = Color.Hex("#2A1D4A");
     public static readonly Color Deep = Color.Hex("#3A2A5C");
     public static readonly Color Plum = Color.Hex("#4B3B86");
     public static readonly Color Violet = Color.Hex("#6C59B5");
@@ -25,8 +26,14 @@ public static class Palette
     public static readonly Color Orange = Color.Hex("#FF8A3D");
     public static readonly Color Ink = Color.Hex("#3A3350");
 
+    /// <summary>Captions on a panel or a card.</summary>
+    public static readonly Color Caption = Color.Hex("#2683DC");
+
+    /// <summary>Captions that tell of a streak or a prize.</summary>
+    public static readonly Color WarmCaption = Color.Hex("#D25F18");
+
     /// <summary>What lies between a pop-up and the screen behind it.</summary>
-    public static readonly Color Dim = Color.Hex("#271753").WithAlpha(0.62f);
+    public static readonly Color Dim = Color.Hex("#2E1C6B").WithAlpha(0.76f);
 
     /// <summary>The shadow of things that stand above the ground.</summary>
     public static readonly Color Shade = Deep.WithAlpha(0.22f);

@@ -1,23 +1,30 @@
 namespace Oravine.Engine.Interface.Kit;
 
-/// <summary>Shows how much there is of something: coins, lives. With a plus when more can be had.</summary>
+/// <summary>Shows how much there is of something: coins, lives, time, a price. With a plus when more can be had.</summary>
 public sealed class Pill : Button
 {
-    private static readonly Mould Body = new(Palette.Plum) { LipColor = Palette.Deep, Radius = 40, Lip = 6, Drop = 6 };
-    private static readonly Mould More = new(Palette.Green) { LipColor = Tone.Green.Lip, Radius = 20, Lip = 6 };
+    private const float Height = 80;
+
+    private static readonly Mould More = new(Tone.Green) { Radius = 26, Lip = 9, Light = 4 };
 
     private readonly MouldPicture _picture = new();
 
-    public Pill(string icon, Text.Text text, Action? onAdd = null) : base(icon, onAdd)
+    /// <param name="height">Icon and letters grow with it.</param>
+    public Pill(string icon, Text.Text text, Action? onAdd = null, float height = Height) : base(icon, onAdd)
     {
-        Size = new(240, 80);
-        Icon = new(icon, "Icon") { Anchor = Side.Left, Offset = new(28, 0), Size = new(96) };
-        Label = new(text) { Inset = new(72, onAdd == null ? 24 : 44, 0, 6), Style = Lettering.OneLine(40) };
+        var scale = height / Height;
+        Size = new(260 * scale, height);
+        Icon = new(icon, "Icon") { Anchor = Side.Left, Offset = new(18 * scale, 0), Size = new(115 * scale) };
+        Label = new(text) { Inset = new(76 * scale, (onAdd == null ? 22 : 60) * scale, 0, 2), Style = Lettering.Heavy(MathF.Max(45 * scale, 36)) };
         Content = [Icon, Label];
         if (onAdd == null)
+        {
             (Tappable, PressedScale) = (false, 1);
-        else
-            Add(new Plate(More, "Plus") { Anchor = Side.Right, Size = new(60), Tappable = true, Content = [new Picture("icons/plus") { Size = new(36), Offset = new(0, 3) }] });
+            return;
+        }
+
+        var plus = new Picture("icons/plus") { Size = new(56 * scale), Offset = new(0, 5) };
+        Add(new Plate(More, "Plus") { Anchor = Side.Right, Offset = new(-18 * scale, 0), Size = new(height - 4), Tappable = true, Content = [plus] });
     }
 
     public Picture Icon { get; }
@@ -26,5 +33,8 @@ public sealed class Pill : Button
 
     public Text.Text Text { get => Label.Text; set => Label.Text = value; }
 
-    protected internal override void Draw(Graphics.Painter painter) => _picture.Draw(painter, Body, Rect);
+    /// <summary>The time that is left, beside a stopwatch.</summary>
+    public static Pill Timer(Text.Text text = default) => new("icons/clock", text, height: 66) { Size = new(240, 66) };
+
+    protected internal override void Draw(Graphics.Painter painter) => _picture.Draw(painter, Moulds.Pill, Rect);
 }

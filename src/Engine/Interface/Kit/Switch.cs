@@ -9,9 +9,9 @@ public sealed class Switch : Button
 {
     private const float ShiftSeconds = 0.15f;
 
-    private static readonly Mould On = new(Palette.Green) { Radius = 44 };
-    private static readonly Mould Off = new(Palette.Haze) { Radius = 44 };
-    private static readonly Mould Knob = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 36, Lip = 6, Drop = 4 };
+    private static readonly Mould On = new(Tone.Green.Lip, Tone.Green.Top) { Radius = 44, Outline = 4, OutlineColor = Tone.Green.Outline };
+    private static readonly Mould Off = new(Tone.Off.Lip, Tone.Off.Top) { Radius = 44, Outline = 4, OutlineColor = Tone.Off.Outline };
+    private static readonly Mould Knob = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 36, Lip = 7, Drop = 4, Blur = 4 };
 
     private readonly MouldPicture _track = new();
     private readonly MouldPicture _knob = new();

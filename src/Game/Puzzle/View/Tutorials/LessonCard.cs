@@ -1,23 +1,19 @@
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Introduces something new by its name.</summary>
-internal sealed class LessonCard : Plate
+internal sealed class LessonCard : Element
 {
-    private static readonly Mould Sheet = new(Palette.Paper)
-    {
-        Radius = 72, Rim = 14, RimColor = Palette.Violet, RimLip = 22, RimLipColor = Palette.Plum,
-    };
-
     /// <param name="picture">Stands in for what can't be seen on the board.</param>
-    public LessonCard(Lesson lesson, string? picture, Action onRead) : base(Sheet, "Card")
+    public LessonCard(Lesson lesson, string? picture, Action onRead) : base("Card")
     {
         Size = new(940, 466);
         var left = picture == null ? 70 : 320;
         Content =
         [
-            new Headline(Text.Of(lesson.Title ?? ""), Tone.Violet, textSize: 72) { Size = new(620, 148), Dock = Side.Top, Offset = new(0, 74) },
+            new Panel { Inset = new(8), Tappable = false },
+            new Headline(Text.Of(lesson.Title ?? ""), Tone.Violet, textSize: 72) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, 74) },
             new Label(Text.Of(lesson.Text)) { Inset = new(left, 70, 86, 112), Style = Lettering.Plain(52), Color = Palette.Plum },
-            new BigButton(Text.Of("TUTORIAL_GOT_IT", "Got it"), onRead) { Size = new(420, 168), Dock = Side.Bottom, Offset = new(0, -72) },
+            new BigButton(Text.Of("TUTORIAL_GOT_IT", "Got it"), onRead) { Size = new(400, 152), Dock = Side.Bottom, Offset = new(0, -72) },
         ];
         if (picture != null)
             Add(new Picture(picture) { Size = new(210), Shadow = 10, Dock = Side.Left, Offset = new(76, 10) });

@@ -1,0 +1,130 @@
+using Oravine.Engine.Scenes;
+
+namespace Oravine.Engine.Graphics;
+
+/// <summary>
+/// Layers of scenery as one texture of the window's size. They take about a second to paint, so that is done on
+/// another thread and kept in the cache folder; meanwhile the last picture, or plain sky and grass, stands in.
+/// </summary>
+/// <param name="name">Names the file in the cache.</param>
+/// <param name="layers">Drawings of <see cref="Width"/> by the display's height, the farthest first.</param>
+public sealed class Panorama(string name, params string[] layers)
+{
+    /// <summary>The width of the layers. A narrower window shows their middle, a wider one their mirror image beside them.</summary>
+    public const float Width = 4332;
+
+    private const float Horizon = 660;
+    private const float FadeSeconds = 0.3f;
+    private const int LargestTexture = 4096;
+
+    private static readonly Color[] PlainColors = [Color.Hex("#45A5F8"), Color.Hex("#DDF1FA"), Color.Hex("#B4E6A0"), Color.Hex("#3DAE60")];
+
+    private Task<Texture>? _painting;
+    private PanoramaCut _paintingCut, _cut;
+    private Texture? _texture;
+    private double _shownSince = double.NegativeInfinity;
+
+    /// <summary>How far below their place the layers stand.</summary>
+    public float Lowered { get; init; }
+
+    /// <summary>Whether the layers cover the display up to its top.</summary>
+    public bool HasSky { get; init; } = true;
+
+    /// <summary>Whether the picture for the window's present size is there.</summary>
+    public bool IsReady => _texture != null && _cut == Wanted;
+
+    /// <summary>For a single picture, which has no later frame to show it in.</summary>
+    internal static bool IsAwaited { get; set; }
+
+    private PanoramaCut Wanted
+    {
+        get
+        {
+            var width = MathF.Min(Display.Size.X, Width);
+            var scale = MathF.Min(Display.Scale, LargestTexture / MathF.Max(width, Display.Height));
+            return new(width, Lowered, (int)MathF.Round(width * scale), (int)MathF.Round(Display.Height * scale));
+        }
+    }
+
+    /// <summary>Has the picture painted for the window as it is now, unless that is done or under way.</summary>
+    public void Prepare()
+    {
+        // A device that only records shows no pixels.
+        if (Drawing.Device is null or RecordingDevice)
+            return;
+        if (_painting is { IsCompleted: true })
+            TakePainting();
+        if (_painting != null || _cut == Wanted)
+            return;
+        _paintingCut = Wanted;
+        _painting = PanoramaPainting.Start(name, layers, _paintingCut);
+    }
+
+    /// <summary>Fills a rectangle that stands for the whole display, given by its lower left corner and its two sides.</summary>
+    public void Draw(Painter painter, Vector3 corner, Vector3 across, Vector3 up)
+    {
+        Prepare();
+        while (IsAwaited && _painting != null)
+        {
+            Task.WaitAny(_painting);
+            Prepare();
+        }
+
+        var size = Display.Size;
+        var surface = new Surface(painter, corner + across / 2, across / size.X, up / size.Y);
+        var age = Stage.Clock.RealTime - _shownSince;
+        var alpha = _texture == null ? 0 : IsAwaited || age < 0 ? 1 : (float)Math.Min(age / FadeSeconds, 1);
+        if (alpha < 1 || _cut.Width < MathF.Min(size.X, Width))
+            DrawPlain(surface, size);
+        if (_texture == null)
+            return;
+
+        var (half, color) = (_cut.Width / 2, Color.White.WithAlpha(alpha));
+        var picture = new Rect(-half, 0, _cut.Width, Display.Height);
+        surface.Quad(_texture, picture, new(0, 0), new(1, 1), color, color);
+        if (size.X > Width)
+        {
+            surface.Quad(_texture, picture with { X = half }, new(1, 0), new(0, 1), color, color);
+            surface.Quad(_texture, picture with { X = -3 * half }, new(1, 0), new(0, 1), color, color);
+        }
+
+        // A very narrow window shows more above: the sky goes on as its mirror image.
+        if (size.Y > Display.Height && HasSky)
+            surface.Quad(_texture, Rect.Between(-half, Display.Height, half, size.Y), new(0, 0.1f), new(1, 0), color, color);
+    }
+
+    private void DrawPlain(in Surface surface, Vector2 size)
+    {
+        var horizon = Display.Height - Horizon - Lowered;
+        if (HasSky)
+            surface.Quad(null, Rect.Between(-size.X / 2, horizon, size.X / 2, size.Y), default, default, PlainColors[0], PlainColors[1]);
+        surface.Quad(null, Rect.Between(-size.X / 2, 0, size.X / 2, horizon), default, default, PlainColors[2], PlainColors[3]);
+    }
+
+    // A painting that failed is not tried again for this size.
+    private void TakePainting()
+    {
+        var painting = _painting!;
+        (_painting, _cut) = (null, _paintingCut);
+        if (painting.Exception is { } failure)
+        {
+            Log.Exception(failure.GetBaseException(), "Graphics");
+            return;
+        }
+
+        if (_texture == null)
+            _shownSince = Stage.Clock.RealTime;
+        _texture?.Dispose();
+        _texture = painting.Result;
+    }
+
+    /// <summary>The display in any space, measured in its own units from the middle of its lower edge.</summary>
+    private readonly record struct Surface(Painter Painter, Vector3 Origin, Vector3 Right, Vector3 Up)
+    {
+        public void Quad(Texture? texture, Rect area, Vector2 topLeft, Vector2 bottomRight, Color top, Color bottom) => Painter.Quad(texture,
+            new Vertex2D(At(area.Left, area.Bottom), new(topLeft.X, bottomRight.Y), bottom), new Vertex2D(At(area.Left, area.Top), topLeft, top),
+            new Vertex2D(At(area.Right, area.Top), new(bottomRight.X, topLeft.Y), top), new Vertex2D(At(area.Right, area.Bottom), bottomRight, bottom));
+
+        private Vector3 At(float x, float y) => Origin + Right * x + Up * y;
+    }
+}

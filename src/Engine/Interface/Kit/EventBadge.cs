@@ -1,0 +1,34 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface.Kit;
+
+/// <summary>The way to a feature from the lobby: its picture on rays in a golden ring, with its timer or name below.</summary>
+public sealed class EventBadge : PictureButton
+{
+    private const float RingWidth = 13;
+
+    private static readonly Mould Ring = new(Color.Hex("#FFF6C8"), Color.Hex("#F5A81C"))
+    {
+        Radius = 1000, Lip = 5, LipColor = Tone.Yellow.Lip, Outline = 5, OutlineColor = Tone.Yellow.Outline, Drop = 6, Blur = 8,
+    };
+
+    private readonly MouldPicture _ring = new();
+    private readonly MouldPicture _disc = new();
+    private readonly Mould _rays;
+
+    /// <param name="tone">The colour behind the picture.</param>
+    public EventBadge(string icon, Action? onClick = null, Tone? tone = null) : base(icon, onClick)
+    {
+        tone ??= Tone.Violet;
+        _rays = new(tone.Bottom, tone.Lip) { Radius = 1000, Rays = Color.White.WithAlpha(0.55f), Outline = 3, OutlineColor = Tone.Yellow.Outline };
+        Size = new(162);
+        (Icon.AnchorMin, Icon.AnchorMax, Icon.Offset) = (new(0.08f), new(0.92f), new(0, 8));
+        CaptionStrip.Offset = new(0, -2);
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        _ring.Draw(painter, Ring, Rect);
+        _disc.Draw(painter, _rays, Rect.Grow(-RingWidth - _rays.Outline));
+    }
+}
