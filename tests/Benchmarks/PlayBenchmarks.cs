@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
@@ -10,9 +9,8 @@ namespace Oravine.Benchmarks;
 internal static class PlayBenchmarks
 {
     [Benchmark("Frame of a 40 x 40 board while five shooters fire", 4)]
-    private static Action Playing()
+    private static Action Playing(TestGame game)
     {
-        var game = QiroApplication.StartServices();
         var frame = DrawingBenchmarks.FrameOf(new SceneObject());
         var frames = 0;
         return () =>
@@ -20,24 +18,23 @@ internal static class PlayBenchmarks
             // A lap of play, over and over: the board stays nearly full.
             if (frames++ % 600 == 0)
                 Start(game);
-            var state = game.Resolve<IVedevIvuveController>().CurrentLevelState!;
+            var state = game.Get<IVedevIvuveController>().CurrentLevelState!;
             if (frames % 20 == 0 && state.TreadmillMachineCount.Value < state.MaxTreadmillMachines)
-                game.Resolve<MachineTaps>().Tap(state.MachineQueue[frames / 20 % state.MachineQueue.Count][0]);
+                game.Get<MachineTaps>().Tap(state.MachineQueue[frames / 20 % state.MachineQueue.Count][0]);
             frame();
         };
     }
 
     [Benchmark("Frame of a 40 x 40 board while nothing happens", 4, NoGarbage = true)]
-    private static Action Waiting()
+    private static Action Waiting(TestGame game)
     {
-        Start(QiroApplication.StartServices());
+        Start(game);
         return DrawingBenchmarks.FrameOf(new SceneObject());
     }
 
     [Benchmark("From a document of 1,600 cells to the first frame", 150)]
-    private static Action Opening()
+    private static Action Opening(TestGame game)
     {
-        var game = QiroApplication.StartServices();
         var frame = DrawingBenchmarks.FrameOf(new SceneObject());
         return () =>
         {
@@ -46,10 +43,10 @@ internal static class PlayBenchmarks
         };
     }
 
-    private static void Start(Container game)
+    private static void Start(TestGame game)
     {
-        var layout = BoardDocument.Read(Board, "rings", game.Resolve<VedevIvuveConfiguration>());
-        game.Resolve<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
+        var layout = BoardDocument.Read(Board, "rings", game.Get<VedevIvuveConfiguration>());
+        game.Get<IVedevIvuveController>().StartLevel(layout, levelId: 0, playFtueMoveInAnimation: false);
     }
 
     private static string Board => field ??= PuzzleBenchmarks.RingBoard().ToString();

@@ -24,11 +24,14 @@ Console.WriteLine($"{"",-52}{"budget",16}{"measured",14}{"garbage",12}");
 var missed = 0;
 foreach (var (method, benchmark) in benchmarks)
 {
-    using var host = new HeadlessHost();
     Measurement measured;
     try
     {
-        measured = Measurement.Of(method.CreateDelegate<Func<Delegate>>()());
+        // A benchmark that takes a game gets a running one, with no screen open.
+        var game = method.GetParameters().Length == 1 ? new TestGame { Level = 2 }.Start() : null;
+        using var host = game ?? new HeadlessHost();
+        game?.Screens.CloseAllScreensNow();
+        measured = Measurement.Of((Delegate)method.Invoke(null, game == null ? [] : [game])!);
     }
     catch (Exception e)
     {

@@ -44,6 +44,22 @@ public sealed class TestGameTests
     }
 
     [Fact]
+    public void No_frame_begins_while_another_thread_works()
+    {
+        using var game = new TestGame();
+        for (var i = 0; i < 2000; i++)
+        {
+            var work = Task.Run(async () =>
+            {
+                await Task.Yield();
+                Thread.SpinWait(i);
+            });
+            game.Step();
+            Assert.True(work.IsCompleted, $"Round {i}");
+        }
+    }
+
+    [Fact]
     public void Two_players_take_turns()
     {
         using var game = new TestGame { Level = 12 }.Start();

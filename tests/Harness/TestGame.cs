@@ -18,6 +18,7 @@ public sealed partial class TestGame : HeadlessHost
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("oravine-");
     private readonly HashSet<string> _knownPlayers = [];
     private string _player = FirstPlayer;
+    private SynchronizationContext? _mainThread;
     private bool _isDisposed;
 
     public TestGame()
@@ -48,7 +49,7 @@ public sealed partial class TestGame : HeadlessHost
         get => Backend.Clock.GetUtcNow().UtcDateTime;
         set
         {
-            Clock.UtcNow = value;
+            Clock.UtcNow = DateTime.SpecifyKind(value, DateTimeKind.Utc);
             Backend.Clock.Set(value);
         }
     }
@@ -188,6 +189,8 @@ public sealed partial class TestGame : HeadlessHost
     private void End()
     {
         _isDisposed = true;
+        // After a test's method the runner puts back the context that it found before it, which a restart has ended.
+        SynchronizationContext.SetSynchronizationContext(_mainThread);
         try
         {
             Quit();
@@ -219,6 +222,7 @@ public sealed partial class TestGame : HeadlessHost
     private void OpenWorld()
     {
         Reopen(DataFolder);
+        _mainThread = SynchronizationContext.Current;
         Engine.Web.Internet.Current = Network;
     }
 

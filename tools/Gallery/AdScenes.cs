@@ -1,8 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Rewards;
@@ -27,15 +25,15 @@ internal static class AdScenes
 
     /// <summary>More coins for a won level.</summary>
     [Template("watched/win")]
-    private static SceneObject LevelWon() => Offered(() => UIContainer.Instance!.ScreenManager.OpenScreen(
+    private static SceneObject LevelWon() => LevelScenes.InGame(() => UIContainer.Instance!.ScreenManager.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) }));
 
     [Template("watched/lives")]
-    private static SceneObject OutOfLives() => Offered(LoseAllLives);
+    private static SceneObject OutOfLives() => LevelScenes.InGame(LoseAllLives);
 
     /// <summary>Free lives leave no place for those that cost coins.</summary>
     [Template("watched/lives-team")]
-    private static SceneObject FreeLives() => Offered(() =>
+    private static SceneObject FreeLives() => LevelScenes.InGame(() =>
     {
         QiroApplication.RootContainer.Instance<ITeamsLivesService>(new LivesScenes.KindTeam());
         LoseAllLives();
@@ -50,14 +48,14 @@ internal static class AdScenes
     }
 
     [Template("watched/play-on")]
-    private static SceneObject OutOfSpace() => Offered(() => Fail(FailReason.STACKOVERSHOOT));
+    private static SceneObject OutOfSpace() => LevelScenes.InGame(() => Fail(FailReason.STACKOVERSHOOT));
 
     [Template("watched/more-time")]
-    private static SceneObject OutOfTime() => Offered(() => Fail(FailReason.TIMESISUP));
+    private static SceneObject OutOfTime() => LevelScenes.InGame(() => Fail(FailReason.TIMESISUP));
 
     /// <summary>Where the configuration has videos in place of coins.</summary>
     [Template("watched/play-on-first")]
-    private static SceneObject PlayOnForVideo() => Offered(() =>
+    private static SceneObject PlayOnForVideo() => LevelScenes.InGame(() =>
     {
         RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
         Fail(FailReason.STACKOVERSHOOT);
@@ -68,16 +66,6 @@ internal static class AdScenes
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
         QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
     }
-
-    /// <summary>With what the game's own backend begins with.</summary>
-    private static SceneObject Offered(Action open) => LevelScenes.InGame(() =>
-    {
-        var document = JObject.Parse(Oravine.Game.Home.Startup.ShippedConfiguration.Read());
-        var config = document["gameConfig"]!.ToObject<GameConfig>()!;
-        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(config.FeatureToggles, config.GameplayDefaults);
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(config);
-        open();
-    });
 
     private static SceneObject Shown(AdUnitType type) => LevelScenes.InGame(() =>
     {

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Widgets.Avatars;
@@ -11,7 +10,6 @@ internal static class AvatarScenes
     [Template("common/avatars")]
     private static SceneObject Avatars()
     {
-        QiroApplication.StartServices();
         DressPlayer();
         return new Slot("Avatars")
         {

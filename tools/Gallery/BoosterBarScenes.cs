@@ -38,7 +38,6 @@ internal static class BoosterBarScenes
     {
         var scene = LevelScenes.InGame(() =>
         {
-            SignalBus.Get<OnProfileFetchedSignal>().Invoke();
             Configure(merger: 4, claw: 7, propeller: 9, addSlot: 11);
             PlayerData.Progress = 11;
             foreach (var (type, minutes) in new[] { (BoosterType.Merger, 75), (BoosterType.Claw, 15), (BoosterType.Propeller, 15) })

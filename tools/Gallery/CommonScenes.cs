@@ -16,7 +16,6 @@ internal static class CommonScenes
     [Template("common/icons")]
     private static SceneObject Icons()
     {
-        QiroApplication.StartServices();
         var icons = QiroApplication.RootContainer.Resolve<IIconService>();
         Show("icons/cup", IconContainerType.LobbyLeft, new() { TimeLeft = new() { Value = TimeSpan.FromHours(52.5) }, BadgeCounter = new() { Value = 1 } });
         Show("icons/album", IconContainerType.LobbyLeft, new() { TimeLeft = new() { Value = TimeSpan.FromMinutes(307) }, BadgeIndicatorEnabled = new() { Value = true } });
@@ -52,7 +51,6 @@ internal static class CommonScenes
     [Template("common/views")]
     private static SceneObject Views()
     {
-        QiroApplication.StartServices();
         var marks = QiroApplication.RootContainer.Resolve<ISettingsNotification>();
         marks.SetNotificationMark(SettingsButton.InvitePartner, 3);
         marks.SetNotificationMark(SettingsButton.None);

@@ -26,12 +26,9 @@ internal static class CurrencyScenes
 
     private sealed class Shows(Slot root) : Component
     {
-        protected override void OnCreate() => Show().Forget();
-
-        private async Task Show()
+        protected override void OnCreate()
         {
-            var game = QiroApplication.StartServices();
-            await Task.WhenAll(game.ResolveAll<IDataModel>().Select(model => model.Load()));
+            var game = QiroApplication.RootContainer;
             game.Resolve<IDynamicCurrencyService>().SetCurrencyAmount(Keys, 2);
             game.Resolve<ICurrencyRefillService>().CreateCurrencyRefillHandler(
                 "week", Keys, new() { Amount = 5, MaxCapacity = 10, TimeInterval = 900 }, DynamicCurrencyBalanceData.LongestTtl, false);

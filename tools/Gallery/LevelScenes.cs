@@ -158,7 +158,7 @@ internal static class LevelScenes
     private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
 
-    /// <param name="prepare">What has to be there before the interface is built.</param>
+    /// <param name="prepare">What has to be there before anything opens.</param>
     internal static SceneObject InGame(Action open, Action? prepare = null) =>
         new Slot("Opened") { Inset = default, Content = [new Opens(open, prepare)] };
 
@@ -195,11 +195,7 @@ internal static class LevelScenes
     {
         protected override void OnCreate()
         {
-            QiroApplication.StartServices();
-            new LoadLegacyDataCommand().ExecuteAsync().Forget();
             prepare?.Invoke();
-            Stage.Add(UIContainer.Build());
-            PlayerData.Progress = 11;
             PlayerData.Coin = 1250;
             open();
         }

@@ -40,7 +40,7 @@ internal static class LobbyScenes
     [Template("lobby/signs")]
     private static SceneObject Signs()
     {
-        QiroApplication.StartServices().Instance<IStoreSaleService>(new Sale());
+        QiroApplication.RootContainer.Instance<IStoreSaleService>(new Sale());
         var cup = new Picture("icons/cup") { Size = new(130) };
         var jump = new LobbyJumpToButtonElement(cup);
         var target = new Tile("icons/star") { Offset = new(420, 210), Badge = new("!"), Caption = "2d 4h" };
@@ -68,7 +68,7 @@ internal static class LobbyScenes
     [Template("lobby/panel")]
     private static SceneObject Panel()
     {
-        var game = QiroApplication.StartServices();
+        var game = QiroApplication.RootContainer;
         game.Instance<IStoreSaleService>(new Sale());
         AvatarScenes.DressPlayer();
         var star = new CommonScenes.FeatureData { Id = "star", TimeLeft = new() { Value = TimeSpan.FromMinutes(20) } };
@@ -77,7 +77,7 @@ internal static class LobbyScenes
         return new Slot("Game")
         {
             Inset = default,
-            Content = [Templates.Create(UIContainer.Template), new Later(() => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen), 0.1f)],
+            Content = [new Later(() => UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen), 0.1f)],
         };
     }
 

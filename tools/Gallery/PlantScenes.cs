@@ -2,6 +2,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Plants;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Tools.Gallery;
@@ -37,18 +38,16 @@ internal static class PlantScenes
     private static SceneObject Grown() => Open(days: 31, isAllDone: true);
 
     private static SceneObject Open(int days, bool playAnimations = false, bool isAllDone = false) =>
-        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(days, playAnimations, isAllDone)] };
+        new Slot("Opened") { Inset = default, Content = [new Opens(days, playAnimations, isAllDone)] };
 
     private sealed class Opens(int days, bool playAnimations, bool isAllDone) : Component
     {
         protected override void OnCreate()
         {
-            QiroApplication.StartServices();
             var month = new DateTime(2026, 7, 1);
-            QuestData.LoadData();
             for (var day = 0; day < days; day++)
                 QuestData.CompleteDailyChallenge(month.AddDays(day));
-            Stage.Add(UIContainer.Build());
+            QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
             UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(month, playAnimations, isAllDone));
         }
     }

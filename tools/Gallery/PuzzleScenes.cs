@@ -1,5 +1,5 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -80,7 +80,7 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps, par
 
     protected override void OnCreate()
     {
-        _game = QiroApplication.StartServices();
+        _game = QiroApplication.RootContainer;
         Running = _game.Resolve<IVedevIvuveController>();
         foreach (var kind in takenAlong)
             _game.Resolve<IPreBoosterProviderContainer>().Add(kind, PreBoosterSource.Inventory);
@@ -88,6 +88,4 @@ internal sealed class PlayedBoard(VedevIvuveLevelLayout layout, string taps, par
         // The board moves before the next update.
         Update();
     }
-
-    protected override void OnDestroy() => _game.Dispose();
 }

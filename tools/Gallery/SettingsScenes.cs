@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
@@ -10,7 +9,6 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Rewards;
 using Oravine.Game.Home.Profile.Statistics;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
@@ -76,7 +74,6 @@ internal static class SettingsScenes
     {
         var scene = LevelScenes.InGame(() =>
         {
-            SignalBus.Get<OnProfileFetchedSignal>().Invoke();
             QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
             QiroApplication.RootContainer.Resolve<ICosmeticsService>().TryGrant("avatar.badge.crown", null, null);
         });
@@ -123,7 +120,7 @@ internal static class SettingsScenes
     }
 
     private static SceneObject Open(string? screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true, IPerksService? perks = null) =>
-        new Slot("Opened") { Inset = default, Content = [Templates.Create("screens/lobby"), new Opens(screen, clientConfig, arguments, device, isDressed, perks)] };
+        new Slot("Opened") { Inset = default, Content = [new Opens(screen, clientConfig, arguments, device, isDressed, perks)] };
 
     private sealed class Opens(string? screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed, IPerksService? perks) : Component
     {
@@ -131,7 +128,7 @@ internal static class SettingsScenes
 
         private async Task Open()
         {
-            var services = QiroApplication.StartServices();
+            var services = QiroApplication.RootContainer;
             if (perks != null)
             {
                 services.Instance(perks);
@@ -156,11 +153,10 @@ internal static class SettingsScenes
                 var backend = new FakeInternet();
                 backend.Answer("client/config", clientConfig);
                 Internet.Current = backend;
-                BackendEnvironmentService.Address = new Uri("http://gallery/");
                 await QiroApplication.RootContainer.Resolve<ConfigurationService>().DownloadAndGetClientConfig();
             }
 
-            Stage.Add(UIContainer.Build());
+            services.Resolve<EnvironmentManager>().ReturnToLobbyNow();
             if (screen != null)
                 UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
         }

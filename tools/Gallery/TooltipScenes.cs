@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Tooltips;
 
@@ -11,8 +10,7 @@ internal static class TooltipScenes
     [Template("tooltips")]
     private static SceneObject Tooltips()
     {
-        QiroApplication.StartServices();
-        var root = new Slot("Tooltips") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), Templates.Create(UIContainer.Template)] };
+        var root = new Slot("Tooltips") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky")] };
         // Below everything else, so that it begins when the interface stands.
         root.Add(new SceneObject { new Opener(() =>
         {

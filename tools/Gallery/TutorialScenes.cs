@@ -16,11 +16,8 @@ internal static class TutorialScenes
         ["VedevIvuveHalfJellyTutorial"] = 41, ["VedevIvuveAccordionTutorial"] = 31, ["VedevIvuveNestingJellyTutorial"] = 46, ["VedevIvuveHolderBlockerTutorial"] = 48,
     };
 
-    public static void Register()
-    {
-        foreach (var address in TutorialSettings.Load().Tutorials.Keys)
-            Templates.Register($"tutorial/{address}", () => Show(address));
-    }
+    public static IEnumerable<(string Name, Func<SceneObject> Build)> All =>
+        TutorialSettings.Load().Tutorials.Keys.Select(address => ($"tutorial/{address}", (Func<SceneObject>)(() => Show(address))));
 
     private static SceneObject Show(string address)
     {

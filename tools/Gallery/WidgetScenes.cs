@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Paging;
@@ -142,7 +141,6 @@ internal static class WidgetScenes
     [Template("streamed")]
     private static SceneObject Streamed()
     {
-        QiroApplication.StartServices();
         AsyncImage[] images = [new(), new(), new()];
         images[0].Load(new ResourceAsset("icons/crown"));
         images[1].Load(new ResourceAsset("avatars/missing"));

@@ -1,46 +1,30 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Economy;
 
 public sealed class InterstitialAdsTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 21, Toggles = { ["pre_boosters_system"] = false } }.Start();
     private readonly List<InterstitialAdsError> _refusals = [];
 
-    public InterstitialAdsTests()
-    {
-        foreach (var model in _container.ResolveAll<IDataModel>())
-            _host.Finish(model.Load());
-        _container.Spawn(UIContainer.Template);
-        SignalBus.Get<InterstitialAdsErrorSignal>().Subscribe(_refusals.Add);
-        PlayerData.Progress = 20;
-    }
+    public InterstitialAdsTests() => SignalBus.Get<InterstitialAdsErrorSignal>().Subscribe(_refusals.Add);
 
-    private IInterstitialAdsService Service => _container.Resolve<IInterstitialAdsService>();
+    private IInterstitialAdsService Service => _game.Get<IInterstitialAdsService>();
 
     public void Dispose()
     {
         SignalBus.Get<InterstitialAdsErrorSignal>().Unsubscribe(_refusals.Add);
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
+        _game.Dispose();
     }
 
     [Fact]
     public void Every_third_attempt_brings_one_and_then_the_count_begins_anew()
     {
         Configure(frequency: 3);
-        _host.Run(31);
+        _game.Run(31);
         var shown = Enumerable.Range(1, 7).Where(_ => Show(InterstitialAdTrigger.LevelFail) == InterstitialAdsError.NoError).ToList();
         Assert.Equal([3, 6], shown);
     }
@@ -55,7 +39,7 @@ public sealed class InterstitialAdsTests : IDisposable
     [InlineData("nothing of that", InterstitialAdsError.NoError)]
     public void Players_are_left_alone_who(string player, InterstitialAdsError expected)
     {
-        _host.Run(31);
+        _game.Run(31);
         if (player != "never configured")
             Configure(frequency: 0);
         if (player == "beginner")
@@ -65,7 +49,7 @@ public sealed class InterstitialAdsTests : IDisposable
         if (player == "just bought something")
             StoreData.AddInAppToBuyHistory("qiro.coins1");
         if (player == "just watched one")
-            Assert.True(_host.Finish(_container.Resolve<IAdsManager>().ShowRewardedVideo("any")).IsSuccessful);
+            Assert.True(_game.Finish(_game.Get<IAdsManager>().ShowRewardedVideo("any")).IsSuccessful);
         if (player == "just saw one")
             Assert.Equal(InterstitialAdsError.NoError, Show(InterstitialAdTrigger.LevelWin));
         Assert.Equal(expected, Show(InterstitialAdTrigger.LevelWin));
@@ -74,30 +58,26 @@ public sealed class InterstitialAdsTests : IDisposable
     [Fact]
     public void None_is_announced_that_would_follow_another_too_soon()
     {
-        _host.Run(31);
-        Assert.True(_host.Finish(_container.Resolve<IAdsManager>().ShowInterstitialAd("any")).IsSuccessful);
+        _game.Run(31);
+        Assert.True(_game.Finish(_game.Get<IAdsManager>().ShowInterstitialAd("any")).IsSuccessful);
         Service.InitializeConfig(new() { Enabled = true, Triggers = [new("interstitial_ads_level_win", 0)], Settings = new() { TransitionScreenEnabled = true } });
-        var asked = _host.Clock.Time;
-        Assert.Equal(InterstitialAdsError.AdShowFailed, _host.Finish(Service.Show(InterstitialAdTrigger.LevelWin, CancellationToken.None)).Error);
-        Assert.InRange(_host.Clock.Time - asked, 0, 0.1);
+        var asked = _game.Clock.Time;
+        Assert.Equal(InterstitialAdsError.AdShowFailed, _game.Finish(Service.Show(InterstitialAdTrigger.LevelWin, CancellationToken.None)).Error);
+        Assert.InRange(_game.Clock.Time - asked, 0, 0.1);
     }
 
     [Fact]
     public void One_comes_between_a_won_level_and_the_next()
     {
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        _container.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
         Configure(frequency: 0);
-        _host.Run(31);
-        UIContainer.Instance!.ScreenManager.OpenScreen(
-            WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (1, 5) });
-        _host.Run(4);
-        _host.Press("CONTINUE");
-        _host.RunUntil(() => _host.IsVisible("Advert"));
-        Assert.Equal(0, PlayerData.LevelStartCount);
+        _game.Run(31);
+        _game.WinLevel();
+        _game.PressWhenReady("CONTINUE");
+        _game.RunUntil(() => _game.IsVisible("Advert"));
+        Assert.Equal(1, PlayerData.LevelStartCount);
 
-        _host.RunUntil(() => PlayerData.LevelStartCount == 1);
-        Assert.False(_host.IsVisible("Advert"));
+        _game.RunUntil(() => PlayerData.LevelStartCount == 2);
+        Assert.False(_game.IsVisible("Advert"));
         Assert.Empty(_refusals);
     }
 
@@ -111,7 +91,7 @@ public sealed class InterstitialAdsTests : IDisposable
         UserAdsInfoConfigData.Active.shouldShowInter = true;
         (GameSettingsData.InterLevelInterval, GameSettingsData.FirstInterLevel) = (interval, firstLevel);
         PlayerData.ProgressAtSessionStart = PlayerData.Progress - levelsThisSession;
-        var ads = _container.Resolve<AdsManager>();
+        var ads = _game.Get<AdsManager>();
         Assert.Equal(shown, Enumerable.Range(1, 4).Where(_ => ads.ShowInter(ignoreConditions: false)));
 
         PlayerData.NoAdsPurchased = true;
@@ -131,8 +111,8 @@ public sealed class InterstitialAdsTests : IDisposable
 
     private InterstitialAdsError Show(InterstitialAdTrigger trigger)
     {
-        var error = _host.Finish(Service.Show(trigger, CancellationToken.None)).Error;
-        _host.Run(31);
+        var error = _game.Finish(Service.Show(trigger, CancellationToken.None)).Error;
+        _game.Run(31);
         return error;
     }
 }

@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
@@ -18,29 +17,21 @@ namespace Oravine.Game.Tests.Economy;
 /// <summary>The offers as players meet them, with the configuration that the game's own backend begins with.</summary>
 public sealed class RewardedAdsTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 11 }.Start();
     private readonly GameConfig _config;
 
     public RewardedAdsTests()
     {
-        _config = JObject.Parse(Oravine.Game.Home.Startup.ShippedConfiguration.Read())["gameConfig"]!.ToObject<GameConfig>()!;
-        Apply();
-        _container.Spawn(UIContainer.Template);
-        PlayerData.Progress = 10;
+        _config = _game.Get<ConfigurationResolver>().AdminConfiguration!;
+        _game.Screens.CloseAllScreensNow();
         PlayerData.Coin = 100;
     }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private IRewardedAdsService Service => _container.Resolve<IRewardedAdsService>();
+    private IRewardedAdsService Service => _game.Get<IRewardedAdsService>();
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_won_level_pays_more_for_an_advert_so_often_a_day()
@@ -48,18 +39,18 @@ public sealed class RewardedAdsTests : IDisposable
         for (var watched = 1; watched <= 5; watched++)
         {
             OpenWinScreen();
-            Assert.Equal("+40", _host.Text("Watch"));
+            Assert.Equal("+40", _game.Text("Watch"));
             Watch();
-            Assert.Equal((100 + watched * 40, "+60"), (PlayerData.Coin, _host.Text("Coins")));
-            Assert.False(_host.IsVisible("Watch"));
+            Assert.Equal((100 + watched * 40, "+60"), (PlayerData.Coin, _game.Text("Coins")));
+            Assert.False(_game.IsVisible("Watch"));
             Screens.CloseAllScreens();
-            _host.Run(0.5);
+            _game.Run(0.5);
         }
 
         OpenWinScreen();
-        Assert.False(_host.IsVisible("Watch"));
+        Assert.False(_game.IsVisible("Watch"));
 
-        _host.Step(TimeSpan.FromDays(1).TotalSeconds);
+        _game.Step(TimeSpan.FromDays(1).TotalSeconds);
         Assert.True(Service.CanShow(RewardedAdsConsts.LevelWon));
     }
 
@@ -68,16 +59,16 @@ public sealed class RewardedAdsTests : IDisposable
     {
         Play();
         var now = Stage.Clock.UtcNow;
-        _host.Step((now.Date.AddDays(1) - now).TotalSeconds - 2);
+        _game.Step((now.Date.AddDays(1) - now).TotalSeconds - 2);
         Assert.Equal(1, Service.GetAnalyticsPayload().GlobalAdsCounter);
         Play();
         Assert.Equal(1, Service.GetAnalyticsPayload().GlobalAdsCounter);
 
-        _container.Resolve<IRewardedAdsData>().LastAdViewTime += (long)TimeSpan.FromDays(900).TotalMilliseconds;
+        _game.Get<IRewardedAdsData>().LastAdViewTime += (long)TimeSpan.FromDays(900).TotalMilliseconds;
         Assert.True(Service.CanShow(RewardedAdsConsts.LevelWon));
         Assert.Equal(0, Service.GetAnalyticsPayload().GlobalAdsCounter);
 
-        void Play() => Assert.True(_host.Finish(Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None)).IsSuccessful);
+        void Play() => Assert.True(_game.Finish(Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None)).IsSuccessful);
     }
 
     [Fact]
@@ -87,9 +78,9 @@ public sealed class RewardedAdsTests : IDisposable
             LifeSystemData.LooseLife();
         var hasGoneOn = false;
         new ShowNoLivesLeftPopupCommand(true, () => hasGoneOn = true, allowBulkUse: false, "level_start").Execute();
-        _host.Run(1);
+        _game.Run(1);
         Watch();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal((1, true), (LifeSystemData.CurrentLifeCount, hasGoneOn));
         Assert.False(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
     }
@@ -97,29 +88,29 @@ public sealed class RewardedAdsTests : IDisposable
     [Fact]
     public void A_lost_attempt_goes_on_for_an_advert_once_and_coins_buy_it_no_dearer_after_that()
     {
-        var levels = _container.Resolve<VedevIvuveLevelManager>();
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _host.Run(1);
+        var levels = _game.Get<VedevIvuveLevelManager>();
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _game.Run(1);
         Lose();
-        var price = _host.Text("PLAY_ON");
+        var price = _game.Text("PLAY_ON");
         Watch();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal(LevelState.InLevel, levels.LevelState);
         Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
 
         Lose();
-        Assert.False(_host.IsVisible("Watch"));
-        Assert.Equal(price, _host.Text("PLAY_ON"));
+        Assert.False(_game.IsVisible("Watch"));
+        Assert.Equal(price, _game.Text("PLAY_ON"));
 
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
-        _host.Run(1);
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
+        _game.Run(1);
         Lose();
-        Assert.True(_host.IsVisible("Watch"));
+        Assert.True(_game.IsVisible("Watch"));
 
         void Lose()
         {
             levels.LevelFail(new(FailReason.STACKOVERSHOOT));
-            _host.Run(2);
+            _game.Run(2);
         }
     }
 
@@ -128,10 +119,10 @@ public sealed class RewardedAdsTests : IDisposable
     {
         var seconds = new List<int>();
         SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Subscribe(seconds.Add);
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _container.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.TIMESISUP));
-        _host.Run(2);
-        Assert.Equal("+30s", _host.Text("Watch"));
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _game.Get<VedevIvuveLevelManager>().LevelFail(new(FailReason.TIMESISUP));
+        _game.Run(2);
+        Assert.Equal("+30s", _game.Text("Watch"));
         Watch();
         SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Unsubscribe(seconds.Add);
         Assert.Equal([30], seconds);
@@ -141,34 +132,34 @@ public sealed class RewardedAdsTests : IDisposable
     public void Where_videos_take_the_place_of_coins_the_first_way_back_of_an_attempt_is_for_one()
     {
         RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
-        var levels = _container.Resolve<VedevIvuveLevelManager>();
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        var levels = _game.Get<VedevIvuveLevelManager>();
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         levels.LevelFail(new(FailReason.STACKOVERSHOOT));
-        _host.Run(2);
-        _host.Press("PLAY_ON");
-        _host.Run(6);
+        _game.Run(2);
+        _game.Press("PLAY_ON");
+        _game.Run(6);
         Assert.Equal((LevelState.InLevel, 100), (levels.LevelState, PlayerData.Coin));
 
         levels.LevelFail(new(FailReason.STACKOVERSHOOT));
-        _host.Run(2);
-        _host.Press("PLAY_ON");
-        _host.Run(6);
+        _game.Run(2);
+        _game.Press("PLAY_ON");
+        _game.Run(6);
         Assert.Equal(LevelState.LevelFailed, levels.LevelState);
     }
 
     [Fact]
     public void While_none_is_ready_the_player_can_leave_and_learns_when_none_comes()
     {
-        _container.Resolve<IAdsManager>().ShowRewardedVideo("another");
+        _game.Get<IAdsManager>().ShowRewardedVideo("another");
         using var cancellation = new CancellationTokenSource();
         var left = Service.ShowAd(RewardedAdsConsts.LevelWon, cancellation.Token);
         var waiting = Service.ShowAd(RewardedAdsConsts.LevelWon, CancellationToken.None);
-        _host.Run(1);
+        _game.Run(1);
         cancellation.Cancel();
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.True(left.IsCanceled);
 
-        Assert.Equal((false, RewardedAdsError.CantFindAd), _host.Finish(waiting));
+        Assert.Equal((false, RewardedAdsError.CantFindAd), _game.Finish(waiting));
         Assert.Equal(0, Service.GetAnalyticsPayload().GlobalAdsCounter);
     }
 
@@ -197,19 +188,19 @@ public sealed class RewardedAdsTests : IDisposable
 
     private void Apply()
     {
-        _container.Resolve<IConfigDefaultsService>().Init(_config.FeatureToggles, _config.GameplayDefaults);
+        _game.Get<IConfigDefaultsService>().Init(_config.FeatureToggles, _config.GameplayDefaults);
         SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(_config);
     }
 
     private void OpenWinScreen()
     {
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (1, 5) });
-        _host.Run(4);
+        _game.Run(4);
     }
 
     private void Watch()
     {
-        _host.Press("Watch");
-        _host.Run(7);
+        _game.Press("Watch");
+        _game.Run(7);
     }
 }

@@ -1,6 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
@@ -19,61 +17,52 @@ namespace Oravine.Game.Tests.Economy;
 /// <summary>The store as a player uses it.</summary>
 public sealed class StoreTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
-
-    public StoreTests()
+    private readonly TestGame _game = new TestGame
     {
-        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => StoreData.LoadData(), () => LifeSystemData.LoadData()])
-            load();
-        _game.Resolve<ConfigurationResolver>().AdminConfiguration = new();
-        _game.Spawn(UIContainer.Template);
-        PlayerData.Coin = 50;
-        PlayerData.Progress = 7;
-    }
+        Level = 8,
+        Toggles = { ["pre_boosters_system"] = false },
+        Defaults = { ["store_recommended_from_level"] = "1" },
+    }.Start();
+
+    public StoreTests() => PlayerData.Coin = 50;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void The_plus_beside_the_coins_leads_to_more_of_them_and_they_fly_to_their_counter()
     {
         GoHome();
-        _host.Press("Coins");
-        _host.Run(1);
+        _game.Press("Coins");
+        _game.Run(1);
         Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
 
         Buy("qiro.coins1");
         Assert.Equal((1050, 50), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
-        _host.Press("CONTINUE");
-        _host.Run(0.5);
+        _game.Press("CONTINUE");
+        _game.Run(0.5);
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
-        _host.Run(2.5);
-        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _host.Text("Coins")));
+        _game.Run(2.5);
+        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _game.Text("Coins")));
     }
 
     [Fact]
     public void Who_changes_their_mind_has_bought_nothing()
     {
         GoHome();
-        _host.Press("Coins");
-        _host.Run(1);
-        _host.Press("Buy qiro.coins1");
-        _host.Run(0.5);
-        _host.Press("PlatformPurchasePopUp/Panel/Close");
-        _host.Run(0.5);
+        _game.Press("Coins");
+        _game.Run(1);
+        _game.Press("Buy qiro.coins1");
+        _game.Run(0.5);
+        _game.Press("PlatformPurchasePopUp/Panel/Close");
+        _game.Run(0.5);
         Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
-        _host.Press("OK");
-        _host.Run(0.5);
+        _game.Press("OK");
+        _game.Run(0.5);
         Assert.Equal((NewStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
-        _host.Press("Close");
-        _host.Run(0.5);
+        _game.Press("Close");
+        _game.Run(0.5);
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
     }
 
@@ -81,47 +70,47 @@ public sealed class StoreTests : IDisposable
     public void The_page_of_the_lobby_shows_everything_and_the_next_offer_after_the_first_was_bought()
     {
         GoHome();
-        _host.Press("TAB_STORE");
-        _host.Run(1);
-        Assert.NotNull(_host.Find("qiro.coins6"));
-        Assert.Null(_host.Find("More"));
+        _game.Press("TAB_STORE");
+        _game.Run(1);
+        Assert.NotNull(_game.Find("qiro.coins6"));
+        Assert.Null(_game.Find("More"));
 
         Buy("qiro.starterbundle");
-        _host.Press("CONTINUE");
-        _host.Run(3);
+        _game.Press("CONTINUE");
+        _game.Run(3);
         Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
         Assert.Equal(2050, PlayerData.CoinExcludingQueue);
-        _host.Press("TAB_STORE");
-        _host.Run(1);
-        Assert.Null(_host.Find("qiro.starterbundle"));
+        _game.Press("TAB_STORE");
+        _game.Run(1);
+        Assert.Null(_game.Find("qiro.starterbundle"));
     }
 
     [Fact]
     public void Who_gives_a_level_up_is_offered_help_and_can_play_on_with_it()
     {
         GoHome();
-        _game.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _host.Run(1);
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _game.Run(1);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
-        _host.Run(2.5);
-        _host.Press("GIVE_UP");
-        _host.Run(1);
+        _game.Run(2.5);
+        _game.Press("GIVE_UP");
+        _game.Run(1);
 
         Buy("qiro.starterbundle");
-        _host.Press("CONTINUE");
-        _host.Run(0.5);
-        Assert.False(_host.IsVisible("qiro.starterbundle"));
-        _host.Press("PLAY_ON");
-        Assert.Equal((1150, LevelState.InLevel), (PlayerData.Coin, _game.Resolve<VedevIvuveLevelManager>().LevelState));
+        _game.Press("CONTINUE");
+        _game.Run(0.5);
+        Assert.False(_game.IsVisible("qiro.starterbundle"));
+        _game.Press("PLAY_ON");
+        Assert.Equal((1150, LevelState.InLevel), (PlayerData.Coin, _game.Get<VedevIvuveLevelManager>().LevelState));
     }
 
     [Fact]
     public void Features_can_slide_the_lobby_to_the_store()
     {
         GoHome();
-        _host.Finish(Screens.ActivateMenuScreenSlowlyTask(StoreScreen.Name));
+        _game.Finish(Screens.ActivateMenuScreenSlowlyTask(StoreScreen.Name));
         Assert.Equal(StoreScreen.Name, UIContainer.Instance!.MenuManager.GetCurrentScreen()!.GetName());
-        Assert.True(_host.IsVisible("qiro.coins1"));
+        Assert.True(_game.IsVisible("qiro.coins1"));
     }
 
     [Fact]
@@ -130,18 +119,18 @@ public sealed class StoreTests : IDisposable
         StoreData.NewInAppModels["qiro.bundle1"].coin = 1000;
         StoreData.NewInAppModels["qiro.bundle1"].life = 2;
         LifeSystemData.LooseLife(3);
-        _host.Clock.UtcNow = new(2026, 1, 10, 9, 0, 0, DateTimeKind.Utc);
+        _game.Clock.UtcNow = new(2026, 1, 10, 9, 0, 0, DateTimeKind.Utc);
         GoHome();
-        _host.Press("Coins");
-        _host.Run(1);
-        Assert.Equal("1d 14h", _host.Text("TimeLeft"));
-        Assert.Equal("1,500", _host.Text("qiro.bundle1/Window/Row/Numbers/Coins"));
+        _game.Press("Coins");
+        _game.Run(1);
+        Assert.Equal("1d 14h", _game.Text("TimeLeft"));
+        Assert.Equal("1,500", _game.Text("qiro.bundle1/Window/Row/Numbers/Coins"));
 
         Buy("qiro.bundle1");
-        _host.Press("CONTINUE");
-        _host.Run(3);
+        _game.Press("CONTINUE");
+        _game.Run(3);
         Assert.Equal((1550, 5), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
-        Assert.Equal("1h 59m", _host.Text("Lives/Label"));
+        Assert.Equal("1h 59m", _game.Text("Lives/Label"));
         LifeSystemData.LooseLife();
         Assert.Equal(5, LifeSystemData.CurrentLifeCount);
     }
@@ -149,13 +138,13 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void The_shelves_change_when_a_sale_ends_before_the_players_eyes()
     {
-        _host.Clock.UtcNow = new(2026, 1, 11, 23, 59, 57, DateTimeKind.Utc);
+        _game.Clock.UtcNow = new(2026, 1, 11, 23, 59, 57, DateTimeKind.Utc);
         GoHome();
-        _host.Press("Coins");
-        _host.Run(0.5);
-        Assert.Equal("1,500", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
-        _host.Run(2);
-        Assert.Equal("1,000", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        _game.Press("Coins");
+        _game.Run(0.5);
+        Assert.Equal("1,500", _game.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        _game.Run(2);
+        Assert.Equal("1,000", _game.Text("qiro.coins1/Window/Column/Numbers/Coins"));
         Buy("qiro.coins1");
         Assert.Equal(1050, PlayerData.Coin);
     }
@@ -163,33 +152,33 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Who_still_thinks_when_the_sale_ends_gets_what_the_card_said()
     {
-        _host.Clock.UtcNow = new(2026, 1, 11, 23, 59, 58, DateTimeKind.Utc);
+        _game.Clock.UtcNow = new(2026, 1, 11, 23, 59, 58, DateTimeKind.Utc);
         GoHome();
-        _host.Press("Coins");
-        _host.Run(0.5);
-        _host.Press("Buy qiro.coins1");
-        _host.Run(2);
-        Assert.Equal("1,000", _host.Text("qiro.coins1/Window/Column/Numbers/Coins"));
-        _host.Press("PLATFORM_BUY");
-        _host.Run(0.5);
-        Assert.Equal((1550, "+1,500"), (PlayerData.Coin, _host.Text("PurchaseCompletedPopUp/Goods/Label")));
+        _game.Press("Coins");
+        _game.Run(0.5);
+        _game.Press("Buy qiro.coins1");
+        _game.Run(2);
+        Assert.Equal("1,000", _game.Text("qiro.coins1/Window/Column/Numbers/Coins"));
+        _game.Press("PLATFORM_BUY");
+        _game.Run(0.5);
+        Assert.Equal((1550, "+1,500"), (PlayerData.Coin, _game.Text("PurchaseCompletedPopUp/Goods/Label")));
     }
 
     [Fact]
     public void A_button_that_is_tapped_twice_sells_once()
     {
         GoHome();
-        _host.Press("Coins");
-        _host.Run(1);
-        _host.Press("Buy qiro.coins1");
-        _game.Resolve<InAppController>().BuyProduct(new("qiro.coins2"));
-        _host.Run(0.5);
-        _host.Press("PLATFORM_BUY");
-        _host.Run(0.5);
-        _host.Press("CONTINUE");
-        _host.Run(3);
+        _game.Press("Coins");
+        _game.Run(1);
+        _game.Press("Buy qiro.coins1");
+        _game.Get<InAppController>().BuyProduct(new("qiro.coins2"));
+        _game.Run(0.5);
+        _game.Press("PLATFORM_BUY");
+        _game.Run(0.5);
+        _game.Press("CONTINUE");
+        _game.Run(3);
         Assert.Equal(1050, PlayerData.Coin);
-        Assert.False(_host.IsVisible("PurchaseOverlay"));
+        Assert.False(_game.IsVisible("PurchaseOverlay"));
     }
 
     [Fact]
@@ -197,13 +186,13 @@ public sealed class StoreTests : IDisposable
     {
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
         GoHome();
-        _host.Press("Coins");
+        _game.Press("Coins");
         var isShown = false;
-        _game.Resolve<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isShown = true));
-        _host.Run(1);
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isShown = true));
+        _game.Run(1);
         Assert.Equal((NewStorePopUp.Name, false), (Screens.Peek()!.GetName(), isShown));
-        _host.Press("Close");
-        _host.Run(0.5);
+        _game.Press("Close");
+        _game.Run(0.5);
         Assert.True(isShown);
     }
 
@@ -212,12 +201,12 @@ public sealed class StoreTests : IDisposable
     {
         LiveOpsFeatureFlagConfigData.InitializeConfig(new());
         (StoreData.SaleDurationAsHours, StoreData.SaleStartsNDaysLater) = (24, 2);
-        var (sales, noon) = (_game.Resolve<IStoreSaleService>(), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
+        var (sales, noon) = (_game.Get<IStoreSaleService>(), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
         var seen = new List<(int, bool, double?)>();
         foreach (var hour in (int[])[0, 23, 25, 26, 49, 97])
         {
-            _host.Clock.UtcNow = noon.AddHours(hour);
-            seen.Add((hour, sales.TryStartSale(), (sales.GetActiveSaleEndTimeUtc() - _host.Clock.UtcNow)?.TotalHours));
+            _game.Clock.UtcNow = noon.AddHours(hour);
+            seen.Add((hour, sales.TryStartSale(), (sales.GetActiveSaleEndTimeUtc() - _game.Clock.UtcNow)?.TotalHours));
         }
 
         Assert.Equal([(0, false, null), (23, false, null), (25, true, 23), (26, false, 22), (49, false, null), (97, true, 24)], seen);
@@ -227,12 +216,12 @@ public sealed class StoreTests : IDisposable
     public void A_wide_display_has_room_for_everything()
     {
         GoHome();
-        _host.Press("Coins");
-        _host.Run(1);
-        Assert.Equal((true, null), (_host.IsVisible("More"), _host.Find("qiro.coins6")));
+        _game.Press("Coins");
+        _game.Run(1);
+        Assert.Equal((true, null), (_game.IsVisible("More"), _game.Find("qiro.coins6")));
         Display.Resize(1600, 900);
-        _host.Run(0.5);
-        Assert.Equal((null, true), (_host.Find("More"), _host.IsVisible("qiro.coins6")));
+        _game.Run(0.5);
+        Assert.Equal((null, true), (_game.Find("More"), _game.IsVisible("qiro.coins6")));
         Display.Resize(1125, 2436);
     }
 
@@ -242,15 +231,15 @@ public sealed class StoreTests : IDisposable
         while (LifeSystemData.CanUseLives())
             LifeSystemData.LooseLife();
         GoHome();
-        _host.Press("Play");
-        _host.Run(1);
+        _game.Press("Play");
+        _game.Run(1);
         Assert.Equal(NoLifesleftPopupScreen.Name, Screens.Peek()!.GetName());
-        _host.Press("REFILL");
-        _host.Run(1);
+        _game.Press("REFILL");
+        _game.Run(1);
         Buy("qiro.starterbundle");
-        _host.Press("CONTINUE");
-        _host.Run(4);
-        Assert.Equal(LevelState.InLevel, _game.Resolve<VedevIvuveLevelManager>().LevelState);
+        _game.Press("CONTINUE");
+        _game.Run(4);
+        Assert.Equal(LevelState.InLevel, _game.Get<VedevIvuveLevelManager>().LevelState);
         Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
     }
 
@@ -258,55 +247,55 @@ public sealed class StoreTests : IDisposable
     public void Who_buys_coins_in_a_level_sees_them_arrive_there_and_plays_on()
     {
         GoHome();
-        _host.Press("Play");
-        _host.Run(5);
-        var levels = _game.Resolve<VedevIvuveLevelManager>();
+        _game.Press("Play");
+        _game.Run(5);
+        var levels = _game.Get<VedevIvuveLevelManager>();
         levels.LevelFail(new(FailReason.STACKOVERSHOOT));
-        _host.Run(2.5);
-        _host.Press("PLAY_ON");
-        _host.Run(1);
+        _game.Run(2.5);
+        _game.Press("PLAY_ON");
+        _game.Run(1);
         Buy("qiro.coins1");
-        _host.Press("CONTINUE");
-        _host.Run(0.3);
+        _game.Press("CONTINUE");
+        _game.Run(0.3);
         Assert.Equal(PlayOnScreenLifeSystem.Name, Screens.Peek()!.GetName());
         Assert.InRange(PlayerData.CoinExcludingQueue, 50, 1049);
-        _host.Run(3);
-        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _host.Text("PlayOnScreenLifeSystem/Coins")));
-        _host.Press("PLAY_ON");
+        _game.Run(3);
+        Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _game.Text("PlayOnScreenLifeSystem/Coins")));
+        _game.Press("PLAY_ON");
         Assert.Equal(LevelState.InLevel, levels.LevelState);
     }
 
     [Fact]
     public void Without_a_connection_there_is_a_store_but_nothing_to_buy()
     {
-        GoHome(isOnline: false);
-        _host.Press("Coins");
-        _host.Run(1);
-        Assert.True(_host.IsVisible("Notice"));
-        _host.Press("Buy qiro.starterbundle");
-        _host.Run(0.5);
+        _game.Close();
+        _game.LoseConnection();
+        _game.Start();
+        _game.Run(1);
+        _game.Press("Coins");
+        _game.Run(1);
+        Assert.True(_game.IsVisible("Notice"));
+        _game.Press("Buy qiro.starterbundle");
+        _game.Run(0.5);
         Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
-        _host.Press("OK");
-        _host.Run(0.5);
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
-        _host.Run(0.5);
-        Assert.False(_host.IsVisible("Notice"));
+        _game.Press("OK");
+        _game.Run(0.5);
+        _game.RegainConnection();
+        _game.RunUntil(() => !_game.IsVisible("Notice"), limit: 120);
     }
 
-    private void GoHome(bool isOnline = true)
+    private void GoHome()
     {
-        if (isOnline)
-            SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
-        _game.Resolve<EnvironmentManager>().ReturnToLobbyNow();
-        _host.Run(1);
+        _game.Get<EnvironmentManager>().ReturnToLobbyNow();
+        _game.Run(1);
     }
 
     private void Buy(string product)
     {
-        _host.Press($"Buy {product}");
-        _host.Run(0.5);
-        _host.Press("PLATFORM_BUY");
-        _host.Run(1);
+        _game.Press($"Buy {product}");
+        _game.Run(0.5);
+        _game.Press("PLATFORM_BUY");
+        _game.Run(1);
         Assert.Equal("PurchaseCompletedPopUp", Screens.Peek()!.GetName());
     }
 }

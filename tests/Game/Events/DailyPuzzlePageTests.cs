@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
@@ -14,20 +13,9 @@ public sealed class DailyPuzzlePageTests : IDisposable
 {
     private static readonly DateTime Today = new(2026, 4, 15);
 
-    private readonly HeadlessHost _host = new();
+    private readonly TestGame _game = new TestGame { Level = 2, Date = Today.AddHours(10) }.Start();
 
-    public DailyPuzzlePageTests()
-    {
-        _host.Clock.UtcNow = Today.AddHours(10).ToUniversalTime();
-        QiroApplication.StartServices();
-    }
-
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     // A month that begins on a Monday, one that begins on a Sunday, and the shortest.
     [Theory]
@@ -70,23 +58,23 @@ public sealed class DailyPuzzlePageTests : IDisposable
     public void The_chosen_day_is_the_one_that_is_played()
     {
         Open(progress: 20);
-        Assert.True(_host.IsVisible("Day 15"));
-        _host.Press("Day 13");
-        _host.Run(0.5f);
-        Assert.Equal(Today.AddDays(-2), QiroApplication.RootContainer.Resolve<IDailyPuzzleController>().CurrentSelectedDay);
-        _host.Press("PLAY_DAY");
-        _host.Run(2);
-        Assert.Equal((GameState.DAILYQUEST, "April 13"), (QiroApplication.RootContainer.Resolve<GameStateManager>().GameState, LevelName.Current.ToString()));
+        Assert.True(_game.IsVisible("Day 15"));
+        _game.Press("Day 13");
+        _game.Run(0.5f);
+        Assert.Equal(Today.AddDays(-2), _game.Get<IDailyPuzzleController>().CurrentSelectedDay);
+        _game.Press("PLAY_DAY");
+        _game.Run(2);
+        Assert.Equal((GameState.DAILYQUEST, "April 13"), (_game.Get<GameStateManager>().GameState, LevelName.Current.ToString()));
     }
 
     [Fact]
     public void Who_has_not_come_far_enough_is_told_when()
     {
         Open(progress: 2);
-        Assert.False(_host.IsVisible("Day 15"));
-        Assert.True(_host.IsVisible("Locked"));
-        _host.Press("TAB_HOME");
-        _host.Run(1);
+        Assert.False(_game.IsVisible("Day 15"));
+        Assert.True(_game.IsVisible("Locked"));
+        _game.Press("TAB_HOME");
+        _game.Run(1);
         Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
     }
 
@@ -101,13 +89,13 @@ public sealed class DailyPuzzlePageTests : IDisposable
 
         UIContainer.Instance!.BlockInputPriority(this);
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Today);
-        _host.Run(3);
+        _game.Run(3);
         Assert.False(chest.IsReached);
 
         UIContainer.Instance.DontBlockInputPriority(this);
-        _host.Run(1);
+        _game.Run(1);
         Assert.False(chest.IsReached);
-        _host.Run(4);
+        _game.Run(4);
         Assert.True(chest.IsReached);
     }
 
@@ -115,26 +103,26 @@ public sealed class DailyPuzzlePageTests : IDisposable
     public void A_chest_tells_what_is_in_it_until_the_next_tap()
     {
         Open(progress: 20);
-        _host.Press("Chest of day 10");
-        _host.Run(0.5f);
-        Assert.True(_host.IsVisible("Chest bubble"));
-        _host.Press("Chest of day 10");
-        _host.Run(0.5f);
-        Assert.False(_host.IsVisible("Chest bubble"));
+        _game.Press("Chest of day 10");
+        _game.Run(0.5f);
+        Assert.True(_game.IsVisible("Chest bubble"));
+        _game.Press("Chest of day 10");
+        _game.Run(0.5f);
+        Assert.False(_game.IsVisible("Chest bubble"));
     }
 
     [Fact]
     public void The_tab_calls_to_each_new_puzzle_until_the_page_was_looked_at()
     {
         Open(progress: 20);
-        Assert.False(_host.IsVisible("Tab notification"));
+        Assert.False(_game.IsVisible("Tab notification"));
         UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
-        _host.Clock.UtcNow = _host.Clock.UtcNow.AddDays(1);
-        _host.Run(1);
-        Assert.True(_host.IsVisible("Tab notification"));
+        _game.Clock.UtcNow = _game.Clock.UtcNow.AddDays(1);
+        _game.Run(1);
+        Assert.True(_game.IsVisible("Tab notification"));
         UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
-        _host.Run(1);
-        Assert.False(_host.IsVisible("Tab notification"));
+        _game.Run(1);
+        Assert.False(_game.IsVisible("Tab notification"));
     }
 
     [Fact]
@@ -145,18 +133,17 @@ public sealed class DailyPuzzlePageTests : IDisposable
         var month = Stage.FindAll<DailyQuestMonthModule>().Single();
         var celebration = month.Celebrate(Today, static () => false);
         UIContainer.Instance!.Owner.Destroy();
-        _host.Run(0.2);
+        _game.Run(0.2);
         Assert.True(celebration.IsCompleted);
     }
 
     private void Open(int progress)
     {
-        QiroApplication.RootContainer.Spawn(UIContainer.Template);
         PlayerData.Progress = progress;
-        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
         QuestData.DailyQuestUnlockAfter = 10;
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
         UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
-        _host.Run(1);
+        _game.Run(1);
     }
 }

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
@@ -17,33 +16,21 @@ public sealed class DailyPuzzleTests : IDisposable
 {
     private static readonly DateTime Today = new(2026, 4, 15);
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container;
+    private readonly TestGame _game = new TestGame { Level = 21, Date = Today.AddHours(10) }.Start();
     private readonly IDailyPuzzleController _puzzles;
 
     public DailyPuzzleTests()
     {
-        _host.Clock.UtcNow = Today.AddHours(10).ToUniversalTime();
-        _container = QiroApplication.StartServices();
-        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => BlueHeartsSystemData.LoadData(), () => QuestData.LoadData()])
-            load();
-        _container.Spawn(UIContainer.Template);
-        PlayerData.Progress = 20;
         PlayerData.Coin = 1000;
         UseTickets(true);
-        _puzzles = _container.Resolve<IDailyPuzzleController>();
+        _puzzles = _game.Get<IDailyPuzzleController>();
     }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private LevelState LevelState => _container.Resolve<VedevIvuveLevelManager>().LevelState;
+    private LevelState LevelState => _game.Get<VedevIvuveLevelManager>().LevelState;
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData("2021-05-31", DayState.None, DailyPuzzleEntry.Closed)]
@@ -73,12 +60,12 @@ public sealed class DailyPuzzleTests : IDisposable
         DateTime? heard = null;
         void Hear(DateTime day) => heard = day;
         SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(Hear);
-        _host.Run(1);
+        _game.Run(1);
         Assert.Null(heard);
         _puzzles.Play(Today);
-        _host.Run(2);
-        _host.Clock.UtcNow += TimeSpan.FromHours(14.1);
-        _host.Run(1);
+        _game.Run(2);
+        _game.Clock.UtcNow += TimeSpan.FromHours(14.1);
+        _game.Run(1);
         SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(Hear);
 
         Assert.Equal((Today.AddDays(1), Today.AddDays(1)), (heard, _puzzles.Today));
@@ -94,8 +81,8 @@ public sealed class DailyPuzzleTests : IDisposable
         var celebrated = new List<DateTime>();
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Subscribe(celebrated.Add);
         Assert.Equal(DailyPuzzleEntry.Open, _puzzles.Play(Today));
-        _host.Run(2);
-        Assert.True(_host.IsVisible("Headline"));
+        _game.Run(2);
+        Assert.True(_game.IsVisible("Headline"));
         Assert.Equal("April 15", LevelName.Current.ToString());
 
         Win();
@@ -105,14 +92,14 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal((20, 1000 + day + milestone, 3), (PlayerData.Progress, PlayerData.Coin, _puzzles.GetCompletedDays(Today)));
         Assert.Equal((5, 5), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
 
-        _host.RunUntil(() => Screens.IsScreenActive(DailyQuestWinScreen.Name));
-        _host.Run(6);
-        _host.Press("CLAIM");
-        _host.Run(4);
-        _host.Press("CONTINUE");
-        _host.Run(3);
+        _game.RunUntil(() => Screens.IsScreenActive(DailyQuestWinScreen.Name));
+        _game.Run(6);
+        _game.Press("CLAIM");
+        _game.Run(4);
+        _game.Press("CONTINUE");
+        _game.Run(3);
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(celebrated.Add);
-        Assert.Equal(GameState.LOBBY, _container.Resolve<GameStateManager>().GameState);
+        Assert.Equal(GameState.LOBBY, _game.Get<GameStateManager>().GameState);
         Assert.Equal([Today], celebrated);
         Assert.Equal(DailyPuzzleEntry.Closed, _puzzles.Play(Today));
     }
@@ -124,7 +111,7 @@ public sealed class DailyPuzzleTests : IDisposable
     {
         UseTickets(tickets);
         _puzzles.Play(Today);
-        _host.Run(2);
+        _game.Run(2);
         new QuitLevelCommand().Execute();
         new QuitLevelCommand().Execute();
         Assert.Equal((livesLeft, ticketsLeft), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
@@ -134,12 +121,12 @@ public sealed class DailyPuzzleTests : IDisposable
     public void Another_try_costs_a_ticket_and_plays_the_same_day()
     {
         _puzzles.Play(Today.AddDays(-3));
-        _host.Run(2);
+        _game.Run(2);
         Lose();
-        _host.Press("GIVE_UP");
-        _host.Run(1);
-        _host.Press("TRY_AGAIN");
-        _host.Run(1);
+        _game.Press("GIVE_UP");
+        _game.Run(1);
+        _game.Press("TRY_AGAIN");
+        _game.Run(1);
         Assert.Equal((LevelState.InLevel, 4, 5), (LevelState, BlueHeartsSystemData.CurrentBlueLifeCount, LifeSystemData.CurrentLifeCount));
         Win();
         Assert.Equal(DayState.Completed, _puzzles.GetDayState(Today.AddDays(-3)));
@@ -150,7 +137,7 @@ public sealed class DailyPuzzleTests : IDisposable
     {
         LevelHistoryData.AddToLevelHistory(new(GameState.DAILYQUEST));
         Stage.Add(new SceneObject { new GameEntrance() });
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal((5, 4), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
@@ -159,8 +146,8 @@ public sealed class DailyPuzzleTests : IDisposable
     {
         BlueHeartsSystemData.LooseBlueLife(5);
         Assert.Equal(DailyPuzzleEntry.OutOfTickets, _puzzles.Play(Today));
-        _host.Run(2);
-        Assert.Equal(GameState.LOBBY, _container.Resolve<GameStateManager>().GameState);
+        _game.Run(2);
+        Assert.Equal(GameState.LOBBY, _game.Get<GameStateManager>().GameState);
     }
 
     [Fact]
@@ -171,14 +158,14 @@ public sealed class DailyPuzzleTests : IDisposable
             dailyQuests = [new() { year = 2026, month = 4, day = 15, levelModel = new() { boardModels = [new() { id = 3 }], duration = 20 } }],
         };
         _puzzles.Play(Today);
-        _host.Run(15);
+        _game.Run(15);
         Assert.Equal(LevelState.InLevel, LevelState);
-        _host.Run(12);
+        _game.Run(12);
         Assert.Equal(LevelState.LevelFailed, LevelState);
-        _host.Press("PLAY_ON");
-        _host.Run(170);
+        _game.Press("PLAY_ON");
+        _game.Run(170);
         Assert.Equal(LevelState.InLevel, LevelState);
-        _host.Run(15);
+        _game.Run(15);
         Assert.Equal(LevelState.LevelFailed, LevelState);
     }
 
@@ -196,8 +183,8 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal((DailyPuzzleEntry.Locked, 22), (_puzzles.Play(Today.AddDays(-1)), _puzzles.UnlockLevel));
         PlayerData.Progress = 21;
         _puzzles.Play(Today.AddDays(-1));
-        _host.Run(2);
-        var board = _container.Resolve<IVedevIvuveController>().CurrentLevelLayout!;
+        _game.Run(2);
+        var board = _game.Get<IVedevIvuveController>().CurrentLevelLayout!;
         Assert.Equal((20, 18, 3), (board.GridWidth, board.GridHeight, BlueHeartsSystemData.MaxBlueLifeCount));
         Win();
         Assert.Equal(1077, PlayerData.Coin);
@@ -210,7 +197,7 @@ public sealed class DailyPuzzleTests : IDisposable
         var adverts = new InGameAdsController(() => ++shown > 0);
         void Pass(double seconds)
         {
-            _host.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+            _game.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
             adverts.CustomUpdate();
         }
 
@@ -237,7 +224,7 @@ public sealed class DailyPuzzleTests : IDisposable
 
     private void UseTickets(bool isOn)
     {
-        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn }, null);
         BlueHeartsSystemData.BlueLifeRefillDurationInSeconds = 3600;
         BlueHeartsSystemData.ClaimPassedTime();
     }
@@ -245,6 +232,6 @@ public sealed class DailyPuzzleTests : IDisposable
     private void Lose()
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
-        _host.Run(2.5);
+        _game.Run(2.5);
     }
 }

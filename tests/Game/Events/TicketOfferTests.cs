@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
@@ -16,18 +15,12 @@ public sealed class TicketOfferTests : IDisposable
 {
     private static readonly DateTime Ten = new(2026, 4, 15, 10, 0, 0, DateTimeKind.Utc);
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container;
+    private readonly TestGame _game = new TestGame { Level = 21, Date = Ten, Toggles = { ["rewarded_ads_V2"] = false } }.Start();
     private readonly DailyPuzzleAdsHolder _offers = new();
 
     public TicketOfferTests()
     {
-        _host.Clock.UtcNow = Ten;
-        _container = QiroApplication.StartServices();
-        _container.Spawn(UIContainer.Template);
-        PlayerData.Progress = 20;
         PlayerData.Coin = 1000;
-        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
         Configure(skip: true, ads: true);
         BlueHeartsSystemData.ClaimPassedTime();
         BlueHeartsSystemData.LooseBlueLife(5);
@@ -35,22 +28,17 @@ public sealed class TicketOfferTests : IDisposable
 
     private static bool IsOpen => UIContainer.Instance!.IsScreenActive(DailyPuzzleOutOfTicketsPopup.Name);
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_ticket_for_coins_is_paid_once_and_the_wait_begins_anew()
     {
         Pass(hours: 2.5);
         Play();
-        _host.Press("Skip wait");
+        _game.Press("Skip wait");
         Assert.Equal((940, 1, 4 * 3600), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, BlueHeartsSystemData.GetTimeLeftForClaimBlueLife()));
-        Assert.False(_host.IsVisible("Skip wait"));
-        _host.Run(1);
+        Assert.False(_game.IsVisible("Skip wait"));
+        _game.Run(1);
         Assert.Equal((940, 1, false), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, IsOpen));
     }
 
@@ -59,19 +47,19 @@ public sealed class TicketOfferTests : IDisposable
     {
         Pass(hours: 4);
         new DailyPuzzlePlayCommand(Ten.Date).Execute();
-        _host.Run(2);
+        _game.Run(2);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
-        _host.Run(2.5);
-        _host.Press("GIVE_UP");
-        _host.Run(1);
-        _host.Press("TRY_AGAIN");
-        _host.Run(0.5);
+        _game.Run(2.5);
+        _game.Press("GIVE_UP");
+        _game.Run(1);
+        _game.Press("TRY_AGAIN");
+        _game.Run(0.5);
         Assert.Equal((true, 0), (IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
-        _host.Press("Skip wait");
-        _host.Run(0.5);
-        _host.Press("TRY_AGAIN");
-        _host.Run(1);
-        Assert.Equal((LevelState.InLevel, 1), (_container.Resolve<VedevIvuveLevelManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
+        _game.Press("Skip wait");
+        _game.Run(0.5);
+        _game.Press("TRY_AGAIN");
+        _game.Run(1);
+        Assert.Equal((LevelState.InLevel, 1), (_game.Get<VedevIvuveLevelManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
     [Fact]
@@ -91,7 +79,7 @@ public sealed class TicketOfferTests : IDisposable
     {
         PlayerData.Coin = 99;
         Play();
-        _host.Press("Skip wait");
+        _game.Press("Skip wait");
         Assert.Equal((99, 0, true), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, UIContainer.Instance!.IsStoreActive()));
     }
 
@@ -101,22 +89,22 @@ public sealed class TicketOfferTests : IDisposable
         var ads = new Videos();
         ServiceLocator.Add<IAdsManager>(ads);
         Play();
-        _host.Press("Shorten wait");
-        _host.Drag("Shorten wait", default);
+        _game.Press("Shorten wait");
+        _game.Drag("Shorten wait", default);
         Assert.Equal((1, 5), (ads.Shown, DailyPuzzleAdsData.GetAvailableAds()));
         ads.End(isWatched: false);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal((5, true), (DailyPuzzleAdsData.GetAvailableAds(), BlueHeartsSystemData.GetTimeLeftForClaimBlueLife() > 3.9 * 3600));
 
-        _host.Press("Shorten wait");
+        _game.Press("Shorten wait");
         ads.End(isWatched: true);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal((4, true, 0), (DailyPuzzleAdsData.GetAvailableAds(), IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
         Assert.InRange(BlueHeartsSystemData.GetTimeLeftForClaimBlueLife(), 7190, 7200);
 
-        _host.Press("Shorten wait");
+        _game.Press("Shorten wait");
         ads.End(isWatched: true);
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal((3, false, 1), (DailyPuzzleAdsData.GetAvailableAds(), IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
@@ -129,11 +117,11 @@ public sealed class TicketOfferTests : IDisposable
         DailyPuzzleAdsData.UpdateAmountOfAvailableAds(0);
         Configure(skip: true, ads: true, wait: 100 * 60);
         Play();
-        _host.Press("Shorten wait");
+        _game.Press("Shorten wait");
         Assert.Equal(0, ads.Shown);
         Pass(hours: 14);
-        _host.Run(0.5);
-        _host.Press("Shorten wait");
+        _game.Run(0.5);
+        _game.Press("Shorten wait");
         Assert.Equal(1, ads.Shown);
     }
 
@@ -172,16 +160,16 @@ public sealed class TicketOfferTests : IDisposable
     public void Offers_show_only_while_they_can_be_used()
     {
         UIContainer.Instance!.SystemParent.Add(_offers);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal((true, true, true), (_offers.Active, _offers.AdsButtonIsEnable, _offers.SkipButtonIsEnable));
         PlayerData.NoAdsPurchased = true;
         Configure(skip: false, ads: true);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.False(_offers.Active);
         Apply("""{ "dailyPuzzleSettings": { "totalNumberOfDpLives": 5, "timeToRefill": 240, "isSkipInCoinsEnabled": true } }""");
         Assert.Equal((true, false, true), (_offers.Active, _offers.AdsButtonIsEnable, _offers.SkipButtonIsEnable));
         Pass(hours: 4);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.False(_offers.Active);
         BlueHeartsSystemData.LooseBlueLife();
         Assert.True(_offers.Active);
@@ -198,16 +186,11 @@ public sealed class TicketOfferTests : IDisposable
     private void Play()
     {
         new DailyPuzzlePlayCommand(Ten.Date).Execute();
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(IsOpen);
     }
 
-    private void Pass(double hours)
-    {
-        var now = new DateTimeOffset(_host.Clock.UtcNow).AddHours(hours);
-        _host.Clock.UtcNow = now.UtcDateTime;
-        ServerClock.Current.OnServerTimeUpdated(now.ToUnixTimeSeconds());
-    }
+    private void Pass(double hours) => _game.Skip(TimeSpan.FromHours(hours));
 
     private sealed class Videos : IAdsManager
     {

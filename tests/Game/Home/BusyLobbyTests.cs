@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Plants;
@@ -10,46 +9,39 @@ namespace Oravine.Game.Tests.Home;
 /// <summary>The whole lobby under the fingers of somebody who taps everything.</summary>
 public sealed class BusyLobbyTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory, InlineData(1), InlineData(2)]
     public void Whatever_is_tapped_the_way_home_stays_open(int seed)
     {
-        _host.Finish(new LoadLegacyDataCommand().ExecuteAsync());
         PlayerData.Progress = 34;
-        _container.Spawn(UIContainer.Template);
-        _container.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        _game.Get<EnvironmentManager>().ReturnToLobbyNow();
         var dice = new Random(seed);
         for (var i = 0; i < 800; i++)
         {
             if (i % 50 == 0)
                 UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Stage.Clock.LocalNow, dice.Next(2) == 0, dice.Next(2) == 0));
             var buttons = Stage.FindAll<Button>().Where(button => button.Name is not ("Play" or "Now" or "PLAY_DAY") && HeadlessHost.IsVisible(button)).ToList();
-            _host.PressAt(buttons[dice.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
-            _host.Run(dice.Next(3) * 0.1);
+            _game.PressAt(buttons[dice.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
+            _game.Run(dice.Next(3) * 0.1);
         }
 
         for (var i = 0; i < 20 && UIContainer.Instance!.ScreenManager.Peek()?.GetName() != MenuManager.LobbyScreen; i++)
         {
-            _host.Run(1);
+            _game.Run(1);
             // Several may be open, one in front of the other.
             if (UIContainer.Instance.ScreenManager.Peek()?.GetBelow<CloseButton>() is { } close)
-                _host.PressAt(close.WorldRect.Center + Display.Size / 2);
+                _game.PressAt(close.WorldRect.Center + Display.Size / 2);
             else
-                _host.Press("back");
+                _game.Press("back");
         }
 
-        _host.Run(1);
-        Assert.DoesNotContain(_host.Logged, line => line.Level >= LogLevel.Error);
-        _host.Press("Play");
-        _host.Run(3);
-        Assert.True(_container.Resolve<GameStateManager>().IsInLevel);
+        _game.Run(1);
+        Assert.DoesNotContain(_game.Logged, line => line.Level >= LogLevel.Error);
+        _game.Press("Play");
+        _game.Run(3);
+        Assert.True(_game.Get<GameStateManager>().IsInLevel);
     }
 }

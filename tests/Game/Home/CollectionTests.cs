@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Collection;
@@ -10,24 +9,17 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class CollectionTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly List<bool> _badge = [];
 
-    public CollectionTests()
-    {
-        ContentBlocksData.LoadData();
-        PlayerData.LoadData();
-        SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(_badge.Add);
-    }
+    public CollectionTests() => SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(_badge.Add);
 
-    private IContentBlockService Service => _container.Resolve<IContentBlockService>();
+    private IContentBlockService Service => _game.Get<IContentBlockService>();
 
     public void Dispose()
     {
         SignalBus.Get<CollectionNotificationUpdateSignal>().Unsubscribe(_badge.Add);
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
+        _game.Dispose();
     }
 
     [Theory]
@@ -47,29 +39,28 @@ public sealed class CollectionTests : IDisposable
     [Fact]
     public void A_finished_pack_is_announced_once_and_pays_once()
     {
-        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["collection_rewards"] = true }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["collection_rewards"] = true }, null);
         (PlayerData.Progress, PlayerData.Coin) = (12, 0);
-        _container.Spawn(UIContainer.Template);
         Service.GetContentBlocksData();
         Service.GetContentBlocksData();
         Assert.Equal([true], _badge);
 
         var screens = UIContainer.Instance!.ScreenManager;
         screens.OpenScreen(CollectionScreen.Name);
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal([true, false], _badge);
         var claimed = Service.GetContentBlocksData().Single(block => block.State == ContentBlockState.Claimable).Pack;
-        _host.Press("Collect");
+        _game.Press("Collect");
         Assert.Equal(claimed.Coins, PlayerData.Coin);
-        _host.Run(2);
+        _game.Run(2);
         Assert.Equal(claimed.Coins, PlayerData.CoinExcludingQueue);
         ContentBlocksData.Claim(claimed);
         Assert.Equal(claimed.Coins, PlayerData.Coin);
 
         screens.CloseScreenNow(CollectionScreen.Name);
         screens.OpenScreen(CollectionScreen.Name);
-        _host.Run(0.5);
-        Assert.False(_host.IsVisible("Collect"));
+        _game.Run(0.5);
+        Assert.False(_game.IsVisible("Collect"));
         Assert.Equal([true, false], _badge);
     }
 }

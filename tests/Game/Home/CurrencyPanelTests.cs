@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Home.Currency;
@@ -10,16 +9,11 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class CurrencyPanelTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public CurrencyPanelTests() => _container.Spawn(UIContainer.Template);
+    public CurrencyPanelTests() => _game.Screens.CloseAllScreensNow();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Coins_in_flight_are_not_counted_before_they_land()
@@ -27,13 +21,13 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.Coin = 380;
         PlayerData.AddToCoinQueue(120);
         UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
-        Assert.Equal("380", _host.Text("Coins"));
+        Assert.Equal("380", _game.Text("Coins"));
         PlayerData.GetFromCoinQueue(20);
-        _host.Run(1);
-        Assert.Equal("400", _host.Text("Coins"));
+        _game.Run(1);
+        Assert.Equal("400", _game.Text("Coins"));
         PlayerData.TryUseCoin(490);
-        _host.Run(1);
-        Assert.Equal("0", _host.Text("Coins"));
+        _game.Run(1);
+        Assert.Equal("0", _game.Text("Coins"));
     }
 
     [Fact]
@@ -42,7 +36,7 @@ public sealed class CurrencyPanelTests : IDisposable
         Localisation.Language = "de";
         PlayerData.Coin = 12345;
         UIContainer.Instance!.CurrencyVisualizerContainer.CurrencyPanelVisibility = new(ShowCoin: true);
-        Assert.Equal("12.345", _host.Text("Coins"));
+        Assert.Equal("12.345", _game.Text("Coins"));
     }
 
     [Fact]
@@ -52,16 +46,16 @@ public sealed class CurrencyPanelTests : IDisposable
         var root = UIContainer.Instance!;
         root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
         root.CurrencyVisualizerContainer.OnPageMove(1.5f);
-        Assert.True(_host.IsVisible(coins));
+        Assert.True(_game.IsVisible(coins));
         root.CurrencyVisualizerContainer.OnPageMove(3);
-        Assert.False(_host.IsVisible(coins));
+        Assert.False(_game.IsVisible(coins));
         LifeSystemData.LooseLife();
         new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
-        _host.Run(0.5);
-        Assert.True(_host.IsVisible(coins));
-        _host.Press("Close");
-        _host.Run(0.5);
-        Assert.False(_host.IsVisible(coins));
+        _game.Run(0.5);
+        Assert.True(_game.IsVisible(coins));
+        _game.Press("Close");
+        _game.Run(0.5);
+        Assert.False(_game.IsVisible(coins));
     }
 
     [Fact]
@@ -70,20 +64,20 @@ public sealed class CurrencyPanelTests : IDisposable
         var root = UIContainer.Instance!;
         var panel = root.CurrencyVisualizerContainer;
         root.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(0.1);
+        _game.Run(0.1);
         var coins = panel.GetCoinPosition();
         panel.PinToCurrentPage(true);
         panel.OnPageMove(3);
         Assert.Equal(coins, panel.GetCoinPosition());
         panel.ActivatePassiveMode();
-        _host.Run(1);
-        Assert.False(_host.IsVisible("Coins"));
+        _game.Run(1);
+        Assert.False(_game.IsVisible("Coins"));
         Assert.Equal(coins.Y, panel.GetCoinPosition().Y, 0.01);
         panel.ActivateDisplayMode();
-        _host.Run(1);
-        Assert.True(_host.IsVisible("Coins"));
+        _game.Run(1);
+        Assert.True(_game.IsVisible("Coins"));
         panel.PinToCurrentPage(false);
-        Assert.False(_host.IsVisible("Coins"));
+        Assert.False(_game.IsVisible("Coins"));
     }
 
     [Fact]
@@ -100,14 +94,14 @@ public sealed class CurrencyPanelTests : IDisposable
     public void A_feature_that_fills_the_display_takes_the_lobbys_shade_away_until_it_ends()
     {
         var screens = UIContainer.Instance!.ScreenManager;
-        var service = _container.Resolve<IUIContainerService>();
+        var service = _game.Get<IUIContainerService>();
         screens.OpenScreen(MenuManager.LobbyScreen);
-        Assert.True(_host.IsVisible("Darkener"));
+        Assert.True(_game.IsVisible("Darkener"));
         service.EnterMiniGameUI();
         screens.OpenScreen(MenuManager.LobbyScreen);
-        Assert.False(_host.IsVisible("Darkener"));
+        Assert.False(_game.IsVisible("Darkener"));
         service.ExitMiniGameUI();
-        Assert.True(_host.IsVisible("Darkener"));
+        Assert.True(_game.IsVisible("Darkener"));
     }
 
     [Fact]
@@ -116,13 +110,13 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.Coin = 100;
         PlayerData.AddToCoinQueue(40);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        Assert.Equal("100", _host.Text("Coins"));
-        _host.Run(0.8);
+        Assert.Equal("100", _game.Text("Coins"));
+        _game.Run(0.8);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(0.6);
+        _game.Run(0.6);
         PlayerData.AddToCoinQueue(5);
-        _host.Run(3);
-        Assert.Equal((145, "140"), (PlayerData.Coin, _host.Text("Coins")));
+        _game.Run(3);
+        Assert.Equal((145, "140"), (PlayerData.Coin, _game.Text("Coins")));
     }
 
     [Fact]
@@ -130,10 +124,10 @@ public sealed class CurrencyPanelTests : IDisposable
     {
         LifeSystemData.AddToLifeQueue(900);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(0.8);
+        _game.Run(0.8);
         Assert.False(LifeSystemData.IsInLimitlessLife());
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(2);
+        _game.Run(2);
         Assert.InRange(LifeSystemData.GetTimeLeftForLimitlessLife(), 890, 900);
     }
 
@@ -144,7 +138,7 @@ public sealed class CurrencyPanelTests : IDisposable
         var container = new ECContainer(place, place);
         container.SetActive(true);
         Assert.False(place.Active);
-        _container.Instance<IExpeditionActiveEvent>(new Expedition());
+        _game.Services.Instance<IExpeditionActiveEvent>(new Expedition());
         container.SetActive(true);
         Assert.True(place.Active);
         container.SetActive(false);

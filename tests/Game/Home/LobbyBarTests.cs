@@ -11,12 +11,12 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class LobbyBarTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly MenuManager _menu;
 
     public LobbyBarTests()
     {
-        QiroApplication.StartServices();
+        _game.Screens.CloseAllScreensNow();
         var bar = Templates.Create("Screens/MenuScreen");
         var screens = new Dictionary<string, Game.Interface.Screens.Screen> { [MenuManager.MenuScreenName] = bar.Get<MenuScreen>()! };
         foreach (var name in new[] { "Store", "Album", "Lobby", "League" })
@@ -40,30 +40,29 @@ public sealed class LobbyBarTests : IDisposable
             ],
             screens);
         _menu.OpenPage(MenuManager.MainScreenIndex);
-        _host.Step();
+        _game.Step();
     }
 
     public void Dispose()
     {
         _menu.Dispose();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
+        _game.Dispose();
     }
 
     [Fact]
     public void Quick_taps_end_on_the_last_tab_and_swipes_move_nothing()
     {
         foreach (var tab in new[] { "TO STORE", "TO ALBUM", "TO STORE", "TO LOBBY", "TO ALBUM", "TO ALBUM" })
-            _host.Press(tab);
-        _host.Run(0.6);
+            _game.Press(tab);
+        _game.Run(0.6);
         AssertShows(1, "Album", "TO ALBUM");
 
-        _host.Drag(Display.Size / 2, new(50, Display.Size.Y / 2));
-        _host.Run(0.6);
+        _game.Drag(Display.Size / 2, new(50, Display.Size.Y / 2));
+        _game.Run(0.6);
         AssertShows(1, "Album", "TO ALBUM");
 
         _menu.AreMenuItemsEnabled = false;
-        _host.Press("TO STORE");
+        _game.Press("TO STORE");
         Assert.Equal(1, _menu.CurrentScreenIndex);
     }
 
@@ -73,9 +72,9 @@ public sealed class LobbyBarTests : IDisposable
         var warnings = new List<string>();
         void Hear(WarnMessage warning) => warnings.Add(warning.translationKey);
         SignalBus.Get<WarningSignal>().Subscribe(Hear);
-        _host.Press("TO TEAM");
+        _game.Press("TO TEAM");
         SignalBus.Get<WarningSignal>().Unsubscribe(Hear);
-        _host.Run(0.6);
+        _game.Run(0.6);
 
         Assert.Equal(["TAB_LOCKED"], warnings);
         AssertShows(2, "Lobby", "TO LOBBY");
@@ -89,28 +88,28 @@ public sealed class LobbyBarTests : IDisposable
         sequencer.ChangeSequenceKind(SequenceKind.Lobby);
         var busy = new LongAction();
         sequencer.AddAction(sequencer.ActiveSequenceKind, busy);
-        _host.Run(0.1);
-        _host.Press("TO LEAGUE");
-        _host.Run(0.1);
+        _game.Run(0.1);
+        _game.Press("TO LEAGUE");
+        _game.Run(0.1);
         Assert.Equal(2, _menu.CurrentScreenIndex);
 
         busy.Complete();
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal(2, _menu.CurrentScreenIndex);
-        _host.Press("TO LEAGUE");
-        _host.Run(0.7);
+        _game.Press("TO LEAGUE");
+        _game.Run(0.7);
         AssertShows(3, "League", "TO LEAGUE");
     }
 
     [Fact]
     public void The_lobby_wears_a_crown_once_all_levels_are_won()
     {
-        var home = (Picture)_host.Find("TO LOBBY")!.Children[0];
+        var home = (Picture)_game.Find("TO LOBBY")!.Children[0];
         Assert.Equal("icons/home", home.Art);
         SignalBus.Get<EnterEGTSignal>().Invoke();
         Assert.Equal("icons/crown", home.Art);
-        _host.Press("TO ALBUM");
-        _host.Press("TO LOBBY");
+        _game.Press("TO ALBUM");
+        _game.Press("TO LOBBY");
         Assert.Equal("icons/crown", home.Art);
         _menu.MenuScreen!.Activate(null);
         Assert.Equal("icons/home", home.Art);
@@ -119,9 +118,9 @@ public sealed class LobbyBarTests : IDisposable
     private void AssertShows(int index, string page, string tab)
     {
         Assert.Equal(index, _menu.CurrentScreenIndex);
-        Assert.Equal([page], new[] { "Store", "Album", "Lobby", "League" }.Where(_host.IsVisible));
-        var stand = ((Element)_host.Find("Chosen")!).WorldRect.Center.X;
-        Assert.Equal(((Element)_host.Find(tab)!).WorldRect.Center.X, stand, 0.5f);
+        Assert.Equal([page], new[] { "Store", "Album", "Lobby", "League" }.Where(_game.IsVisible));
+        var stand = ((Element)_game.Find("Chosen")!).WorldRect.Center.X;
+        Assert.Equal(((Element)_game.Find(tab)!).WorldRect.Center.X, stand, 0.5f);
     }
 
     private sealed class LongAction() : GameAction(0);

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
@@ -9,28 +8,23 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class LobbyNotificationTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 12 }.Start();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Red_dots_come_and_go_when_all_buttons_look_again()
     {
-        var manager = _container.Resolve<LobbyNotificationManager>();
+        var manager = _game.Get<LobbyNotificationManager>();
         Slot dot = new("Dot"), other = new("Other");
         var button = new News(dot);
         Stage.Add(new Slot { Content = [dot, button, new Slot("Gone") { Content = [other, new News(other)] }] });
-        _host.Step();
+        _game.Step();
         Assert.False(dot.Active);
 
         button.IsNews = true;
         Stage.Find("Gone")!.Destroy();
-        _host.Step();
+        _game.Step();
         manager.UpdateAll();
         Assert.True(dot.Active);
         button.IsNews = false;
@@ -42,18 +36,18 @@ public sealed class LobbyNotificationTests : IDisposable
     public void The_sale_badge_counts_beyond_a_day_and_goes_by_itself()
     {
         var sale = new Sale { End = Stage.Clock.UtcNow.AddSeconds(90061.5) };
-        _container.Instance<IStoreSaleService>(sale);
+        _game.Services.Instance<IStoreSaleService>(sale);
         var (badge, timer) = (new Slot("Badge"), new Label());
         var animator = new SaleBadgeAnimator(badge);
         Stage.Add(new Slot { Content = [badge, timer, animator, new StoreSaleBadgeView(animator, timer)] });
-        _host.Step();
+        _game.Step();
         Assert.Equal((true, "25:01:01"), (badge.Active, timer.Shown));
 
         sale.End = Stage.Clock.UtcNow.AddSeconds(2.5);
         SignalBus.Get<StorePopUpStatusSignal>().Invoke(false);
-        _host.Run(0.2);
+        _game.Run(0.2);
         Assert.Equal((true, "00:00:02"), (badge.Active, timer.Shown));
-        _host.Run(1.6);
+        _game.Run(1.6);
         Assert.False(badge.Active);
     }
 
@@ -65,14 +59,14 @@ public sealed class LobbyNotificationTests : IDisposable
         var root = new Slot("Jump") { Active = false, Content = [icon, element] };
         Stage.Add(root);
         element.PlayAnimation().Forget();
-        _host.Run(1);
+        _game.Run(1);
         Assert.InRange(icon.Offset.X, 1, 420);
 
         var second = element.PlayAnimation();
         Assert.Equal((System.Numerics.Vector2.Zero, 0f), (icon.Offset, icon.Alpha));
-        _host.Run(1.5);
+        _game.Run(1.5);
         Assert.Equal((420f, false, false), (icon.Offset.X, root.Active, second.IsCompleted));
-        _host.Run(0.2);
+        _game.Run(0.2);
         Assert.True(second.IsCompleted);
     }
 

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Plants;
 using Oravine.Game.Interface.Screens;
@@ -9,14 +8,9 @@ public sealed class PlantTests : IDisposable
 {
     private static readonly DateTime Month = new(2026, 7, 1);
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(0, null)]
@@ -36,17 +30,16 @@ public sealed class PlantTests : IDisposable
     public void The_day_that_reaches_a_stage_fills_its_bar_and_its_picture()
     {
         Complete(3);
-        _container.Spawn(UIContainer.Template);
         UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Month, playAnimations: true, isAllDaysCompleted: false));
-        _host.Run(0.9);
+        _game.Run(0.9);
         var point = Stage.FindAll<PlantPopUpProgressControllerPoint>().ElementAt(1);
         var (bar, stage) = (point.GetBelow<ProgressBar>()!, (Picture)point.Find("Stage")!);
         Assert.Equal((2 / 3f, 0f), (bar.Value, stage.FillAmount));
         Assert.Equal("3", point.GetBelow<Badge>()!.Label.Shown);
 
-        _host.Run(0.9);
+        _game.Run(0.9);
         Assert.Equal((1f, 1f), (bar.Value, stage.FillAmount));
-        _host.Run(1.5);
+        _game.Run(1.5);
         Assert.Equal("icons/plant-2", ((Picture)Stage.FindAll<PlantController>().Single().Find("Plant")!).Art);
     }
 

@@ -11,16 +11,9 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class PlayButtonTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public PlayButtonTests() => QiroApplication.StartServices();
-
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory]
     [InlineData(LevelDifficulty.Normal, true)]
@@ -33,37 +26,36 @@ public sealed class PlayButtonTests : IDisposable
         var button = new PlayButton();
         Stage.Add(button.Button);
         button.Activate();
-        Assert.False(_host.IsVisible("Badge"));
+        Assert.False(_game.IsVisible("Badge"));
 
-        QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(5));
-        _host.Step();
-        Assert.Equal(isShown, _host.IsVisible("Badge"));
+        _game.Get<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(5));
+        _game.Step();
+        Assert.Equal(isShown, _game.IsVisible("Badge"));
 
-        _host.Run(301);
-        Assert.False(_host.IsVisible("Badge"));
+        _game.Run(301);
+        Assert.False(_game.IsVisible("Badge"));
         button.Deactivate();
     }
 
     [Theory]
-    [InlineData(LobbyButtonState.Final, "Level 1", GameState.NORMALSEQUENCE, null)]
+    [InlineData(LobbyButtonState.Final, "Level 2", GameState.NORMALSEQUENCE, null)]
     [InlineData(LobbyButtonState.JoinMaster, "Pitwarden", GameState.LOBBY, null)]
-    [InlineData(LobbyButtonState.ForceUpdate, "Level 1", GameState.LOBBY, "UpdatePopUp")]
-    [InlineData(LobbyButtonState.ComingSoon, "Level 1", GameState.LOBBY, "ComingSoon")]
-    [InlineData(LobbyButtonState.FailedToLoadContent, "Level 1", GameState.LOBBY, "FailedToLoadPopup")]
+    [InlineData(LobbyButtonState.ForceUpdate, "Level 2", GameState.LOBBY, "UpdatePopUp")]
+    [InlineData(LobbyButtonState.ComingSoon, "Level 2", GameState.LOBBY, "ComingSoon")]
+    [InlineData(LobbyButtonState.FailedToLoadContent, "Level 2", GameState.LOBBY, "FailedToLoadPopup")]
     public void The_league_decides_what_follows_the_last_level(LobbyButtonState state, string text, GameState expected, string? popUp)
     {
         ServiceLocator.Add<IQiroMasterProgressService>(new League(state));
-        QiroApplication.RootContainer.Spawn(UIContainer.Template);
-        QiroApplication.RootContainer.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
+        _game.Get<GameStateManager>().SetGameState(GameState.LOBBY);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(0.5);
-        Assert.Equal(text, _host.Text("Play"));
+        _game.Run(0.5);
+        Assert.Equal(text, _game.Text("Play"));
 
-        _host.Press("Play");
-        _host.Run(2);
-        Assert.Equal(expected, QiroApplication.RootContainer.Resolve<GameStateManager>().GameState);
+        _game.Press("Play");
+        _game.Run(2);
+        Assert.Equal(expected, _game.Get<GameStateManager>().GameState);
         Assert.Equal(state == LobbyButtonState.JoinMaster ? 0 : -1, PlayerData.Round);
-        Assert.True(popUp == null || _host.IsVisible(popUp));
+        Assert.True(popUp == null || _game.IsVisible(popUp));
     }
 
     [Fact]
@@ -78,8 +70,8 @@ public sealed class PlayButtonTests : IDisposable
         tiles.OnGoldenTileQuestControllerCreated(3, 12);
         tiles.OnGoldenTileArrived();
         tiles.OnGoldenTileArrived();
-        _host.Run(1);
-        Assert.Equal("5/12", _host.Text("Golden tiles"));
+        _game.Run(1);
+        Assert.Equal("5/12", _game.Text("Golden tiles"));
         Assert.Equal(1, tiles.Children[0].Scale.X);
     }
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -15,39 +14,32 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class ProfileTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
-
-    public ProfileTests() => LiveEventCredentialsData.LoadData();
+    private readonly TestGame _game = new TestGame { Level = 2, Toggles = { ["vi_profile_popup"] = false } }.Start();
 
     private static LiveEventCredentialsDataModel Stored => LiveEventCredentialsData.Instance.model;
 
-    private IPlayerCredentialsService Credentials => _game.Resolve<IPlayerCredentialsService>();
+    private IPlayerCredentialsService Credentials => _game.Get<IPlayerCredentialsService>();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_player_chooses_a_name_and_a_face_in_the_lobby_and_finds_them_again_after_a_restart()
     {
         var screens = OpenLobby();
-        _host.Press("Profile");
-        _host.Run(0.5);
+        _game.Press("Profile");
+        _game.Run(0.5);
         Assert.True(screens.IsScreenActive(EnterCredentialsPopUp.Name));
-        _host.Press("SAVE");
+        _game.Press("SAVE");
         Assert.False(Credentials.IsEntered());
 
-        _host.Press("NameField");
-        _host.Type("Wren\u202Egnp\t");
-        _host.Press("legacy.avatar.7");
-        _host.Press("PROFILE_FRAMES");
-        _host.Press("avatar.frame.pass");
-        _host.Press("avatar.frame.leaf");
-        _host.Press("SAVE");
-        _host.Run(0.5);
+        _game.Press("NameField");
+        _game.Type("Wren\u202Egnp\t");
+        _game.Press("legacy.avatar.7");
+        _game.Press("PROFILE_FRAMES");
+        _game.Press("avatar.frame.pass");
+        _game.Press("avatar.frame.leaf");
+        _game.Press("SAVE");
+        _game.Run(0.5);
         Assert.False(screens.IsScreenActive(EnterCredentialsPopUp.Name));
 
         BaseData.Forget();
@@ -61,20 +53,20 @@ public sealed class ProfileTests : IDisposable
         Credentials.UpdateCredentials("Wren", new Dictionary<CosmeticType, string> { [CosmeticType.AvatarFrame] = "avatar.frame.plain" });
         OpenLobby();
         ProfileEditOpener.Open();
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.False(CanSave());
-        _host.Press("legacy.avatar.3");
+        _game.Press("legacy.avatar.3");
         Assert.True(CanSave());
-        _host.Press("legacy.avatar.0");
+        _game.Press("legacy.avatar.0");
         Assert.False(CanSave());
 
-        _host.Press("NameField");
-        _host.Type("!");
+        _game.Press("NameField");
+        _game.Type("!");
         Assert.True(CanSave());
-        _host.Press("Close");
+        _game.Press("Close");
         Assert.Equal("Wren", Credentials.GetPlayerName());
 
-        bool CanSave() => ((Engine.Interface.Button)_host.Find("SAVE")!).IsInteractable;
+        bool CanSave() => ((Engine.Interface.Button)_game.Find("SAVE")!).IsInteractable;
     }
 
     [Theory]
@@ -116,17 +108,17 @@ public sealed class ProfileTests : IDisposable
     public void A_new_badge_is_presented_in_the_lobby_before_the_players_picture_wears_it()
     {
         OpenLobby();
-        var presentation = _game.Resolve<CosmeticRewardPresentation>();
+        var presentation = _game.Get<CosmeticRewardPresentation>();
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        _game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
+        _game.Get<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
         SignalBus.Get<DynamicRewardProcessingSignal>().Invoke(new("avatar.badge.crown", 1, InventoryUpdateReason.Unknown, null, null));
-        _host.Run(1);
-        Assert.Equal(("", false), (Worn(), _host.IsVisible("CosmeticReward")));
-        _game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
-        _host.Run(1);
+        _game.Run(1);
+        Assert.Equal(("", false), (Worn(), _game.IsVisible("CosmeticReward")));
+        _game.Get<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
+        _game.Run(1);
         Assert.Equal("", Worn());
-        _host.Press("CONTINUE");
-        _host.Run(1);
+        _game.Press("CONTINUE");
+        _game.Run(1);
         Assert.Equal("avatar.badge.crown", Worn());
 
         string? Worn() => presentation.GetDisplayId(CosmeticType.AvatarBadge, Credentials.Cosmetics.GetSelectedId(CosmeticType.AvatarBadge));
@@ -147,22 +139,22 @@ public sealed class ProfileTests : IDisposable
     public void A_golden_name_is_there_as_long_as_it_is_earned()
     {
         var pass = new Pass();
-        _game.Instance<IPerksService>(pass);
-        _game.Instance<ICosmeticsService>(_game.Create<PlayerCosmeticsService>());
-        _game.Instance<IPlayerCredentialsService>(_game.Create<PlayerCredentialsService>());
+        _game.Services.Instance<IPerksService>(pass);
+        _game.Services.Instance<ICosmeticsService>(_game.Services.Create<PlayerCosmeticsService>());
+        _game.Services.Instance<IPlayerCredentialsService>(_game.Services.Create<PlayerCredentialsService>());
         Assert.Equal((false, false), (Credentials.SetGoldenName(true), Credentials.UseGoldenName));
         OpenLobby();
         ProfileEditOpener.Open();
-        _host.Run(0.5);
-        _host.Press("PROFILE_NAME_STYLE");
-        _host.Press("Golden name");
+        _game.Run(0.5);
+        _game.Press("PROFILE_NAME_STYLE");
+        _game.Press("Golden name");
         pass.IsActive = true;
         SignalBus.Get<PerkActivatedSignal>().Invoke(PerkType.GoldenFrameAndName);
         Assert.True(Credentials.UseGoldenName);
-        _host.Press("Regular name");
-        _host.Press("NameField");
-        _host.Type("Wren");
-        _host.Press("SAVE");
+        _game.Press("Regular name");
+        _game.Press("NameField");
+        _game.Type("Wren");
+        _game.Press("SAVE");
         Assert.False(Credentials.UseGoldenName);
         Assert.Equal("avatar.frame.pass", Credentials.Cosmetics.OwnedCosmeticIds.Single());
     }
@@ -184,7 +176,7 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_profile_shows_what_the_player_has_achieved_and_leads_to_its_editor()
     {
-        _host.Finish(_game.Resolve<UserStatsDataModel>().Load());
+        _game.Finish(_game.Get<UserStatsDataModel>().Load());
         foreach (var tries in new[] { 1, 1, 1, 2, 1 })
         {
             for (var i = 0; i < tries; i++)
@@ -194,12 +186,12 @@ public sealed class ProfileTests : IDisposable
         }
 
         var screens = OpenLobby();
-        _game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
-        _host.Press("Profile");
-        _host.Run(1);
-        Assert.Equal(("Player", "3", "4"), (_host.Text("PlayerName"), _host.Text("maxWinStreak"), _host.Text("firstTryWins")));
-        _host.Press("EDIT_PROFILE");
-        _host.Run(1);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+        _game.Press("Profile");
+        _game.Run(1);
+        Assert.Equal(("Player", "3", "4"), (_game.Text("PlayerName"), _game.Text("maxWinStreak"), _game.Text("firstTryWins")));
+        _game.Press("EDIT_PROFILE");
+        _game.Run(1);
         Assert.True(screens.IsScreenActive(EnterCredentialsPopUp.Name));
     }
 
@@ -207,14 +199,14 @@ public sealed class ProfileTests : IDisposable
     public void Another_players_profile_has_nothing_to_edit_and_writes_names_as_they_are()
     {
         OpenLobby();
-        var profiles = _game.Resolve<IProfileDisplayService>();
+        var profiles = _game.Get<IProfileDisplayService>();
         profiles.OpenProfilePopup("x", new("Tess"));
         Assert.False(profiles.IsOpen);
-        _game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
         profiles.OpenProfilePopup("x", new("<b>Tess\u202E", IconId: 25, Progress: 41));
-        _host.Run(1);
-        Assert.Equal(("<b>Tess", true), (_host.Text("PlayerName"), _host.IsVisible("Level")));
-        Assert.False(_host.IsVisible("EDIT_PROFILE") || _host.IsVisible("Statistics"));
+        _game.Run(1);
+        Assert.Equal(("<b>Tess", true), (_game.Text("PlayerName"), _game.IsVisible("Level")));
+        Assert.False(_game.IsVisible("EDIT_PROFILE") || _game.IsVisible("Statistics"));
     }
 
     private sealed class Pass : IPerksService
@@ -226,10 +218,9 @@ public sealed class ProfileTests : IDisposable
 
     private ScreenManager OpenLobby()
     {
-        _game.Spawn(UIContainer.Template);
         var screens = UIContainer.Instance!.ScreenManager;
         screens.OpenScreen(MenuManager.LobbyScreen);
-        _host.Run(0.5);
+        _game.Run(0.5);
         return screens;
     }
 }

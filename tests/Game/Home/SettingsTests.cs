@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Consent;
@@ -13,40 +12,32 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class SettingsTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    public SettingsTests() => _container.Spawn(UIContainer.Template);
-
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void The_back_key_closes_the_settings_and_then_the_game()
     {
-        Stage.Add(new SceneObject("Back key") { new EscapeCommandManager() });
         foreach (var name in (string[])[SettingsPopUpLifeSystem.Name, SettingsPopupInLevel.Name])
         {
             Screens.OpenScreen(name);
-            _host.Run(0.5);
-            _host.PressKey(Key.Back);
+            _game.Run(0.5);
+            _game.PressKey(Key.Back);
             Assert.False(Screens.IsScreenActive(name));
         }
 
-        _host.Run(0.5);
+        _game.Run(0.5);
         Screens.OpenScreen("GeneralErrorPopUp");
-        _host.PressKey(Key.Back);
-        _host.Run(0.5);
+        _game.PressKey(Key.Back);
+        _game.Run(0.5);
         Assert.False(Platform.IsQuitting);
         Screens.CloseAllScreensNow();
         Screens.OpenScreen(MenuManager.LobbyScreen);
-        _host.PressKey(Key.Back);
-        _host.Step();
+        _game.PressKey(Key.Back);
+        _game.Step();
         Assert.True(Platform.IsQuitting);
     }
 
@@ -59,17 +50,17 @@ public sealed class SettingsTests : IDisposable
         SignalBus.Get<SettingsPopupOpenedSignal>().Subscribe(Opened);
         SignalBus.Get<SettingsPopupClosedSignal>().Subscribe(Closed);
 
-        _container.Resolve<GameStateManager>().SetGameState(GameState.NORMALSEQUENCE);
+        _game.Get<GameStateManager>().SetGameState(GameState.NORMALSEQUENCE);
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
-        _host.Run(0.5);
-        _host.Press("SOUND");
+        _game.Run(0.5);
+        _game.Press("SOUND");
         Assert.Equal((false, true), (PlayerData.IsSoundOn, PlayerData.IsMusicOn));
-        _host.Press("MUSIC");
-        _host.Press("SOUND");
+        _game.Press("MUSIC");
+        _game.Press("SOUND");
         Assert.Equal((true, false), (PlayerData.IsSoundOn, PlayerData.IsMusicOn));
-        _host.Press("RESUME");
+        _game.Press("RESUME");
         UIContainer.Instance!.ScreenManager.CloseAllScreensNow();
-        _host.Run(0.5);
+        _game.Run(0.5);
 
         SignalBus.Get<SettingsPopupOpenedSignal>().Unsubscribe(Opened);
         SignalBus.Get<SettingsPopupClosedSignal>().Unsubscribe(Closed);
@@ -80,13 +71,13 @@ public sealed class SettingsTests : IDisposable
     public void The_menu_takes_the_place_of_the_settings_and_leads_to_them()
     {
         var screens = UIContainer.Instance!.ScreenManager;
-        _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
+        _game.Get<GameStateManager>().SetGameState(GameState.LOBBY);
         TurnOn("new_menu");
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(screens.IsScreenActive(HamburgerMenuPopup.Name));
-        _host.Press("SETTINGS");
-        _host.Run(0.5);
+        _game.Press("SETTINGS");
+        _game.Run(0.5);
         Assert.True(screens.IsScreenActive(SettingsPopUpLifeSystem.FullName));
         Assert.False(screens.IsScreenActive(HamburgerMenuPopup.Name));
     }
@@ -100,10 +91,10 @@ public sealed class SettingsTests : IDisposable
         TurnOn("new_menu", hasMenu);
         var (inLobby, inLevel) = (SettingsScreenOpenButton.Build(SettingsLocation.Lobby), SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame));
         Stage.Add(new Slot { Content = [inLobby, inLevel] });
-        _host.Run(0.1);
+        _game.Run(0.1);
         inLobby.Active = false;
         inLobby.Active = true;
-        _host.Run(0.1);
+        _game.Run(0.1);
         SignalBus.Get<HamburgerMenuAppearedSignal>().Unsubscribe(Count);
         Assert.Equal((icon, "icons/pause", hasMenu ? 1 : 0), (inLobby.Icon.Art, inLevel.Icon.Art, appeared));
     }
@@ -111,18 +102,18 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Friends_are_invited_with_a_link_and_the_legal_pages_open_where_there_is_a_web_site()
     {
-        _container.Instance(new WebPages { Site = "https://example.org", Support = "" });
-        _container.Resolve<GameStateManager>().SetGameState(GameState.LOBBY);
-        Assert.Equal(SettingsPopUpLifeSystem.Name, _container.Resolve<SettingsPopupNameResolver>().GetName());
+        _game.Services.Instance(new WebPages { Site = "https://example.org", Support = "" });
+        _game.Get<GameStateManager>().SetGameState(GameState.LOBBY);
+        Assert.Equal(SettingsPopUpLifeSystem.Name, _game.Get<SettingsPopupNameResolver>().GetName());
         TurnOn("invite_friends_general");
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopUpLifeSystem.InviteFriendsName));
-        _host.Press("INVITE_FRIENDS");
+        _game.Press("INVITE_FRIENDS");
         Assert.Contains("https://example.org/invite?from=", Clipboard.Text);
-        _host.Press("PRIVACY_POLICY");
-        _host.Press("TERMS");
-        Assert.Equal(["/legal/privacy.html", "/legal/terms.html"], _host.OpenedLinks.Select(link => link.AbsolutePath));
+        _game.Press("PRIVACY_POLICY");
+        _game.Press("TERMS");
+        Assert.Equal(["/legal/privacy.html", "/legal/terms.html"], _game.OpenedLinks.Select(link => link.AbsolutePath));
     }
 
     [Fact]
@@ -132,29 +123,29 @@ public sealed class SettingsTests : IDisposable
         var signedOut = 0;
         var screens = UIContainer.Instance!.ScreenManager;
         screens.OpenScreen("LogOutAreYouSurePopUp", new LogOutAreYouSurePopUpScreenArguments(AuthProviders.Facebook, () => signedOut++));
-        _host.Run(0.5);
-        _host.Press("Close");
+        _game.Run(0.5);
+        _game.Press("Close");
         Assert.Equal((0, "me"), (signedOut, SocialLoginData.FacebookId));
-        _host.Run(0.5);
+        _game.Run(0.5);
         screens.OpenScreen("LogOutAreYouSurePopUp", new LogOutAreYouSurePopUpScreenArguments(AuthProviders.Facebook, () => signedOut++));
-        _host.Run(0.5);
-        _host.Press("LOG_OUT");
+        _game.Run(0.5);
+        _game.Press("LOG_OUT");
         Assert.Equal((1, "", ""), (signedOut, SocialLoginData.FacebookId, SocialLoginData.AppleId));
     }
 
     [Theory, InlineData(true), InlineData(false)]
     public void What_turns_with_the_settings_does_so_only_where_friends_can_be_invited(bool canInvite)
     {
-        _container.Instance<IInviteFriendsService>(new Friends(canInvite));
+        _game.Services.Instance<IInviteFriendsService>(new Friends(canInvite));
         var turned = new Slot();
         turned.Add(new SettingsPopupSignalResponder(null, _ => turned, SignalResponderAnimationData.Default));
         Stage.Add(turned);
-        _host.Step();
+        _game.Step();
         SignalBus.Get<SettingsPopupOpenedSignal>().Invoke();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal(canInvite, MathF.Abs(turned.Rotation.Z) > 0.5f);
         SignalBus.Get<SettingsPopupClosedSignal>().Invoke();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal(0, turned.Rotation.Z, 0.001f);
     }
 
@@ -162,38 +153,38 @@ public sealed class SettingsTests : IDisposable
     public void Notifications_and_privacy_choices_are_offered_where_there_are_any()
     {
         var device = new Device();
-        _container.Instance<INotificationManager>(device);
-        _container.Instance<IAgeVerificationService>(device);
-        _container.Instance<ICcpaConsentProvider>(device);
-        _container.Instance<IOneTrustService>(device);
+        _game.Services.Instance<INotificationManager>(device);
+        _game.Services.Instance<IAgeVerificationService>(device);
+        _game.Services.Instance<ICcpaConsentProvider>(device);
+        _game.Services.Instance<IOneTrustService>(device);
         var screens = UIContainer.Instance!.ScreenManager;
         screens.OpenScreen(SettingsPopUpLifeSystem.Name);
-        _host.Run(0.5);
+        _game.Run(0.5);
 
-        _host.Press("NOTIFICATIONS");
+        _game.Press("NOTIFICATIONS");
         Assert.Equal((false, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
         device.NativePermissionsAllowed = true;
-        _host.Press("NOTIFICATIONS");
+        _game.Press("NOTIFICATIONS");
         Assert.Equal((true, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
 
-        _host.Press("PRIVACY_PREFERENCES");
+        _game.Press("PRIVACY_PREFERENCES");
         device.Loading.SetResult(false);
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(screens.IsScreenActive("GeneralErrorPopUp"));
         screens.CloseAllScreensNow();
 
         device.Loading = new();
         screens.OpenScreen(SettingsPopUpLifeSystem.Name);
-        _host.Run(0.5);
-        _host.Press("PRIVACY_PREFERENCES");
+        _game.Run(0.5);
+        _game.Press("PRIVACY_PREFERENCES");
         screens.CloseAllScreensNow();
         device.Loading.SetResult(false);
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.False(screens.IsScreenActive("GeneralErrorPopUp"));
     }
 
     private void TurnOn(string toggle, bool isOn = true) =>
-        _container.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [toggle] = isOn }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [toggle] = isOn }, null);
 
     private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
     {

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Tooltips;
 
@@ -7,14 +6,13 @@ namespace Oravine.Game.Tests.Interface;
 
 public sealed class TooltipTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly Element _root;
 
     public TooltipTests()
     {
-        var container = QiroApplication.StartServices();
-        _root = (Element)container.Spawn(UIContainer.Template);
-        _host.Step();
+        _root = UIContainer.Instance!.ScreenRectTransform;
+        _game.Step();
     }
 
     private static List<string> Open =>
@@ -23,8 +21,7 @@ public sealed class TooltipTests : IDisposable
     public void Dispose()
     {
         SignalBus.Get<CloseTooltipSignal>().Invoke();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
+        _game.Dispose();
     }
 
     [Theory]
@@ -65,17 +62,17 @@ public sealed class TooltipTests : IDisposable
     public void Tooltips_go_with_time_or_a_press_beside_them()
     {
         Show(Target(0, 0), "timed", byTime: true);
-        _host.Run(4.5);
+        _game.Run(4.5);
         Assert.Equal(["timed"], Open);
-        _host.Run(0.8);
+        _game.Run(0.8);
         Assert.Empty(Open);
 
         Show(Target(0, 0), "pressed", byClick: true);
-        _host.Press("Body");
-        _host.Run(0.2);
+        _game.Press("Body");
+        _game.Run(0.2);
         Assert.Equal(["pressed"], Open);
-        _host.PressAt(10, 10);
-        _host.Run(0.2);
+        _game.PressAt(10, 10);
+        _game.Run(0.2);
         Assert.Empty(Open);
     }
 
@@ -84,15 +81,15 @@ public sealed class TooltipTests : IDisposable
     {
         Request(Target(0, 0), "closed");
         Request(Target(0, 0), "dropped");
-        _host.Step();
+        _game.Step();
         SignalBus.Get<CloseTooltipSignal>().Invoke();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Empty(Open);
 
         using var cancelled = new CancellationTokenSource();
         Request(Target(0, 0), "taken back", cancelled.Token);
         cancelled.Cancel();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Empty(Open);
         Show(Target(0, 0), "next");
         Assert.Equal(["next"], Open);
@@ -104,16 +101,16 @@ public sealed class TooltipTests : IDisposable
         var target = Stage.Add(new SceneObject());
         var eye = Stage.Add(Drawing.MakeFlatCamera()).Get<Camera>()!;
         var view = new WorldTooltip { ContentView = new Slot(), ArrowReference = new() };
-        view.Inject(QiroApplication.RootContainer.Resolve<IUIContainerService>(), new Eye(eye));
+        view.Inject(_game.Get<IUIContainerService>(), new Eye(eye));
         var tooltip = new Slot("Tooltip") { Content = [view] };
         _root.Add(tooltip);
         view.Initialize(new WorldData(target));
         target.Position = new(100, 50, 0);
-        _host.Step();
+        _game.Step();
         Assert.True(Vector2.Distance(new(100, 50), tooltip.Offset) < 0.1f);
         target.Destroy();
-        _host.Run(0.1);
-        Assert.DoesNotContain(_host.Logged, line => line.Level == Engine.LogLevel.Error);
+        _game.Run(0.1);
+        Assert.DoesNotContain(_game.Logged, line => line.Level == Engine.LogLevel.Error);
     }
 
     private Element Target(float x, float y)
@@ -128,7 +125,7 @@ public sealed class TooltipTests : IDisposable
     private void Show(Element target, string text, bool closeOthers = false, bool byTime = false, bool byClick = false)
     {
         Request(target, text, default, closeOthers, byTime, byClick);
-        _host.Run(0.6);
+        _game.Run(0.6);
     }
 
     private static void Request(Element target, string text, CancellationToken token = default, bool closeOthers = false, bool byTime = false, bool byClick = false) =>

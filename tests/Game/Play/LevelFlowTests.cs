@@ -25,46 +25,34 @@ public sealed class LevelFlowTests : IDisposable
 {
     private static readonly string[] PopUps = ["GeneralErrorPopUp", "PurchaseFailedPopUp", "SettingsPopUpLifeSystem", "SettingsPopupInLevel", AreYouSurePopUp.Name];
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public LevelFlowTests()
-    {
-        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData()])
-            load();
-        _container.Spawn(UIContainer.Template);
-        PlayerData.Coin = 1000;
-    }
+    public LevelFlowTests() => PlayerData.Coin = 1000;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private LevelState LevelState => _container.Resolve<VedevIvuveLevelManager>().LevelState;
+    private LevelState LevelState => _game.Get<VedevIvuveLevelManager>().LevelState;
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_win_is_saved_before_it_is_celebrated_and_leads_on_by_one_level_however_often_the_button_is_pressed()
     {
-        EnterLevel();
+        _game.EnterLevel();
         Win();
 
-        Assert.Equal(1, PlayerData.Progress);
+        Assert.Equal(2, PlayerData.Progress);
         Assert.Equal(1020, PlayerData.Coin);
         Assert.Equal(LevelState.LevelWon, LevelHistoryData.GetLastLevelHistory().levelState);
-        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
-        _host.Run(3);
-        Assert.Equal("+20", _host.Text("Coins"));
+        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _game.Run(3);
+        Assert.Equal("+20", _game.Text("Coins"));
 
-        for (var i = 0; i < 3 && _host.IsVisible("CONTINUE"); i++)
-            _host.Press("CONTINUE");
-        _host.Run(1);
+        for (var i = 0; i < 3 && _game.IsVisible("CONTINUE"); i++)
+            _game.Press("CONTINUE");
+        _game.Run(1);
 
-        Assert.Equal((1, LevelState.InLevel, 5), (PlayerData.Progress, LevelState, LifeSystemData.CurrentLifeCount));
+        Assert.Equal((2, LevelState.InLevel, 5), (PlayerData.Progress, LevelState, LifeSystemData.CurrentLifeCount));
         Assert.False(Screens.IsScreenActive(WinScreen.Name));
         Assert.Equal(2, PlayerData.LevelStartCount);
     }
@@ -72,11 +60,11 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void Whose_last_bullet_lands_as_the_holder_fills_has_won()
     {
-        EnterLevel();
+        _game.EnterLevel();
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         Win();
-        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
-        Assert.Equal((1, 1020), (PlayerData.Progress, PlayerData.Coin));
+        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        Assert.Equal((2, 1020), (PlayerData.Progress, PlayerData.Coin));
         Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
     }
 
@@ -87,7 +75,7 @@ public sealed class LevelFlowTests : IDisposable
     public void Hard_levels_pay_more(int progress, int coins)
     {
         PlayerData.Progress = progress;
-        EnterLevel();
+        _game.EnterLevel();
         Win();
         Assert.Equal(1000 + coins, PlayerData.Coin);
     }
@@ -95,24 +83,24 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void An_attempt_that_begins_under_double_rewards_pays_double_however_long_it_takes()
     {
-        var rewards = _container.Resolve<IRewardMultiplierService>();
-        _container.Resolve<IGiftManager>().ClaimGiftData(
+        var rewards = _game.Get<IRewardMultiplierService>();
+        _game.Get<IGiftManager>().ClaimGiftData(
             new(60, 0, GiftType.MultiplierBy2), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest));
         rewards.ApplyMultiplier(TimeSpan.FromSeconds(60));
-        EnterLevel();
-        _host.Run(100);
+        _game.EnterLevel();
+        _game.Run(100);
         Assert.True(rewards.TryGetRemainingSeconds(out var left));
         Assert.InRange(left.TotalSeconds, 19, 20);
-        _host.Run(30);
+        _game.Run(30);
         Assert.False(rewards.TryGetRemainingSeconds(out _));
         Win();
         Assert.Equal(1040, PlayerData.Coin);
 
-        _host.RunUntil(() => _host.IsVisible("CONTINUE"));
-        Assert.Equal("+40", _host.Text("Coins"));
-        _host.Run(0.5);
-        _host.Press("CONTINUE");
-        _host.Run(1);
+        _game.RunUntil(() => _game.IsVisible("CONTINUE"));
+        Assert.Equal("+40", _game.Text("Coins"));
+        _game.Run(0.5);
+        _game.Press("CONTINUE");
+        _game.Run(1);
         Win();
         Assert.Equal(1060, PlayerData.Coin);
     }
@@ -120,18 +108,18 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void Who_has_no_life_to_go_on_with_can_still_go_home()
     {
-        EnterLevel();
+        _game.EnterLevel();
         Win();
-        _host.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
-        _host.Run(3);
+        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _game.Run(3);
         LifeSystemData.LooseLife(4);
         LifeSystemData.LooseLife();
-        _host.Press("CONTINUE");
-        _host.Run(0.5);
-        _host.Press("Close");
-        _host.Run(0.5);
-        _host.Press("home");
-        _host.Run(3);
+        _game.Press("CONTINUE");
+        _game.Run(0.5);
+        _game.Press("Close");
+        _game.Run(0.5);
+        _game.Press("home");
+        _game.Run(3);
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
     }
 
@@ -141,41 +129,41 @@ public sealed class LevelFlowTests : IDisposable
         LevelBasedEconomyData.InitializeConfig(
             """{"isContinuePriceBasedPlayOn":true,"stepContinuePrice":[{"from":1,"cost":100},{"from":2,"cost":150},{"from":4,"cost":300}]}""");
         PlayerData.Coin = 650;
-        EnterLevel();
+        _game.EnterLevel();
         foreach (var left in (int[])[550, 400, 250])
         {
             Lose();
-            _host.Press("PLAY_ON");
+            _game.Press("PLAY_ON");
             Assert.Equal((left, LevelState.InLevel), (PlayerData.Coin, LevelState));
-            _host.Run(1);
+            _game.Run(1);
             Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
         }
 
         Lose();
-        _host.Press("PLAY_ON");
+        _game.Press("PLAY_ON");
         Assert.Equal((250, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
         Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
-        _host.Run(0.5);
-        _host.Press("Close");
-        _host.Run(0.5);
+        _game.Run(0.5);
+        _game.Press("Close");
+        _game.Run(0.5);
 
         PlayerData.Coin = 300;
-        _host.Press("PLAY_ON");
+        _game.Press("PLAY_ON");
         Assert.Equal((0, LevelState.InLevel), (PlayerData.Coin, LevelState));
     }
 
     [Fact]
     public void The_board_rests_under_a_pop_up_but_not_under_a_lesson()
     {
-        bool IsCovered() => _container.Resolve<BoardClock>().Has(VedevIvuvePauseReason.UiOverlay);
-        EnterLevel();
+        bool IsCovered() => _game.Get<BoardClock>().Has(VedevIvuvePauseReason.UiOverlay);
+        _game.EnterLevel();
         Stage.Add(new Slot("Lesson") { Inset = default, Content = [new Canvas { Layer = SortingLayers.Tutorial }, new Dim()] });
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.False(IsCovered());
 
         Screens.OpenScreen(AreYouSurePopUp.Name);
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(IsCovered());
     }
 
@@ -185,51 +173,51 @@ public sealed class LevelFlowTests : IDisposable
     [InlineData(9, true, true)]
     public void Beginners_meet_the_shooters_first_then_boosters_and_then_the_store(int progress, bool hasBoosters, bool hasStore)
     {
-        _container.Resolve<IConfigDefaultsService>().Init(null, Enum.GetNames<BoosterType>()
+        _game.Get<IConfigDefaultsService>().Init(null, Enum.GetNames<BoosterType>()
             .ToDictionary(name => $"booster_{name.ToLowerInvariant()}_unlock_level", _ => "4")
             .Append(new("store_recommended_from_level", "10")).ToDictionary());
         PlayerData.Progress = progress;
-        EnterLevel();
-        _host.Run(1);
-        Assert.Equal((hasBoosters, hasStore), (_host.IsVisible("Boosters"), _host.IsVisible("Plus")));
+        _game.EnterLevel();
+        _game.Run(1);
+        Assert.Equal((hasBoosters, hasStore), (_game.IsVisible("Boosters"), _game.IsVisible("Plus")));
     }
 
     [Fact]
     public void A_lost_board_can_be_seen_while_it_is_held()
     {
-        EnterLevel();
+        _game.EnterLevel();
         Lose();
         var (board, button) = (Display.Size * new Vector2(0.5f, 0.6f), Display.Size * new Vector2(0.5f, 0.25f));
         foreach (var (kind, place, isSeen) in ((InputKind, Vector2, bool)[])
             [(InputKind.TouchBegan, board, true), (InputKind.TouchMoved, button, false), (InputKind.TouchMoved, board, true), (InputKind.TouchEnded, board, false)])
         {
             RawInput.Add(new(kind, place));
-            _host.Run(0.6);
-            Assert.Equal(!isSeen, _host.IsVisible("Banner"));
+            _game.Run(0.6);
+            Assert.Equal(!isSeen, _game.IsVisible("Banner"));
         }
     }
 
     [Fact]
     public void Another_try_costs_one_life_and_without_lives_the_player_is_offered_some()
     {
-        EnterLevel();
+        _game.EnterLevel();
         for (var lives = 4; lives >= 0; lives--)
         {
             Lose();
-            _host.Press("GIVE_UP");
-            _host.Run(1);
-            _host.Press("TRY_AGAIN");
+            _game.Press("GIVE_UP");
+            _game.Run(1);
+            _game.Press("TRY_AGAIN");
             Assert.Equal(lives, LifeSystemData.CurrentLifeCount);
-            _host.Run(1);
+            _game.Run(1);
         }
 
         Assert.True(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
         Assert.Equal(LevelState.LevelFailed, LevelState);
-        _host.Press("REFILL");
-        _host.Run(1);
+        _game.Press("REFILL");
+        _game.Run(1);
         Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
 
-        Assert.Equal(6, _container.Resolve<ILevelAttemptNumberService>().GetLevelAttemptNumber());
+        Assert.Equal(6, _game.Get<ILevelAttemptNumberService>().GetLevelAttemptNumber());
         Win();
         Assert.Equal((0, 6), (LevelOptionsData.AttemptNumber, LevelOptionsData.PreviousLevelAttemptNumber));
     }
@@ -237,19 +225,19 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void Leaving_a_level_costs_one_life_and_leads_home()
     {
-        EnterLevel();
+        _game.EnterLevel();
         Screens.OpenScreen(AreYouSurePopUp.Name);
-        _host.Run(1);
-        _host.Press("LEAVE_LEVEL");
+        _game.Run(1);
+        _game.Press("LEAVE_LEVEL");
         new QuitLevelCommand().Execute();
-        _host.Run(4);
+        _game.Run(4);
 
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelState));
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
-        Assert.Null(_container.Resolve<IVedevIvuveController>().CurrentLevelState);
+        Assert.Null(_game.Get<IVedevIvuveController>().CurrentLevelState);
 
-        _host.Press("Play");
-        _host.Run(4);
+        _game.Press("Play");
+        _game.Run(4);
         Assert.Equal(LevelState.InLevel, LevelState);
     }
 
@@ -257,17 +245,18 @@ public sealed class LevelFlowTests : IDisposable
     public void A_level_that_cannot_begin_leads_home_and_costs_nothing()
     {
         static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
+        _game.ExpectError("The table broke");
         EventManager.BoardCreated += Break;
-        EnterLevel();
+        _game.EnterLevel();
         EventManager.BoardCreated -= Break;
-        _host.Run(0.5);
+        _game.Run(0.5);
 
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
         Assert.Equal("GeneralErrorPopUp", Screens.Peek()!.GetName());
-        _host.Press("OK");
-        _host.Run(0.5);
-        _host.Press("Now");
-        _host.Run(3);
+        _game.Press("OK");
+        _game.Run(0.5);
+        _game.Press("Now");
+        _game.Run(3);
         Assert.Equal((LevelState.InLevel, 5), (LevelState, LifeSystemData.CurrentLifeCount));
     }
 
@@ -275,10 +264,10 @@ public sealed class LevelFlowTests : IDisposable
     public void A_level_that_the_end_of_the_program_cut_off_costs_a_life_at_the_next_start()
     {
         PlayerData.Progress = 7;
-        LevelHistoryData.AddToLevelHistory(new(GameState.NORMALSEQUENCE));
+        _game.EnterLevel();
 
-        Stage.Add(new SceneObject("Game") { new GameEntrance() });
-        _host.Step();
+        _game.Kill();
+        _game.Start();
 
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelHistoryData.GetLastLevelHistory().levelState));
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));
@@ -287,18 +276,17 @@ public sealed class LevelFlowTests : IDisposable
     [Fact]
     public void Pop_ups_of_the_lobby_wait_there_for_the_player()
     {
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        var (environment, sequencer) = (_container.Resolve<EnvironmentManager>(), _container.Resolve<IActionSequencerService>());
+        var (environment, sequencer) = (_game.Get<EnvironmentManager>(), _game.Get<IActionSequencerService>());
         environment.ReturnToLobbyNow();
         foreach (var popUp in (string[])["PurchaseFailedPopUp", "PurchaseCompletedPopUp"])
             sequencer.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<ScreenArguments>(popUp, new(), Layer.BaseLayer));
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(Screens.IsScreenActive("PurchaseFailedPopUp"));
 
-        EnterLevel();
+        _game.EnterLevel();
         Assert.Equal(VedevIvuvePlayScreen.Name, Screens.Peek()?.GetName());
         environment.ReturnToLobbyNow();
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(Screens.IsScreenActive("PurchaseCompletedPopUp"));
     }
 
@@ -307,20 +295,20 @@ public sealed class LevelFlowTests : IDisposable
     {
         PlayerData.Progress = 7;
         var listener = new TriggerLog();
-        _container.Resolve<ITriggersBus>().ListenToAll(listener);
+        _game.Get<ITriggersBus>().ListenToAll(listener);
         Stage.Add(new SceneObject("Game") { new GameEntrance() });
-        _host.Step();
+        _game.Step();
         LeaveAndComeBack();
-        EnterLevel();
+        _game.EnterLevel();
         LeaveAndComeBack();
-        _container.Resolve<EnvironmentManager>().ReturnToLobbyNow();
+        _game.Get<EnvironmentManager>().ReturnToLobbyNow();
         Assert.Equal(["AppLoad", "BackFromBackground", "LobbyReturn"], listener.Heard);
 
         void LeaveAndComeBack()
         {
             Platform.Pause(true);
             Platform.Pause(false);
-            _host.Step();
+            _game.Step();
         }
     }
 
@@ -332,8 +320,7 @@ public sealed class LevelFlowTests : IDisposable
     {
         var chance = new Random(seed);
         (PlayerData.Coin, PlayerData.Progress) = (5000, seed);
-        Stage.Add(new SceneObject("Back key") { new EscapeCommandManager() });
-        EnterLevel();
+        _game.EnterLevel();
         for (var tap = 0; tap < 60 * 50; tap++)
         {
             var popUp = PopUps[chance.Next(PopUps.Length)];
@@ -341,7 +328,7 @@ public sealed class LevelFlowTests : IDisposable
             {
                 case 0: Screens.OpenScreen(popUp); break;
                 case 1 or 2: Screens.CloseScreen(popUp); break;
-                case 3: _host.PressKey(Key.Back); break;
+                case 3: _game.PressKey(Key.Back); break;
                 case 4 when chance.Next(10) == 0: Screens.CloseAllPopUpsUntilScreen(); break;
             }
 
@@ -358,20 +345,19 @@ public sealed class LevelFlowTests : IDisposable
                 Tap(buttons[chance.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
             else
                 Tap(new Vector2(chance.NextSingle(), chance.NextSingle()) * Display.Size);
-            _host.Step();
+            _game.Step();
         }
 
-        _host.Run(5);
+        _game.Run(5);
         while (PopUps.FirstOrDefault(Screens.IsScreenActive) is { } left)
             Screens.CloseScreen(left);
-        _host.Run(1);
+        _game.Run(1);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
         Assert.Contains(Screens.Peek()!.Owner.GetAllBelow<Button>(), button => Pointer.RaycastAll(button.WorldRect.Center + Display.Size / 2) is [var hit, ..] && hit.IsBelow(button));
-        Assert.Empty(_host.Logged.Where(line => line.Level >= Engine.LogLevel.Error).Select(line => line.Text));
         Assert.InRange(LifeSystemData.CurrentLifeCount, 0, 5);
         Assert.True(PlayerData.Coin >= 0);
-        var isPlaying = _container.Resolve<IVedevIvuveController>().CurrentLevelState != null;
-        Assert.Equal(isPlaying, _container.Resolve<GameStateManager>().IsInLevel);
+        var isPlaying = _game.Get<IVedevIvuveController>().CurrentLevelState != null;
+        Assert.Equal(isPlaying, _game.Get<GameStateManager>().IsInLevel);
         Assert.True(Screens.IsScreenActive(!isPlaying ? MenuManager.LobbyScreen : LevelState switch
         {
             LevelState.LevelFailed => PlayOnScreenLifeSystem.Name,
@@ -379,7 +365,7 @@ public sealed class LevelFlowTests : IDisposable
             _ => VedevIvuvePlayScreen.Name,
         }), $"{LevelState}, {Screens.Peek()?.GetName()}");
 
-        void Tap(Vector2 place) => _host.PressAt(place);
+        void Tap(Vector2 place) => _game.PressAt(place);
     }
 
     [Fact]
@@ -387,23 +373,17 @@ public sealed class LevelFlowTests : IDisposable
     {
         var undo = new BombUndo();
         ServiceLocator.Add<IBombUndo>(undo);
-        EnterLevel();
-        _container.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.BOMB));
-        _host.Run(2.5);
-        _host.Press("PLAY_ON");
+        _game.EnterLevel();
+        _game.Get<VedevIvuveLevelManager>().LevelFail(new(FailReason.BOMB));
+        _game.Run(2.5);
+        _game.Press("PLAY_ON");
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
 
         undo.Works = true;
-        _host.Press("PLAY_ON");
-        _host.Run(1);
+        _game.Press("PLAY_ON");
+        _game.Run(1);
         Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
         Assert.Equal(1000, PlayerData.Coin);
-    }
-
-    private void EnterLevel()
-    {
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _host.Run(0.5);
     }
 
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
@@ -411,7 +391,7 @@ public sealed class LevelFlowTests : IDisposable
     private void Lose()
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
-        _host.Run(2.5);
+        _game.Run(2.5);
     }
 
     private sealed class BombUndo : IBombUndo

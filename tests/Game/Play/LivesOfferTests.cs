@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
@@ -12,35 +11,29 @@ public sealed class LivesOfferTests : IDisposable
 {
     private const int Price = 900;
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly List<string> _resumed = [];
 
     public LivesOfferTests()
     {
-        _container.Spawn(UIContainer.Template);
         for (var i = 0; i < 5; i++)
             LifeSystemData.LooseLife();
     }
 
     private static bool IsOpen => UIContainer.Instance!.IsScreenActive(NoLifesleftPopupScreen.Name);
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_refill_is_paid_once_and_then_the_level_begins_once()
     {
         PlayerData.Coin = Price;
         Offer();
-        _host.Press("REFILL");
+        _game.Press("REFILL");
         Assert.Equal((0, 5, 0), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, _resumed.Count));
         PlayerData.Coin = Price;
-        _host.Drag("REFILL", default);
-        _host.Run(1);
+        _game.Drag("REFILL", default);
+        _game.Run(1);
         Assert.Equal((Price, 1, false), (PlayerData.Coin, _resumed.Count, IsOpen));
     }
 
@@ -49,15 +42,15 @@ public sealed class LivesOfferTests : IDisposable
     {
         PlayerData.Coin = Price - 1;
         Offer();
-        _host.Press("REFILL");
+        _game.Press("REFILL");
         Assert.Equal((Price - 1, 0, true), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, IsOpen));
         Assert.True(UIContainer.Instance!.IsStoreActive());
-        _host.Run(0.5);
-        _host.Press("NewStorePopUp/Close");
-        _host.Run(0.5);
-        _host.Press("Close");
+        _game.Run(0.5);
+        _game.Press("NewStorePopUp/Close");
+        _game.Run(0.5);
+        _game.Press("Close");
         LifeSystemData.GrantMaxLifeAmount();
-        _host.Run(1);
+        _game.Run(1);
         Assert.Equal((0, false), (_resumed.Count, IsOpen));
     }
 
@@ -65,8 +58,8 @@ public sealed class LivesOfferTests : IDisposable
     public void Who_waits_for_the_next_life_plays_on_with_it()
     {
         Offer();
-        _host.Clock.UtcNow += TimeSpan.FromSeconds(1801);
-        _host.Run(1);
+        _game.Clock.UtcNow += TimeSpan.FromSeconds(1801);
+        _game.Run(1);
         Assert.Equal((1, 1, false), (LifeSystemData.CurrentLifeCount, _resumed.Count, IsOpen));
     }
 
@@ -74,17 +67,17 @@ public sealed class LivesOfferTests : IDisposable
     public void A_bundle_is_offered_once_to_who_has_no_lives_and_leads_on_when_it_is_bought()
     {
         var bundle = new Bundle();
-        _container.Instance<IRefillBundlePackService>(bundle);
+        _game.Services.Instance<IRefillBundlePackService>(bundle);
         Offer();
-        _host.Run(1);
-        _host.Press("Buy bundle");
-        _host.Run(1);
+        _game.Run(1);
+        _game.Press("Buy bundle");
+        _game.Run(1);
         Assert.Equal((1, 1, false), (bundle.Offers, _resumed.Count, IsOpen));
 
         LifeSystemData.LooseLife();
         new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
-        _host.Run(0.5);
-        Assert.Equal((1, false), (bundle.Offers, _host.IsVisible("Buy bundle")));
+        _game.Run(0.5);
+        Assert.Equal((1, false), (bundle.Offers, _game.IsVisible("Buy bundle")));
     }
 
     [Theory]
@@ -122,6 +115,6 @@ public sealed class LivesOfferTests : IDisposable
     private void Offer()
     {
         new ShowNoLivesLeftPopupCommand(true, () => _resumed.Add("level"), allowBulkUse: false, "level_start").Execute();
-        _host.Run(0.5);
+        _game.Run(0.5);
     }
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
@@ -12,30 +11,26 @@ namespace Oravine.Game.Tests.Play;
 
 public sealed class TimedLevelTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly List<string> _told = [];
     private readonly string _board = Path.GetTempFileName();
 
     public TimedLevelTests()
     {
-        _host.Finish(new LoadLegacyDataCommand().ExecuteAsync());
         (PlayerData.Progress, PlayerData.Coin) = (5, 1000);
-        _container.Spawn(UIContainer.Template);
         SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Subscribe(_told.Add);
     }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private VedevIvuveLevelManager Levels => _container.Resolve<VedevIvuveLevelManager>();
+    private VedevIvuveLevelManager Levels => _game.Get<VedevIvuveLevelManager>();
 
     private static TimeBaseLevelTimerView Clock => Stage.FindAll<TimeBaseLevelTimerView>()[0];
 
     public void Dispose()
     {
         SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Unsubscribe(_told.Add);
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
+        _game.Dispose();
         TestLevelService.Board = null;
         File.Delete(_board);
     }
@@ -44,20 +39,20 @@ public sealed class TimedLevelTests : IDisposable
     public void The_clock_runs_from_the_first_tap_stands_under_pop_ups_and_warns_before_the_end()
     {
         Begin(40);
-        _host.Run(5);
+        _game.Run(5);
         Assert.Equal(("00:40", TimeBaseLevelTimerState.None), (Clock.Counter.Shown, Clock.State));
         Tap();
-        _host.Run(5.5);
+        _game.Run(5.5);
         Assert.Equal(("00:35", TimeBaseLevelTimerState.Idle), (Clock.Counter.Shown, Clock.State));
-        _host.Run(25);
+        _game.Run(25);
         Assert.Equal(("00:10", TimeBaseLevelTimerState.Alert), (Clock.Counter.Shown, Clock.State));
 
         Screens.OpenScreen(AreYouSurePopUp.Name);
-        _host.Run(20);
+        _game.Run(20);
         Assert.Equal(("00:10", TimeBaseLevelTimerState.IdleAlert), (Clock.Counter.Shown, Clock.State));
         Assert.Single(_told);
         Screens.CloseScreen(AreYouSurePopUp.Name);
-        _host.Run(7);
+        _game.Run(7);
         Assert.Equal(TimeBaseLevelTimerState.FastAlert, Clock.State);
     }
 
@@ -66,14 +61,14 @@ public sealed class TimedLevelTests : IDisposable
     {
         Begin(10);
         Tap();
-        _host.Run(14);
-        Assert.Equal((LevelState.LevelFailed, "Out of time"), (Levels.LevelState, _host.Text("Banner")));
+        _game.Run(14);
+        Assert.Equal((LevelState.LevelFailed, "Out of time"), (Levels.LevelState, _game.Text("Banner")));
 
-        _host.Press("PLAY_ON");
-        _host.Run(2);
+        _game.Press("PLAY_ON");
+        _game.Run(2);
         Assert.Equal((LevelState.InLevel, 100), (Levels.LevelState, PlayerData.Coin));
         Assert.InRange(int.Parse(Clock.Counter.Shown[3..]), 28, 30);
-        _host.Run(31);
+        _game.Run(31);
         Assert.Equal(LevelState.LevelFailed, Levels.LevelState);
     }
 
@@ -82,14 +77,14 @@ public sealed class TimedLevelTests : IDisposable
     {
         Begin(10);
         Tap();
-        _host.Run(9);
+        _game.Run(9);
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
-        _host.Run(10);
+        _game.Run(10);
         Assert.Equal(LevelState.LevelWon, Levels.LevelState);
 
         Begin(0);
         Tap();
-        _host.Run(15);
+        _game.Run(15);
         Assert.Equal((LevelState.InLevel, false), (Levels.LevelState, Stage.FindAll<TimeBaseLevelTimerView>().Count > 0));
     }
 
@@ -102,10 +97,10 @@ public sealed class TimedLevelTests : IDisposable
         foreach (var hasFocus in (bool[])[false, true])
         {
             Platform.Focus(hasFocus);
-            _host.Run(1);
+            _game.Run(1);
         }
 
-        Assert.Equal(isPaused, _host.IsVisible("RESUME"));
+        Assert.Equal(isPaused, _game.IsVisible("RESUME"));
     }
 
     private void Begin(int duration)
@@ -113,8 +108,8 @@ public sealed class TimedLevelTests : IDisposable
         var board = Directory.GetFiles(ContentFolder.File("boards")).Order(StringComparer.Ordinal).First();
         File.WriteAllText(_board, File.ReadAllText(board).Insert(1, $"\"duration\":{duration},"));
         TestLevelService.Board = _board;
-        _container.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _host.Run(3);
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _game.Run(3);
     }
 
     private static void Tap() => SignalBus.Get<VedevIvuveBoardClickedSignal>().Invoke(default);

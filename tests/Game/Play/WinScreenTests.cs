@@ -14,31 +14,25 @@ namespace Oravine.Game.Tests.Play;
 
 public sealed class WinScreenTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2, Toggles = { ["rewarded_ads_V2"] = false } }.Start();
 
-    public WinScreenTests() => _container.Spawn(UIContainer.Template);
+    public WinScreenTests() => _game.Screens.CloseAllScreensNow();
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void A_tap_brings_in_what_is_still_to_come_but_not_the_last_one_meant_for_the_board()
     {
         Open(null);
-        _host.Run(0.3);
-        _host.Press("Hurry");
-        Assert.False(_host.IsVisible("CONTINUE"));
+        _game.Run(0.3);
+        _game.Press("Hurry");
+        Assert.False(_game.IsVisible("CONTINUE"));
 
-        _host.Run(0.4);
-        _host.Press("Hurry");
-        _host.Run(0.1);
-        Assert.True(_host.IsVisible("CONTINUE"));
-        Assert.Equal("+20", _host.Text("Coins"));
+        _game.Run(0.4);
+        _game.Press("Hurry");
+        _game.Run(0.1);
+        Assert.True(_game.IsVisible("CONTINUE"));
+        Assert.Equal("+20", _game.Text("Coins"));
     }
 
     [Fact]
@@ -53,24 +47,24 @@ public sealed class WinScreenTests : IDisposable
         });
         foreach (var amount in (string[])["+2", "+100", "+50"])
         {
-            _host.Run(6);
+            _game.Run(6);
             Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
-            Assert.False(_host.IsVisible("CONTINUE"));
-            Assert.Equal(amount, _host.Text("Amount"));
-            _host.Press("CLAIM");
+            Assert.False(_game.IsVisible("CONTINUE"));
+            Assert.Equal(amount, _game.Text("Amount"));
+            _game.Press("CLAIM");
         }
 
-        _host.Run(1);
-        Assert.True(_host.IsVisible("CONTINUE"));
-        Assert.Equal(("+190", "+6"), (_host.Text("WinScreen/Coins"), _host.Text("Cups")));
+        _game.Run(1);
+        Assert.True(_game.IsVisible("CONTINUE"));
+        Assert.Equal(("+190", "+6"), (_game.Text("WinScreen/Coins"), _game.Text("Cups")));
     }
 
     [Fact]
     public void What_events_bring_for_a_level_is_the_players_before_it_is_shown()
     {
         var events = new Events();
-        _container.Instance<ILevelChestService>(events);
-        _container.Instance<IQiroPassCups>(events);
+        _game.Services.Instance<ILevelChestService>(events);
+        _game.Services.Instance<IQiroPassCups>(events);
         var won = Settle();
         Assert.Equal(((2, 3), 0, 4), (won.LevelChestProgress, won.LevelChestGifts.Count, won.CupReward.Total));
 
@@ -88,10 +82,10 @@ public sealed class WinScreenTests : IDisposable
     public void Who_is_led_away_from_a_chest_is_not_called_back()
     {
         Open(new(100, 0, GiftType.Coin));
-        _host.Run(4);
+        _game.Run(4);
         Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
         Screens.CloseAllScreensNow();
-        _host.Run(4);
+        _game.Run(4);
         Assert.Equal(0, Screens.GetOpenedScreenAmount());
     }
 
@@ -103,20 +97,20 @@ public sealed class WinScreenTests : IDisposable
         PlayerData.Progress = 5;
         TimedRewardedButtonsData.Config.impressionsPerDay = 1;
         Open(null);
-        _host.Run(4);
+        _game.Run(4);
 
-        _host.Press("Claim");
-        Assert.Throws<InvalidOperationException>(() => _host.Press("Claim"));
+        _game.Press("Claim");
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Claim"));
         ads.Video.SetResult((false, null));
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal(0, PlayerData.Coin);
 
         ads.Video = new();
-        _host.Press("Claim");
+        _game.Press("Claim");
         ads.Video.SetResult((true, null));
-        _host.Run(1);
-        Assert.Equal((40, "+60"), (PlayerData.Coin, _host.Text("Coins")));
-        Assert.False(_host.IsVisible("Claim"));
+        _game.Run(1);
+        Assert.Equal((40, "+60"), (PlayerData.Coin, _game.Text("Coins")));
+        Assert.False(_game.IsVisible("Claim"));
         Assert.False(TimedRewardedButtonsData.ShouldShowRewardedButton());
     }
 
@@ -127,11 +121,11 @@ public sealed class WinScreenTests : IDisposable
     {
         PlayerData.Progress = progress;
         Open(null);
-        _host.Run(4);
+        _game.Run(4);
         Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
-    private WinScreenArguments Settle() => (WinScreenArguments)_container.Create<NormalSequence>().Settle().Arguments;
+    private WinScreenArguments Settle() => (WinScreenArguments)_game.Services.Create<NormalSequence>().Settle().Arguments;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 

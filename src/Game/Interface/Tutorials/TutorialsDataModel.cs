@@ -18,9 +18,6 @@ public sealed class TutorialsData
 public sealed class TutorialsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
     : DataModel<TutorialsData>(dirtyObserver, fileSystem, logger, clientDomain)
 {
-    /// <summary>False where nothing was loaded: tools and tests play levels that teach nobody.</summary>
-    public bool IsLoaded => Data != null;
-
     public bool IsSeenFtue(string featureName) => GetTutorialDataSafe(featureName).SeenFtue;
 
     public void SetFtueState(string featureName, bool state)

@@ -12,37 +12,30 @@ public sealed class EventCurrencyTests : IDisposable
     private const string Keys = "keys";
     private const string Week = "week";
 
-    private readonly HeadlessHost _host = new();
-    private Container _container;
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public EventCurrencyTests() => _container = Start();
+    private IDynamicCurrencyService Currencies => _game.Get<IDynamicCurrencyService>();
 
-    private IDynamicCurrencyService Currencies => _container.Resolve<IDynamicCurrencyService>();
+    private ICurrencyRefillService Refills => _game.Get<ICurrencyRefillService>();
 
-    private ICurrencyRefillService Refills => _container.Resolve<ICurrencyRefillService>();
+    private string StoredFile => _game.Get<IFileSystem>().GetFullPath("GamePersistedData/DynamicCurrencyBalanceData", TargetDirectory.PersistentDataPath);
 
-    private string StoredFile => _container.Resolve<IFileSystem>().GetFullPath("GamePersistedData/DynamicCurrencyBalanceData", TargetDirectory.PersistentDataPath);
-
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void An_ended_currency_goes_at_the_next_clearing()
     {
         Currencies.RegisterCurrency(Keys, 1, 0);
-        _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
+        _game.Finish(_game.Get<IDataModelDirtyObserver>().WhenWritten());
         var file = StoredFile;
-        End();
+        _game.Close();
         File.WriteAllText(file, """{"DynamicCurrencies":{"old":{"Ttl":1000,"amount":7},"new":{"Ttl":4102444800000,"amount":9}}}""");
-        _container = Start();
+        _game.Start();
         Assert.Equal((7, 9), (Currencies.GetCurrencyAmount("old"), Currencies.GetCurrencyAmount("new")));
 
-        foreach (var data in _container.ResolveAll<IExpiredData>())
+        foreach (var data in _game.Services.ResolveAll<IExpiredData>())
             data.ClearExpiredData(ServerClock.Current.ServerTimeInMilliseconds);
-        _host.Finish(_container.Resolve<IDataModelDirtyObserver>().WhenWritten());
+        _game.Finish(_game.Get<IDataModelDirtyObserver>().WhenWritten());
         Assert.False(Currencies.IsCurrencyRegistered("old"));
         Assert.Equal("""{"DynamicCurrencies":{"new":{"Ttl":4102444800000,"amount":9}}}""", File.ReadAllText(StoredFile));
     }
@@ -59,8 +52,8 @@ public sealed class EventCurrencyTests : IDisposable
         Assert.True(Currencies.TryToUseCurrency(6, Keys));
         Assert.Equal((2, 0), (Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyVisualAmount(Keys)));
 
-        _container.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
-        _host.Run(0.5);
+        _game.Get<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
+        _game.Run(0.5);
         Assert.Equal((2, 2), (Currencies.GetCurrencyAmount(Keys), Currencies.GetCurrencyVisualAmount(Keys)));
     }
 
@@ -106,10 +99,10 @@ public sealed class EventCurrencyTests : IDisposable
         Assert.True(handler.IsRefilling);
 
         Pass(61);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal((full, false), (Currencies.GetCurrencyAmount(Keys), handler.IsRefilling));
         Pass(300);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Currencies.TryToUseCurrency(full - 9, Keys);
         Assert.True(handler.IsRefilling);
         SignalBus.Get<CurrencyRefilledSignal>().Unsubscribe(Tell);
@@ -119,15 +112,15 @@ public sealed class EventCurrencyTests : IDisposable
     [Fact]
     public void A_clock_that_ran_ahead_keeps_nobody_waiting()
     {
-        var truth = new DateTimeOffset(_host.Clock.UtcNow).ToUnixTimeSeconds();
+        var truth = new DateTimeOffset(_game.Clock.UtcNow).ToUnixTimeSeconds();
         Pass(10 * 24 * 3600);
         Currencies.SetCurrencyAmount(Keys, 1);
         var handler = Refill(amount: 1);
         ServerClock.Current.OnServerTimeUpdated(truth);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.InRange((handler.NextRefillTime - ServerClock.Current.ServerTimeDate).TotalSeconds, 50, 60);
         Pass(61);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal(2, Currencies.GetCurrencyAmount(Keys));
     }
 
@@ -141,18 +134,9 @@ public sealed class EventCurrencyTests : IDisposable
         Refills.DisposeCurrencyRefillHandler(Keys, Week);
         Refill(amount: 1);
         Pass(61);
-        _host.Run(0.1);
+        _game.Run(0.1);
         Assert.Equal(2, Currencies.GetCurrencyAmount(Keys));
     }
-
-    private Container Start()
-    {
-        var container = QiroApplication.StartServices();
-        _host.Finish(Task.WhenAll(container.ResolveAll<IDataModel>().Select(model => model.Load())));
-        return container;
-    }
-
-    private void End() => _host.Finish(QiroApplication.Shutdown());
 
     private void Add(int amount, bool useQueue) =>
         Currencies.AddDynamicCurrency(Keys, amount, useQueue, InventoryUpdateReason.MiniGame, shouldReportAnalytics: true);
@@ -163,7 +147,7 @@ public sealed class EventCurrencyTests : IDisposable
 
     private void Pass(int seconds)
     {
-        _host.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
-        _host.Clock.Steady += TimeSpan.FromSeconds(seconds);
+        _game.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
+        _game.Clock.Steady += TimeSpan.FromSeconds(seconds);
     }
 }

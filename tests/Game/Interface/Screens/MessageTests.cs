@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
@@ -11,21 +10,16 @@ namespace Oravine.Game.Tests.Interface.Screens;
 
 public sealed class MessageTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly ScreenManager _screens;
 
     public MessageTests()
     {
-        _container.Spawn(UIContainer.Template);
-        _screens = UIContainer.Instance!.ScreenManager;
+        _screens = _game.Screens;
+        _screens.CloseAllScreensNow();
     }
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Theory, InlineData("Close", "x"), InlineData("OK", "ok")]
     public void An_error_tells_how_it_was_closed_and_lets_the_game_go_on(string button, string told)
@@ -35,8 +29,8 @@ public sealed class MessageTests : IDisposable
         void Remember(Dictionary<string, object?> values) => clicked = values["clicked_button"];
         SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Subscribe(Remember);
         _screens.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(() => isDone = true, SomethingWentWrongPopUpType.SeasonalAlbumPackFailed));
-        _host.Run(0.5);
-        _host.Press(button);
+        _game.Run(0.5);
+        _game.Press(button);
         SignalBus.Get<RewardClaimFailedPopupClosedSignal>().Unsubscribe(Remember);
         Assert.Equal((told, true, 0), (clicked, isDone, _screens.GetOpenedScreenAmount()));
     }
@@ -49,11 +43,13 @@ public sealed class MessageTests : IDisposable
     [InlineData(null, false)]
     public void Only_safe_addresses_lead_to_an_update(string? address, bool isOpened)
     {
-        _container.Resolve<UpdatePopupModel>().UpdateUrl = address;
+        if (!isOpened)
+            _game.ExpectError("Tried to update update url");
+        _game.Get<UpdatePopupModel>().UpdateUrl = address;
         _screens.OpenScreen("UpdatePopUp");
-        _host.Run(0.5);
-        _host.Press("UPDATE_BUTTON");
-        Assert.Equal(isOpened ? 1 : 0, _host.OpenedLinks.Count);
+        _game.Run(0.5);
+        _game.Press("UPDATE_BUTTON");
+        Assert.Equal(isOpened ? 1 : 0, _game.OpenedLinks.Count);
     }
 
     [Fact]
@@ -61,8 +57,8 @@ public sealed class MessageTests : IDisposable
     {
         var open = -1;
         _screens.OpenScreen("NoInternetConnectionPopUp", new NoInternetConnectionPopUpScreenArguments(() => open = _screens.GetOpenedScreenAmount()));
-        _host.Run(0.5);
-        _host.Press("TRY_AGAIN");
+        _game.Run(0.5);
+        _game.Press("TRY_AGAIN");
         Assert.Equal(0, open);
     }
 
@@ -71,8 +67,8 @@ public sealed class MessageTests : IDisposable
     {
         SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
         SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
-        Assert.Equal("Connect to the internet to visit the store!", _host.Text("Warnings"));
-        _host.Run(3);
+        Assert.Equal("Connect to the internet to visit the store!", _game.Text("Warnings"));
+        _game.Run(3);
         Assert.False(UIContainer.Instance!.WarningNotificationManager.IsShown);
     }
 
@@ -84,24 +80,25 @@ public sealed class MessageTests : IDisposable
         Assert.False(warnings.IsShown);
         Assert.Equal("", warnings.ResolveTeamsMessage(default));
         warnings.WarnTeamsMessage(new(TeamsFloatingTextId.UnlockLevel, 12));
-        Assert.Equal("Reach Level 12 to join teams!", _host.Text("Warnings"));
+        Assert.Equal("Reach Level 12 to join teams!", _game.Text("Warnings"));
         Assert.All(Enum.GetValues<TeamsFloatingTextId>()[1..], id => Assert.NotEqual("", warnings.ResolveTeamsMessage(new(id, 5))));
     }
 
     [Theory, InlineData("Close"), InlineData("Dim")]
     public void A_level_that_needs_an_update_reports_how_its_message_was_left(string leave)
     {
+        _game.ExpectError("Tried to update update url");
         var reports = new LevelReports();
-        _container.Instance<ILiveEventAnalyticsService>(reports);
+        _game.Services.Instance<ILiveEventAnalyticsService>(reports);
         _screens.OpenScreen("LevelUpdatePopup");
         Stage.Find<LevelUpdatePopup>()!.Initialize("unknown toy", 7);
-        _host.Run(0.5);
-        _host.Press("UPDATE_BUTTON");
+        _game.Run(0.5);
+        _game.Press("UPDATE_BUTTON");
         Assert.Equal(1, _screens.GetOpenedScreenAmount());
         if (leave == "Dim")
-            _host.PressAt(5, 5);
+            _game.PressAt(5, 5);
         else
-            _host.Press(leave);
+            _game.Press(leave);
         Assert.Equal(["shown unknown toy 7", "clicked 7", "closed"], reports.Lines);
         Assert.Equal(0, _screens.GetOpenedScreenAmount());
     }
@@ -109,15 +106,11 @@ public sealed class MessageTests : IDisposable
     [Fact]
     public void A_bubble_of_an_unknown_kind_is_a_plain_one_and_an_error_in_the_log()
     {
-        var errors = new List<string>();
-        void Remember(LogMessageData line) => errors.Add(line.Message);
+        _game.ExpectError("GetDisplayer cannot convert displayer kind 9");
         var tile = new Slot();
         Stage.Add(tile);
-        CoreLogger.OnLogMessage += Remember;
         SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new("Hello", default, tile, new(0, 1), (BubbleTextDisplayKind)9));
-        CoreLogger.OnLogMessage -= Remember;
-        Assert.Equal(["GetDisplayer cannot convert displayer kind 9"], errors);
-        Assert.Equal("Hello", _host.Text("Bubble"));
+        Assert.Equal("Hello", _game.Text("Bubble"));
     }
 
     [Fact]
@@ -125,15 +118,15 @@ public sealed class MessageTests : IDisposable
     {
         var bubbles = Stage.Find<TextBubbleDisplayerManager>()!;
         Stage.Add(new Slot { Inset = default, Content = [Asks("one", -300), Asks("two", 300)] });
-        _host.Step();
+        _game.Step();
 
         foreach (var (button, shown) in new[] { ("one", "one"), ("one", null), ("one", "one"), ("two", "two"), ("one", "one") })
         {
-            _host.Press(button);
-            Assert.Equal(shown, bubbles.IsBubbleShown ? _host.Text("Bubble") : null);
+            _game.Press(button);
+            Assert.Equal(shown, bubbles.IsBubbleShown ? _game.Text("Bubble") : null);
         }
 
-        _host.PressAt(5, 5);
+        _game.PressAt(5, 5);
         Assert.False(bubbles.IsBubbleShown);
     }
 

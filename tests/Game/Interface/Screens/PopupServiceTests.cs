@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
@@ -9,23 +8,16 @@ public sealed class PopupServiceTests : IDisposable
 {
     private static readonly AddressableAsset Parcel = new("tests/parcel");
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly IPopupService _popups;
 
-    public PopupServiceTests() => _popups = _container.Resolve<IPopupService>();
+    public PopupServiceTests() => _popups = _game.Get<IPopupService>();
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Pop_ups_stand_above_each_other_and_count_anew_when_all_are_gone()
     {
-        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "too early")));
-        OpenInterface();
         var first = Show("one");
         var second = Show("two");
         Assert.Equal([("one", 0), ("two", 1)], new[] { first, second }.Select(Seen));
@@ -33,23 +25,32 @@ public sealed class PopupServiceTests : IDisposable
         // A second tap on the closing button must not give another pop-up's place back.
         first.Close();
         first.Close();
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.True(first.IsClosed && first.IsDestroyed);
         Assert.Equal(2, Seen(Show("three")).Order);
 
         foreach (var open in Stage.FindAll<ParcelView>())
-            _host.Finish(open.CloseAsync());
+            _game.Finish(open.CloseAsync());
         Assert.Equal(0, Seen(Show("four")).Order);
+    }
+
+    [Fact]
+    public void Nothing_is_shown_while_the_interface_does_not_stand()
+    {
+        _game.ExpectError("No container assigned");
+        UIContainer.Instance!.Owner.DestroyNow();
+        Assert.Null(_game.Finish(_popups.ShowAsync(Parcel, "too early")));
     }
 
     [Fact]
     public void What_cannot_be_shown_leaves_nothing_behind()
     {
-        OpenInterface();
-        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "broken")));
-        Assert.Null(_host.Finish(_popups.ShowAsync(new AddressableAsset("tests/no-view"), "data")));
-        Assert.Null(_host.Finish(_popups.ShowAsync(Parcel, "late", new CancellationToken(canceled: true))));
-        _host.Step();
+        _game.ExpectError("IOException: broken");
+        _game.ExpectError("It is not a IPopupView");
+        Assert.Null(_game.Finish(_popups.ShowAsync(Parcel, "broken")));
+        Assert.Null(_game.Finish(_popups.ShowAsync(new AddressableAsset("tests/no-view"), "data")));
+        Assert.Null(_game.Finish(_popups.ShowAsync(Parcel, "late", new CancellationToken(canceled: true))));
+        _game.Step();
         Assert.Empty(_popups.PopupsContainer!.Children);
         Assert.Equal(0, Seen(Show("next")).Order);
     }
@@ -57,20 +58,13 @@ public sealed class PopupServiceTests : IDisposable
     [Fact]
     public void The_data_of_a_pop_up_choose_its_texts()
     {
-        OpenInterface();
-        var flyer = (ParcelView)_host.Finish(_popups.ShowAsync(new AddressableAsset("tests/flyer"), Json.Read<Flyer>(
+        var flyer = (ParcelView)_game.Finish(_popups.ShowAsync(new AddressableAsset("tests/flyer"), Json.Read<Flyer>(
             """{"DynamicLocalizationList":[{"keyName":"title","localizationKey":"LEVEL_TITLE","localizationStringParameters":[7]},{"keyName":"title","localizationKey":"MENU"}]}""")!))!;
         Assert.Equal(["Level 7", "As it was", "Hidden"], flyer.Owner.Children.OfType<Label>().Select(label => label.Shown));
         Assert.Equal([true, true, false], flyer.Owner.Children.OfType<Label>().Select(label => label.Active));
     }
 
-    private void OpenInterface()
-    {
-        _container.Spawn(UIContainer.Template);
-        _host.Step();
-    }
-
-    private ParcelView Show(string text) => (ParcelView)_host.Finish(_popups.ShowAsync(Parcel, text))!;
+    private ParcelView Show(string text) => (ParcelView)_game.Finish(_popups.ShowAsync(Parcel, text))!;
 
     private static (string Text, int Order) Seen(ParcelView view) => (view.Text, view.Get<Canvas>()!.Order);
 

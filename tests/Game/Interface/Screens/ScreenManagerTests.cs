@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Screen = Oravine.Game.Interface.Screens.Screen;
@@ -8,28 +7,23 @@ namespace Oravine.Game.Tests.Interface.Screens;
 
 public sealed class ScreenManagerTests : IDisposable
 {
-    private static readonly string[] Names = ["Map", "Garden", "Note", "Letter", "Guest", "Poster", "Toy"];
+    private static readonly string[] Names = ["Map", "Meadow", "Note", "Letter", "Guest", "Poster", "Toy"];
 
-    private readonly HeadlessHost _host = new();
-    private readonly Container _container = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
     private readonly ScreenManager _screens;
 
     public ScreenManagerTests()
     {
-        _container.Spawn(UIContainer.Template);
-        _screens = UIContainer.Instance!.ScreenManager;
+        _screens = _game.Screens;
+        _screens.CloseAllScreensNow();
     }
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Each_screen_stands_above_the_last_and_a_close_all_counts_from_the_start()
     {
-        Assert.Equal([52, 54, 160, 170], new[] { "Map", "Garden", "Note", "Letter" }.Select(name => _screens.OpenScreen(name).Canvas.Order));
+        Assert.Equal([52, 54, 160, 170], new[] { "Map", "Meadow", "Note", "Letter" }.Select(name => _screens.OpenScreen(name).Canvas.Order));
         Assert.Equal(180, _screens.GetIncrementedOrder());
         _screens.CloseScreen("Letter");
         Assert.Equal(190, _screens.OpenScreen("Letter").Canvas.Order);
@@ -44,15 +38,15 @@ public sealed class ScreenManagerTests : IDisposable
     {
         var note = _screens.OpenScreen("Note");
         for (var i = 0; i < 100; i++)
-            _screens.OpenScreen(i % 2 == 0 ? "Map" : "Garden");
+            _screens.OpenScreen(i % 2 == 0 ? "Map" : "Meadow");
         Assert.Equal("Note", _screens.Peek()!.GetName());
-        Assert.True(_screens.GetScreen("Map")!.Canvas.Order < _screens.GetScreen("Garden")!.Canvas.Order);
-        Assert.True(_screens.GetScreen("Garden")!.Canvas.Order < note.Canvas.Order);
-        _host.Run(0.5);
-        _host.Press("Use Note");
+        Assert.True(_screens.GetScreen("Map")!.Canvas.Order < _screens.GetScreen("Meadow")!.Canvas.Order);
+        Assert.True(_screens.GetScreen("Meadow")!.Canvas.Order < note.Canvas.Order);
+        _game.Run(0.5);
+        _game.Press("Use Note");
         _screens.CloseAllPopUpsUntilScreen();
-        Assert.Equal("Garden", _screens.Peek()!.GetName());
-        _host.Press("Use Garden");
+        Assert.Equal("Meadow", _screens.Peek()!.GetName());
+        _game.Press("Use Meadow");
     }
 
     [Fact]
@@ -60,22 +54,22 @@ public sealed class ScreenManagerTests : IDisposable
     {
         TestScreens.Clicks = 0;
         _screens.OpenScreen("Map");
-        _host.Press("Use Map");
+        _game.Press("Use Map");
         Assert.Equal(1, TestScreens.Clicks);
 
         _screens.OpenScreen("Note");
-        _host.PressAt(Display.Size / 2);
+        _game.PressAt(Display.Size / 2);
         Assert.Equal(1, TestScreens.Clicks);
-        _host.Run(0.4);
-        _host.Press("Use Note");
-        _host.Press("Close Note");
+        _game.Run(0.4);
+        _game.Press("Use Note");
+        _game.Press("Close Note");
         Assert.Equal((2, "Map"), (TestScreens.Clicks, _screens.Peek()!.GetName()));
 
         // What is on its way out lets taps through.
-        _host.Press("Use Map");
+        _game.Press("Use Map");
         Assert.Equal(3, TestScreens.Clicks);
-        _host.Run(0.2);
-        Assert.False(_host.IsVisible("Note"));
+        _game.Run(0.2);
+        Assert.False(_game.IsVisible("Note"));
     }
 
     [Fact]
@@ -83,44 +77,46 @@ public sealed class ScreenManagerTests : IDisposable
     {
         var map = _screens.OpenScreen("Map");
         _screens.CloseScreen("Map", new(1));
-        _host.Run(0.95);
+        _game.Run(0.95);
         Assert.Equal((1f, false), (map.CanvasGroup.Alpha, map.CanvasGroup.CatchesTaps));
-        _host.Run(0.3);
+        _game.Run(0.3);
         Assert.Equal((0f, false), (map.CanvasGroup.Alpha, map.Canvas.Enabled));
     }
 
     [Fact]
     public void A_closed_guest_is_thrown_away_and_can_come_again()
     {
-        var first = _host.Finish(_screens.OpenScreenAsync("Guest"));
-        Assert.Null(_host.Finish(_screens.OpenScreenAsync("Guest")));
-        _host.Finish(_screens.CloseScreenAsync("Guest"));
-        _host.Step();
+        _game.ExpectError("the popup already opened: Guest");
+        _game.ExpectError("Note, Popup addressable asset is null");
+        var first = _game.Finish(_screens.OpenScreenAsync("Guest"));
+        Assert.Null(_game.Finish(_screens.OpenScreenAsync("Guest")));
+        _game.Finish(_screens.CloseScreenAsync("Guest"));
+        _game.Step();
         Assert.True(first!.IsDestroyed);
 
-        var second = _host.Finish(_screens.OpenScreenAsync("Guest"));
+        var second = _game.Finish(_screens.OpenScreenAsync("Guest"));
         Assert.NotNull(second);
         _screens.CloseScreenNow("Guest");
         Assert.Null(_screens.GetScreen("Guest"));
-        Assert.Null(_host.Finish(_screens.OpenScreenAsync("Note")));
-        Assert.Contains(_host.Logged, line => line.Text.EndsWith("Note, Popup addressable asset is null"));
+        Assert.Null(_game.Finish(_screens.OpenScreenAsync("Note")));
+        Assert.Contains(_game.Logged, line => line.Text.EndsWith("Note, Popup addressable asset is null"));
     }
 
     [Fact]
     public void The_same_pop_up_can_wait_behind_itself()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        var sequencer = _container.Resolve<IActionSequencerService>();
+        var sequencer = _game.Get<IActionSequencerService>();
         var ended = false;
         for (var i = 0; i < 2; i++)
             sequencer.AddAction(SequenceKind.Loading, new ShowScreenGameAction<ScreenArguments>("PurchaseFailedPopUp", new(), Layer.BaseLayer));
         sequencer.AddAction(SequenceKind.Loading, new RunCallbackGameAction(0, () => ended = true));
 
-        _host.Run(1);
-        _host.Press("OK");
-        _host.Run(1);
+        _game.Run(1);
+        _game.Press("OK");
+        _game.Run(1);
         Assert.False(ended);
-        _host.Press("OK");
+        _game.Press("OK");
         Assert.True(ended);
     }
 
@@ -146,12 +142,12 @@ public sealed class ScreenManagerTests : IDisposable
     [Fact]
     public void Closing_all_pop_ups_skips_those_that_went_without_a_word()
     {
-        var provider = _container.Resolve<ILegacyPopUpsProvider>();
+        var provider = _game.Get<ILegacyPopUpsProvider>();
         _screens.OpenScreen("Map");
         _screens.OpenScreen("Note");
         _screens.OpenScreen("Letter");
         _screens.CloseScreenNow("Note");
-        _host.Finish(provider.CloseAllLegacyPopUps());
+        _game.Finish(provider.CloseAllLegacyPopUps());
         Assert.Equal("Map", _screens.Peek()!.GetName());
         Assert.Equal(1, _screens.GetOpenedScreenAmount());
     }
@@ -175,7 +171,7 @@ public sealed class ScreenManagerTests : IDisposable
         Assert.False(root.Curtain.BlocksInput);
         root.DontBlockInput("a");
 
-        var failure = _container.Resolve<IUIContainerService>().RunBlockedAction(() => throw new IOException());
+        var failure = _game.Get<IUIContainerService>().RunBlockedAction(() => throw new IOException());
         Assert.True(failure.IsFaulted);
         Assert.False(root.Curtain.BlocksInput);
     }
@@ -184,6 +180,7 @@ public sealed class ScreenManagerTests : IDisposable
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Whatever_opens_and_closes_the_screen_on_top_can_be_used(int seed)
     {
+        _game.AllowErrors("the popup already opened: Guest");
         var dice = new Random(seed);
         _screens.OpenScreen("Map");
         for (var i = 0; i < 60 * 50; i++)
@@ -209,39 +206,39 @@ public sealed class ScreenManagerTests : IDisposable
                 case 4 when dice.Next(5) == 0:
                     _screens.CloseScreenNow(name);
                     break;
-                case 5 when _host.IsVisible($"Close {name}"):
-                    var closing = ((Element)_host.Find($"Close {name}")!).WorldRect.Center;
-                    _host.PressAt(closing + Display.Size / 2);
+                case 5 when _game.IsVisible($"Close {name}"):
+                    var closing = ((Element)_game.Find($"Close {name}")!).WorldRect.Center;
+                    _game.PressAt(closing + Display.Size / 2);
                     break;
                 case 6:
-                    _host.PressKey(Key.Back);
+                    _game.PressKey(Key.Back);
                     break;
                 default:
-                    _host.PressAt(dice.Next((int)Display.Size.X), dice.Next((int)Display.Size.Y));
+                    _game.PressAt(dice.Next((int)Display.Size.X), dice.Next((int)Display.Size.Y));
                     break;
             }
 
-            _host.Run(0.02);
+            _game.Run(0.02);
         }
 
-        _host.Run(1);
+        _game.Run(1);
         if (_screens.Peek() == null)
             _screens.OpenScreen("Map");
-        _host.Run(1);
-        Assert.DoesNotContain(_host.Logged, line => line.Cause != null);
+        _game.Run(1);
+        Assert.DoesNotContain(_game.Logged, line => line.Cause != null);
         while (_screens.Peek() is { } top)
         {
             AssertOnly(Names.Where(_screens.IsScreenActive));
             TestScreens.Clicks = 0;
-            _host.Press($"Use {top.GetName()}");
+            _game.Press($"Use {top.GetName()}");
             Assert.Equal(1, TestScreens.Clicks);
-            _host.Press($"Close {top.GetName()}");
-            _host.Run(0.5);
+            _game.Press($"Close {top.GetName()}");
+            _game.Run(0.5);
         }
 
         AssertOnly([]);
     }
 
     private void AssertOnly(IEnumerable<string> open) =>
-        Assert.Equal(open, Names.Where(name => _host.Find(name) is { } found && found.Get<Screen>() != null && HeadlessHost.IsVisible(found)));
+        Assert.Equal(open, Names.Where(name => _game.Find(name) is { } found && found.Get<Screen>() != null && HeadlessHost.IsVisible(found)));
 }

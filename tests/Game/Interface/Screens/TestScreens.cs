@@ -15,6 +15,9 @@ internal static class TestScreens
     [Template("Screens/Garden")]
     private static SceneObject Garden() => Make(new PlainScreen("Garden"));
 
+    [Template("Screens/Meadow")]
+    private static SceneObject Meadow() => Make(new PlainScreen("Meadow"));
+
     [Template("Screens/Note")]
     private static SceneObject Note() => Make(new Note("Note") { CurrencyPanelVisibility = new(ShowLife: true) });
 

@@ -1,8 +1,6 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
@@ -14,41 +12,31 @@ namespace Oravine.Game.Tests.Play.Boosters;
 /// <summary>The boosters of a running level, by the buttons that a player presses.</summary>
 public sealed class BoosterBarTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 5 }.Start();
 
     public BoosterBarTests()
     {
-        foreach (var load in (Action[])[() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => BoosterData.LoadData()])
-            load();
-        _game.Resolve<IConfigDefaultsService>().Init(
+        _game.Get<IConfigDefaultsService>().Init(
             new Dictionary<string, bool> { ["booster_improvements_on"] = true, ["boosters_magnet_on"] = true },
             new Dictionary<string, string> { ["booster_propeller_unlock_level"] = "9", ["addslot-default-price"] = "300" });
-        _game.Spawn(UIContainer.Template);
-        PlayerData.Progress = 4;
         PlayerData.Coin = 1000;
     }
 
-    private IBoosterInventoryService Boosters => _game.Resolve<IBoosterInventoryService>();
+    private IBoosterInventoryService Boosters => _game.Get<IBoosterInventoryService>();
 
-    private int HolderCapacity => _game.Resolve<IVedevIvuveController>().CurrentLevelState!.CurrentHolderCapacity.Value;
+    private int HolderCapacity => _game.Get<IVedevIvuveController>().CurrentLevelState!.CurrentHolderCapacity.Value;
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void What_the_player_has_none_of_costs_coins_and_only_when_it_works()
     {
         EnterLevel();
         Press("AddSlot");
-        Assert.Equal("Used", _host.Text("AddSlot"));
+        Assert.Equal("Used", _game.Text("AddSlot"));
         Press("AddSlot");
         Assert.Equal((6, 700), (HolderCapacity, PlayerData.Coin));
-        Assert.Equal("Only one more place in each level", _host.Text("Booster bubble"));
+        Assert.Equal("Only one more place in each level", _game.Text("Booster bubble"));
 
         // There is nothing to merge yet.
         PlayerData.Coin = 1000;
@@ -83,7 +71,7 @@ public sealed class BoosterBarTests : IDisposable
     {
         Boosters.GetBoosterHandler(BoosterType.Merger).Add(1);
         EnterLevel();
-        var manager = _game.Resolve<BoosterManager>();
+        var manager = _game.Get<BoosterManager>();
         manager.TryClickBoosterButton(BoosterType.Claw);
         manager.TryClickBoosterButton(BoosterType.Merger);
 
@@ -98,22 +86,22 @@ public sealed class BoosterBarTests : IDisposable
         var (claw, propeller) = (Boosters.GetBoosterHandler(BoosterType.Claw), Boosters.GetBoosterHandler(BoosterType.Propeller));
         // This comes before the propeller can be used.
         propeller.AddTimeLimited(TimeSpan.FromMinutes(15));
-        _host.Clock.Advance(3600);
+        _game.Clock.Advance(3600);
         PlayerData.Progress = 9;
         EnterLevel();
-        Assert.Equal("Free", _host.Text("Propeller"));
+        Assert.Equal("Free", _game.Text("Propeller"));
         Press("FREE_BOOSTERS_TAKE");
-        _host.Run(0.5);
-        Assert.Equal("15:00", _host.Text("Propeller"));
+        _game.Run(0.5);
+        Assert.Equal("15:00", _game.Text("Propeller"));
 
         // And this while the player plays.
         claw.AddTimeLimited(TimeSpan.FromMinutes(30));
-        _host.Run(1);
+        _game.Run(1);
         Press("FREE_BOOSTERS_TAKE");
-        _host.Run(0.5);
+        _game.Run(0.5);
         Assert.Equal(BoosterStateKind.TimeLimited, claw.State.Value);
         Assert.Empty(Boosters.FindTimeToShow());
-        Assert.True(HeadlessHost.IsVisible(_host.Find("Claw")!.GetBelow<Tile>()!));
+        Assert.True(HeadlessHost.IsVisible(_game.Find("Claw")!.GetBelow<Tile>()!));
     }
 
     [Fact]
@@ -121,19 +109,19 @@ public sealed class BoosterBarTests : IDisposable
     {
         EnterLevel();
         Press("Propeller");
-        Assert.Equal("Level 9", _host.Text("Propeller"));
-        Assert.Equal("Unlocks at Level 9", _host.Text("Booster bubble"));
+        Assert.Equal("Level 9", _game.Text("Propeller"));
+        Assert.Equal("Unlocks at Level 9", _game.Text("Booster bubble"));
     }
 
     private void EnterLevel()
     {
-        _game.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _host.Run(1.5);
+        _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+        _game.Run(1.5);
     }
 
     private void Press(string booster)
     {
-        _host.Press(booster);
-        _host.Run(0.5);
+        _game.Press(booster);
+        _game.Run(0.5);
     }
 }

@@ -21,37 +21,27 @@ namespace Oravine.Game.Tests.Play.Boosters;
 /// <summary>What the player takes along into a level, by the buttons that are pressed.</summary>
 public sealed class PreLevelTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
     public PreLevelTests()
     {
-        foreach (var load in (Action[])
-            [() => PlayerData.LoadData(), () => LifeSystemData.LoadData(), () => LevelHistoryData.LoadData(), () => NewPreboosterData.LoadData()])
-            load();
         Load(progress: 10);
-        _game.Spawn(UIContainer.Template);
         Environment.ReturnToLobbyNow();
-        _host.Run(0.5);
+        _game.Run(0.5);
     }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private EnvironmentManager Environment => _game.Resolve<EnvironmentManager>();
+    private EnvironmentManager Environment => _game.Get<EnvironmentManager>();
 
-    private PreboosterInventoryHandler Skateboard => _game.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.ExtraSkateboard)!;
+    private PreboosterInventoryHandler Skateboard => _game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.ExtraSkateboard)!;
 
     private int Owned => Skateboard.ViewData.Amount.Value;
 
     /// <summary>How many shooters can be out at the same time; 0 without a level.</summary>
-    private int Skateboards => _game.Resolve<IVedevIvuveController>().CurrentLevelState?.MaxTreadmillMachines ?? 0;
+    private int Skateboards => _game.Get<IVedevIvuveController>().CurrentLevelState?.MaxTreadmillMachines ?? 0;
 
-    public void Dispose()
-    {
-        ServiceLocator.Clear();
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void What_was_chosen_helps_in_one_level_and_is_paid_for_once_however_often_play_is_pressed()
@@ -59,10 +49,10 @@ public sealed class PreLevelTests : IDisposable
         Press("Play");
         Press("ExtraSkateboard");
         Assert.Equal((2, 0), (Owned, Skateboards));
-        var play = ((BigButton)_host.Find("PlayLevel")!).WorldRect.Center + Display.Size / 2;
+        var play = ((BigButton)_game.Find("PlayLevel")!).WorldRect.Center + Display.Size / 2;
         for (var i = 0; i < 10; i++)
-            _host.PressAt(play);
-        _host.Run(4);
+            _game.PressAt(play);
+        _game.Run(4);
         Assert.Equal((1, 6, 1), (Owned, Skateboards, PlayerData.LevelStartCount));
 
         Win();
@@ -89,6 +79,7 @@ public sealed class PreLevelTests : IDisposable
     public void A_level_that_cannot_begin_takes_nothing()
     {
         static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
+        _game.ExpectError("The table broke");
         EventManager.BoardCreated += Break;
         Press("Play");
         Press("ExtraSkateboard");
@@ -157,16 +148,16 @@ public sealed class PreLevelTests : IDisposable
     [Fact]
     public void Levels_won_one_after_the_other_bring_more_and_more_until_one_is_lost()
     {
-        _game.Resolve<ConfigurationResolver>().AdminConfiguration =
+        _game.Get<ConfigurationResolver>().AdminConfiguration =
             new() { GumbrookGameSettings = new() { BubbleStreak = new() { [PreBoosterKind.Bomb] = new() { UnlockLevel = 12 } } } };
         Load(progress: 10);
         Press("Play");
-        Assert.Equal("Win streak: from level 12", _host.Text("Streak"));
+        Assert.Equal("Win streak: from level 12", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Empty(Helping());
         Win();
         Press("CONTINUE");
-        Assert.Equal("Win streak: 1 of 3", _host.Text("Streak"));
+        Assert.Equal("Win streak: 1 of 3", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Equal([PreBoosterKind.Bomb], Helping());
         Win();
@@ -175,11 +166,11 @@ public sealed class PreLevelTests : IDisposable
         Assert.Equal([PreBoosterKind.Bomb, PreBoosterKind.Joker], Helping());
 
         Lose();
-        Assert.Equal("Win streak: 0 of 3", _host.Text("Streak"));
+        Assert.Equal("Win streak: 0 of 3", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Empty(Helping());
 
-        IEnumerable<PreBoosterKind> Helping() => Enum.GetValues<PreBoosterKind>().Where(_game.Resolve<IVedevIvuvePreBoostersController>().IsActivePreBooster);
+        IEnumerable<PreBoosterKind> Helping() => Enum.GetValues<PreBoosterKind>().Where(_game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster);
     }
 
     [Fact]
@@ -193,7 +184,7 @@ public sealed class PreLevelTests : IDisposable
         Assert.Equal((NewStorePopUp.Name, 599, 0), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
 
         ((PopUp)Screens.Peek()!).OnCloseButtonDown();
-        _host.Run(1);
+        _game.Run(1);
         PlayerData.Coin = 700;
         Press("Buy");
         Assert.Equal((PreBoosterPopUp.Name, 100, 3), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
@@ -205,7 +196,7 @@ public sealed class PreLevelTests : IDisposable
     public void Players_of_the_league_are_warned_once_that_they_play_without_a_connection()
     {
         ServiceLocator.Add<IQiroMasterProgressService>(new League());
-        ((FakeInternet)Internet.Current).Reachability = Reachability.None;
+        _game.LoseConnection();
         Press("Play");
         Assert.Equal("NoInternetConnectionPopUp", Screens.Peek()!.GetName());
         Press("TRY_AGAIN");
@@ -230,7 +221,7 @@ public sealed class PreLevelTests : IDisposable
     private void Load(int progress)
     {
         PlayerData.Progress = progress;
-        _game.Resolve<IConfigDefaultsService>().Init(
+        _game.Get<IConfigDefaultsService>().Init(
             new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true },
             new Dictionary<string, string> { ["prebooster_extraskateboard_initial_inventory"] = "2" });
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
@@ -238,21 +229,21 @@ public sealed class PreLevelTests : IDisposable
 
     private void Press(string button)
     {
-        _host.Press(button);
-        _host.Run(button == "PlayLevel" ? 4 : 1);
+        _game.Press(button);
+        _game.Run(button == "PlayLevel" ? 4 : 1);
     }
 
     private void Win()
     {
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
-        _host.RunUntil(() => _host.IsVisible("CONTINUE"));
-        _host.Run(1);
+        _game.RunUntil(() => _game.IsVisible("CONTINUE"));
+        _game.Run(1);
     }
 
     private void Lose()
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
-        _host.Run(2.5);
+        _game.Run(2.5);
         Press("GIVE_UP");
         Press("TRY_AGAIN");
     }

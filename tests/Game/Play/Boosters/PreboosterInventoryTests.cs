@@ -1,29 +1,20 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 
 public sealed class PreboosterInventoryTests : IDisposable
 {
-    private readonly HeadlessHost _host = new();
-    private readonly Container _game = QiroApplication.StartServices();
+    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
 
-    public PreboosterInventoryTests() => NewPreboosterData.LoadData();
-
-    private PreboosterInventoryHandler Bomb => _game.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Bomb)!;
+    private PreboosterInventoryHandler Bomb => _game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Bomb)!;
 
     private string State => Bomb.State.GetType().Name;
 
-    public void Dispose()
-    {
-        _host.Finish(QiroApplication.Shutdown());
-        _host.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
     // The bomb comes with level 5, which is played with a progress of 4.
     [Theory]
@@ -90,7 +81,7 @@ public sealed class PreboosterInventoryTests : IDisposable
     private void Load(int progress, bool isOn = true)
     {
         PlayerData.Progress = progress;
-        _game.Resolve<IConfigDefaultsService>().Init(
+        _game.Get<IConfigDefaultsService>().Init(
             new Dictionary<string, bool> { ["prebooster_bomb"] = isOn }, new Dictionary<string, string> { ["prebooster_bomb_initial_inventory"] = "2" });
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
     }
@@ -103,7 +94,7 @@ public sealed class PreboosterInventoryTests : IDisposable
 
     private void Pass(int minutes)
     {
-        _host.Clock.Advance(minutes * 60);
-        _host.Run(1.1);
+        _game.Clock.Advance(minutes * 60);
+        _game.Run(1.1);
     }
 }

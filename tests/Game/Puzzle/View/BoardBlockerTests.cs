@@ -20,9 +20,9 @@ public sealed class BoardBlockerTests : ShownLevel
         Assert.Equal("4", Number(area));
 
         Tap(0);
-        Host.Run(1);
+        Game.Run(1);
         Assert.InRange(int.Parse(Number(area)), 1, 3);
-        Host.Run(4);
+        Game.Run(4);
         Assert.Null(Stage.Find<VedevIvuveBlockedAreaView>());
     }
 
@@ -45,13 +45,13 @@ public sealed class BoardBlockerTests : ShownLevel
             Start(board.Fillers());
 
             Tap(0);
-            Host.Run(level == 0 ? 3 : 1);
+            Game.Run(level == 0 ? 3 : 1);
             Assert.True(Stage.FindAll<VedevIvuveAreaBlockerViewBase>().Count >= 6);
             EndLevel();
             Assert.Empty(Stage.FindAll<VedevIvuveAreaBlockerViewBase>());
         }
 
-        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Warning);
+        Assert.DoesNotContain(Game.Logged, line => line.Level >= Engine.LogLevel.Warning);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class BoardBlockerTests : ShownLevel
         var merged = Stage.Find<VedevIvuveMergedPixelView>()!;
         var number = merged.GetBelow<TextRenderer>()!;
         merged.PlayDestroyAnimation().Forget();
-        Host.Run(0.1);
+        Game.Run(0.1);
         EndLevel();
 
         SignalBus.Get<VedevIvuveBulletHitSignal>().Invoke(new(new(0, 5, 0), RemainingHealth: 2, Destroyed: false, GroupId: 7));

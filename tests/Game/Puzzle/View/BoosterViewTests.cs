@@ -14,21 +14,21 @@ public sealed class BoosterViewTests : ShownLevel
         for (var i = 0; i < 2; i++)
             board.Add("shooter", column, 100 - i, Color(i == 0 ? 'B' : 'G'), new { name = "shoot", amount = 4 }, Group(3, i));
         Start(board);
-        Host.Run(0.5);
+        Game.Run(0.5);
         var (rider, glued) = (State.MachineQueue[0][0], State.MachineQueue[2][0]);
         Tap(0);
-        Host.Run(1.2);
+        Game.Run(1.2);
 
         Fly(rider);
         Assert.InRange(Level.MachinesView.GetMachine(rider)!.Owner.WorldPosition.Y, 2, 4);
-        Host.Run(2);
+        Game.Run(2);
         Assert.Null(Level.MachinesView.GetMachine(rider));
 
         var view = Level.MachinesView.GetMachine(glued)!;
         var place = view.Owner.WorldPosition;
         Fly(glued);
         Assert.InRange(view.Owner.WorldPosition.Y, 2, 4);
-        Host.Run(3);
+        Game.Run(3);
         Assert.Equal((place, false), (view.Owner.WorldPosition, view.IsAloft));
     }
 
@@ -36,17 +36,17 @@ public sealed class BoosterViewTests : ShownLevel
     public void The_eye_comes_back_from_the_queue_however_quickly_the_claw_is_put_away()
     {
         Start(new TestBoard("RR").Queue("R1").Fillers());
-        Host.Run(1);
+        Game.Run(1);
         var home = Level.LevelCamera.Owner.Position;
         for (var i = 0; i < 3; i++)
         {
             UseBooster(BoosterType.Claw);
-            Host.Run(0.2);
+            Game.Run(0.2);
             Assert.NotEqual(home, Level.LevelCamera.Owner.Position);
             SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Invoke();
-            Host.Run(0.1);
+            Game.Run(0.1);
         }
-        Host.Run(1);
+        Game.Run(1);
         Assert.Equal(home, Level.LevelCamera.Owner.Position);
     }
 
@@ -54,6 +54,6 @@ public sealed class BoosterViewTests : ShownLevel
     {
         UseBooster(BoosterType.Propeller);
         TapMachine(machineId);
-        Host.Run(0.75);
+        Game.Run(0.75);
     }
 }

@@ -17,12 +17,12 @@ public sealed class PlayScreenTests : ShownLevel
     {
         (PlayerData.Progress, PlayerData.Round) = (progress, round);
         Start(Board);
-        Assert.Equal(title, Host.Text("Headline"));
-        Assert.Equal(hasSettings, Host.IsVisible("Settings"));
+        Assert.Equal(title, Game.Text("Headline"));
+        Assert.Equal(hasSettings, Game.IsVisible("Settings"));
 
         EndLevel();
-        Host.Run(0.5);
-        Assert.False(Host.IsVisible("Headline"));
+        Game.Run(0.5);
+        Assert.False(Game.IsVisible("Headline"));
     }
 
     [Fact]
@@ -32,16 +32,16 @@ public sealed class PlayScreenTests : ShownLevel
         void PutAway() => isPutAway = true;
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Subscribe(PutAway);
         Start(Board);
-        Assert.False(Host.IsVisible("Booster choice"));
+        Assert.False(Game.IsVisible("Booster choice"));
 
         SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Invoke();
-        Host.Run(0.5);
-        Host.Press("Cancel booster");
+        Game.Run(0.5);
+        Game.Press("Cancel booster");
         SignalBus.Get<VedevIvuveBoosterRegretClickedSignal>().Unsubscribe(PutAway);
         Assert.True(isPutAway);
 
         SignalBus.Get<VedevIvuveHideBoosterRegretContainerSignal>().Invoke(false);
-        Host.Run(0.5);
-        Assert.False(Host.IsVisible("Booster choice"));
+        Game.Run(0.5);
+        Assert.False(Game.IsVisible("Booster choice"));
     }
 }

@@ -32,8 +32,8 @@ public sealed class PlayTests : ShownLevel
         var place = Level.LevelCamera.WorldToScreen(Machine(column[0]).MachineCenter);
         for (var i = 0; i < 3; i++)
         {
-            Host.PressAt(place.X, place.Y);
-            Host.Run(0.08);
+            Game.PressAt(place.X, place.Y);
+            Game.Run(0.08);
         }
 
         Assert.Equal(column[..3], State.TreadmillMachines);
@@ -45,7 +45,7 @@ public sealed class PlayTests : ShownLevel
         Start(new TestBoard("RRR", "RBR", "RRR").Queue("R10 R1").Fillers());
         var shooter = Machine(State.MachineQueue[0][0]);
         Tap(shooter);
-        Host.Run(12);
+        Game.Run(12);
 
         Assert.Single(Stage.FindAll<VedevIvuveCellView>());
         Assert.Equal([shooter.EntityId], State.MachineHolder);
@@ -59,13 +59,13 @@ public sealed class PlayTests : ShownLevel
         Start(new TestBoard("RR").Queue("R1 B1").Fillers());
 
         Tap(Machine(State.MachineQueue[0][1]));
-        Host.Run(0.2);
+        Game.Run(0.2);
 
         Assert.Empty(State.TreadmillMachines);
-        Assert.True(Host.IsVisible("Hint"));
-        Assert.Equal("The first in line goes first", Host.Text("Hint"));
-        Host.Run(2);
-        Assert.False(Host.IsVisible("Hint"));
+        Assert.True(Game.IsVisible("Hint"));
+        Assert.Equal("The first in line goes first", Game.Text("Hint"));
+        Game.Run(2);
+        Assert.False(Game.IsVisible("Hint"));
     }
 
     [Fact]
@@ -73,13 +73,13 @@ public sealed class PlayTests : ShownLevel
     {
         Start(new TestBoard("RR").Queue("R1 B1").Fillers());
         Tap(Machine(State.MachineQueue[0][1]));
-        Host.Run(0.3);
+        Game.Run(0.3);
 
         Tap(Machine(State.MachineQueue[0][0]));
-        Host.Run(0.3);
+        Game.Run(0.3);
 
         Assert.Single(State.TreadmillMachines);
-        Assert.False(Host.IsVisible("Hint"));
+        Assert.False(Game.IsVisible("Hint"));
     }
 
     [Fact]
@@ -90,9 +90,9 @@ public sealed class PlayTests : ShownLevel
         Start(board);
 
         Tap(Machine(State.MachineQueue[1][0]));
-        Host.Run(0.2);
+        Game.Run(0.2);
 
-        Assert.Equal("Still locked", Host.Text("Hint"));
+        Assert.Equal("Still locked", Game.Text("Hint"));
     }
 
     [Fact]
@@ -105,9 +105,9 @@ public sealed class PlayTests : ShownLevel
         Start(board);
 
         Tap(0);
-        Host.Run(1);
+        Game.Run(1);
         Tap(1);
-        Host.Run(1);
+        Game.Run(1);
 
         Assert.Equal(3, State.TreadmillMachines.Count);
         Assert.Equal(2, Audio.Plays.Count(play => play.Clip.StartsWith("placed", StringComparison.Ordinal)));
@@ -120,13 +120,13 @@ public sealed class PlayTests : ShownLevel
         for (var i = 0; i < 6; i++)
         {
             Tap(0);
-            Host.Run(i < 4 ? 0.5 : 9);
+            Game.Run(i < 4 ? 0.5 : 9);
         }
 
-        Host.Run(8);
+        Game.Run(8);
         Assert.Equal(5, State.MachineHolder.Count);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
-        Host.Run(1);
+        Game.Run(1);
 
         Assert.Equal((4, 2), (State.MachineHolder.Count, State.ExtraHolder.Count));
         var holder = State.MachineHolder.Select(id => Machine(id).Owner.WorldPosition).ToList();
@@ -142,14 +142,14 @@ public sealed class PlayTests : ShownLevel
         int PlayAndCount()
         {
             Start(new TestBoard("RBR").Queue("R2 B1 B0 B0 B0"));
-            Host.Run(10);
+            Game.Run(10);
             EndLevel();
             return Stage.FindAll<SceneObject>(inactive: true).Count;
         }
 
         Assert.Equal(PlayAndCount(), PlayAndCount());
         Assert.Null(Stage.Find<VedevIvuveLevelView>(inactive: true));
-        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Error);
+        Assert.DoesNotContain(Game.Logged, line => line.Level >= Engine.LogLevel.Error);
     }
 
     private static VedevIvuveMachineView Machine(int id) => Level.MachinesView.GetMachine(id)!;
@@ -157,6 +157,6 @@ public sealed class PlayTests : ShownLevel
     private void Tap(VedevIvuveMachineView shooter)
     {
         var point = Level.LevelCamera.WorldToScreen(shooter.MachineCenter);
-        Host.PressAt(point.X, point.Y);
+        Game.PressAt(point.X, point.Y);
     }
 }

@@ -20,9 +20,9 @@ public sealed class QueueBlockerTests : ShownLevel
         var key = Stage.Find<VedevIvuveBlockerKeyView>()!;
         var lockPlace = Stage.Find<VedevIvuveBlockerChainView>()!.KeyTarget;
 
-        Host.Run(0.85);
+        Game.Run(0.85);
         Assert.True(Vector3.Distance(lockPlace, key.Owner.WorldPosition) < 0.1f);
-        Host.Run(1);
+        Game.Run(1);
         Assert.Null(Stage.Find<VedevIvuveBlockerChainView>());
         Assert.Null(Stage.Find<VedevIvuveBlockerKeyView>());
     }
@@ -41,10 +41,10 @@ public sealed class QueueBlockerTests : ShownLevel
         Assert.Equal(["2"], Numbers(shooter.Owner));
 
         Tap(0);
-        Host.Run(4);
+        Game.Run(4);
         Assert.Equal(["1"], Numbers(shooter.Owner));
         Tap(0);
-        Host.Run(5);
+        Game.Run(5);
         Assert.Equal(["7"], Numbers(shooter.Owner));
     }
 
@@ -58,7 +58,7 @@ public sealed class QueueBlockerTests : ShownLevel
         Assert.Equal(2, Stage.FindAll<VedevIvuvePipeView>().Count);
 
         Tap(1);
-        Host.Run(8);
+        Game.Run(8);
         Assert.Empty(Stage.FindAll<VedevIvuvePipeView>());
     }
 
@@ -75,7 +75,7 @@ public sealed class QueueBlockerTests : ShownLevel
         Assert.Equal(2, Stage.FindAll<VedevIvuveHolderCowView>().Count);
 
         Tap(0);
-        Host.Run(7);
+        Game.Run(7);
 
         Assert.Null(Stage.Find<VedevIvuveCollectableUfoView>());
         var cow = Assert.Single(Stage.FindAll<VedevIvuveHolderCowView>());
@@ -91,14 +91,14 @@ public sealed class QueueBlockerTests : ShownLevel
         Start(board);
 
         Tap(1);
-        Host.Run(12);
+        Game.Run(12);
         var waiting = Level.MachinesView.GetMachine(State.MachineHolder[0])!;
         var other = Level.MachinesView.GetMachine(State.MachineQueue[2][0])!;
         Assert.Equal("", Assert.Single(Numbers(waiting.Owner)));
         Tap(2);
-        Host.Run(0.5);
+        Game.Run(0.5);
         Assert.InRange(other.Owner.WorldPosition.X - waiting.Owner.WorldPosition.X, 0.5f, 1.5f);
-        Host.Run(1);
+        Game.Run(1);
         Assert.Empty(Stage.FindAll<VedevIvuvePairShooterView>());
     }
 
@@ -117,12 +117,12 @@ public sealed class QueueBlockerTests : ShownLevel
             Start(board);
             Tap(0);
             Tap(0);
-            Host.Run(4);
+            Game.Run(4);
             Assert.Single(Stage.FindAll<FlippingJellyQueueItemBlockerView>());
             EndLevel();
         }
 
-        Assert.DoesNotContain(Host.Logged, line => line.Level >= Engine.LogLevel.Error);
+        Assert.DoesNotContain(Game.Logged, line => line.Level >= Engine.LogLevel.Error);
     }
 
     private static object Shoot(int amount) => new { name = "shoot", amount };

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Rules;
@@ -12,22 +11,22 @@ namespace Oravine.Game.Tests.Puzzle.View;
 /// <summary>A test with a running level and all that is seen of it.</summary>
 public abstract class ShownLevel : IDisposable
 {
-    private readonly Container _game;
+    protected ShownLevel(bool hasLessons = false)
+    {
+        Game = new TestGame { Level = 2, HasLessons = hasLessons }.Start();
+        Game.Screens.CloseAllScreensNow();
+    }
 
-    // The services need a running world.
-    protected ShownLevel() => _game = QiroApplication.StartServices();
+    protected TestGame Game { get; }
 
-    protected HeadlessHost Host { get; } = new();
-
-    protected VedevIvuveLevelState State => _game.Resolve<IVedevIvuveController>().CurrentLevelState!;
+    protected VedevIvuveLevelState State => Game.Get<IVedevIvuveController>().CurrentLevelState!;
 
     protected static VedevIvuveLevelView Level => Stage.Find<VedevIvuveLevelView>()!;
 
     public void Dispose()
     {
         EndLevel();
-        Host.Finish(QiroApplication.Shutdown());
-        Host.Dispose();
+        Game.Dispose();
         GC.SuppressFinalize(this);
     }
 
@@ -37,20 +36,20 @@ public abstract class ShownLevel : IDisposable
 
     private protected void Start(TestBoard board)
     {
-        _game.Resolve<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
-        Host.Step();
+        Game.Get<IVedevIvuveController>().StartLevel(board.Layout(), levelId: 0, playFtueMoveInAnimation: false);
+        Game.Step();
     }
 
     protected void EndLevel()
     {
-        _game.Resolve<IVedevIvuveController>().DeinitializeLevel();
-        Host.Step();
+        Game.Get<IVedevIvuveController>().DeinitializeLevel();
+        Game.Step();
     }
 
     /// <summary>Taps the head of a column.</summary>
     protected void Tap(int column) => TapMachine(State.MachineQueue[column][0]);
 
-    protected void TapMachine(int machineId) => _game.Resolve<MachineTaps>().Tap(machineId);
+    protected void TapMachine(int machineId) => Game.Get<MachineTaps>().Tap(machineId);
 
-    protected void UseBooster(BoosterType type) => _game.Resolve<IVedevIvuveBoosterController>().TryUseBooster(type);
+    protected void UseBooster(BoosterType type) => Game.Get<IVedevIvuveBoosterController>().TryUseBooster(type);
 }

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -18,40 +16,36 @@ public sealed class TutorialTests : ShownLevel
 {
     private static readonly object Locked = new { name = "locked" };
 
-    public TutorialTests()
+    public TutorialTests() : base(hasLessons: true)
     {
-        PlayerData.LoadData();
-        Host.Finish(Game.Resolve<TutorialsDataModel>().Load());
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
-        Game.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
+        PlayerData.Progress = 0;
+        Game.Get<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Level);
     }
 
-    private static Container Game => QiroApplication.RootContainer;
-
-    private float BoardTime => Game.Resolve<BoardClock>().Movement.Time;
+    private float BoardTime => Game.Get<BoardClock>().Movement.Time;
 
     [Fact]
     public void Introduces_each_new_thing_once_one_after_the_other_while_the_board_waits()
     {
         PlayerData.Progress = 20;
         Start(IceAndCrate());
-        Host.Run(2);
+        Game.Run(2);
         var before = BoardTime;
 
-        Assert.Equal((true, false), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
-        Host.Press("TUTORIAL_GOT_IT");
-        Host.Run(3);
-        Assert.Equal((false, true), (Host.IsVisible("TUTORIAL_ICE"), Host.IsVisible("TUTORIAL_CRATE")));
+        Assert.Equal((true, false), (Game.IsVisible("TUTORIAL_ICE"), Game.IsVisible("TUTORIAL_CRATE")));
+        Game.Press("TUTORIAL_GOT_IT");
+        Game.Run(3);
+        Assert.Equal((false, true), (Game.IsVisible("TUTORIAL_ICE"), Game.IsVisible("TUTORIAL_CRATE")));
         Assert.Equal(before, BoardTime, 0.9f);
         before = BoardTime;
-        Host.Press("TUTORIAL_GOT_IT");
-        Host.Run(1);
-        Assert.False(Host.IsVisible("TUTORIAL_CRATE"));
+        Game.Press("TUTORIAL_GOT_IT");
+        Game.Run(1);
+        Assert.False(Game.IsVisible("TUTORIAL_CRATE"));
         Assert.True(BoardTime > before + 0.5f);
 
         Start(IceAndCrate());
-        Host.Run(1);
-        Assert.False(Host.IsVisible("TUTORIAL_ICE"));
+        Game.Run(1);
+        Assert.False(Game.IsVisible("TUTORIAL_ICE"));
     }
 
     [Fact]
@@ -59,12 +53,12 @@ public sealed class TutorialTests : ShownLevel
     {
         PlayerData.Progress = 20;
         Start(IceAndCrate());
-        Host.Run(1);
+        Game.Run(1);
         EndLevel();
         Start(new TestBoard("RR").Queue("R2").Fillers());
-        Host.Run(1);
+        Game.Run(1);
 
-        Assert.False(Host.IsVisible("TUTORIAL_ICE") || Host.IsVisible("TUTORIAL_CRATE"));
+        Assert.False(Game.IsVisible("TUTORIAL_ICE") || Game.IsVisible("TUTORIAL_CRATE"));
     }
 
     [Fact]
@@ -73,29 +67,30 @@ public sealed class TutorialTests : ShownLevel
         for (var attempt = 0; attempt < 2; attempt++)
         {
             Start(new TestBoard("RR", "RR").Queue("R2 R2").Fillers());
-            Host.Run(1);
-            Assert.True(Host.IsVisible("TUTORIAL_FIRST_SHOOTER"));
+            Game.Run(1);
+            Assert.True(Game.IsVisible("TUTORIAL_FIRST_SHOOTER"));
             Tap(column: 0);
-            Host.Run(0.5);
-            Assert.True(Host.IsVisible("TUTORIAL_NEXT_SHOOTER"));
+            Game.Run(0.5);
+            Assert.True(Game.IsVisible("TUTORIAL_NEXT_SHOOTER"));
             SignalBus.Get<LevelAttemptOverSignal>().Invoke();
-            Host.Step();
-            Assert.False(Host.IsVisible("TUTORIAL_NEXT_SHOOTER"));
+            Game.Step();
+            Assert.False(Game.IsVisible("TUTORIAL_NEXT_SHOOTER"));
         }
     }
 
     [Fact]
     public void A_tutorial_that_fails_to_load_or_comes_too_late_leaves_the_board_free()
     {
+        Game.ExpectError("No disk");
         PlayerData.Progress = 20;
         Start(new TestBoard("RR").Queue("R2").Fillers());
-        Host.Run(1);
-        var (inputLock, loads) = (Game.Resolve<IVedevIvuveUILockService>(), new SlowLoads());
+        Game.Run(1);
+        var (inputLock, loads) = (Game.Get<IVedevIvuveUILockService>(), new SlowLoads());
         VedevIvuveGenericTutorialAction Show()
         {
             var action = new VedevIvuveGenericTutorialAction(0, new AddressableAsset("Any"), "Any");
-            Game.Inject(action);
-            action.Inject(loads, Game.Resolve<LevelScenery>());
+            Game.Services.Inject(action);
+            action.Inject(loads, Game.Get<LevelScenery>());
             loads.Next = new();
             action.Run();
             return action;
@@ -104,14 +99,14 @@ public sealed class TutorialTests : ShownLevel
         var failing = Show();
         Assert.True(inputLock.IsLocked);
         loads.Next.SetException(new IOException("No disk"));
-        Host.Step();
+        Game.Step();
         Assert.Equal((true, false), (failing.IsCompleted, inputLock.IsLocked));
 
         var late = Show();
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke();
         var tutorial = new SceneObject();
         loads.Next.SetResult(new(true, tutorial));
-        Host.Step();
+        Game.Step();
         Assert.Equal((true, false), (late.IsCancelled, inputLock.IsLocked));
         Assert.Equal([tutorial], loads.Released);
     }

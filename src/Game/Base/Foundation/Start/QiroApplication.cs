@@ -81,14 +81,6 @@ public static class QiroApplication
         return container;
     }
 
-    /// <summary>The services alone, for tools and tests that bring their own scene: nothing is loaded, and nobody's identity asked for.</summary>
-    public static Container StartServices()
-    {
-        var container = CreateRootContext(new QiroAssetInstaller());
-        InitializeServices(container).Forget();
-        return container;
-    }
-
     private static async Task StartServices(Container container)
     {
         await RunStartupCommands(container);

@@ -7,9 +7,8 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <summary>Queues what introduces something new, once for each player.</summary>
 public sealed class FirstEncounterTutorials(IActionSequencerService sequencer, TutorialsDataModel tutorials)
 {
-    /// <summary>Nobody is taught where there are no queues or nothing is remembered, as in tools.</summary>
     public bool IsDue(string tutorialId) =>
-        sequencer.ActiveSequenceKind != SequenceKind.None && tutorials.IsLoaded && !tutorials.IsSeenFtue(tutorialId);
+        sequencer.ActiveSequenceKind != SequenceKind.None && !tutorials.IsSeenFtue(tutorialId);
 
     /// <summary>It counts as seen at once: who leaves the level first is not asked to wait for it again.</summary>
     public void Show(string tutorialId, string address, int priority)

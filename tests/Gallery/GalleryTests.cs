@@ -1,0 +1,17 @@
+using Oravine.Tools.Gallery;
+
+namespace Oravine.Gallery.Tests;
+
+public sealed class GalleryTests
+{
+    public static TheoryData<string> Scenes => [.. Exhibits.Scenes];
+
+    [Theory, MemberData(nameof(Scenes))]
+    public void Every_scene_runs_without_an_error_or_a_warning(string scene)
+    {
+        using var game = Exhibits.Open(scene);
+        game.Run(2);
+
+        Assert.Empty(game.Logged.Where(line => line.Level == LogLevel.Warning).Select(line => line.Text));
+    }
+}
