@@ -31,7 +31,7 @@ try
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);
 
-    Writes.Finish(() => window.ShowFrame(Stage.Step), until: StartUp.EndApplication());
+    Writes.Finish(() => window.ShowFrame(Stage.Step, keepsPicture: true), until: StartUp.EndApplication());
     Stage.Close();
     return 0;
 }

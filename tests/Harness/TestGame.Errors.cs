@@ -16,8 +16,10 @@ public sealed partial class TestGame
         .Where((line, i) => line.Level >= LogLevel.Error && !_ignoredLines.Exists(lines => i >= lines.Start.Value && i < lines.End.Value))
         .Select(line => line.Text);
 
-    private IEnumerable<string> UnexpectedErrors() =>
-        Errors().Where(error => !_expectedErrors.Concat(_allowedErrors).Any(error.Contains)).Distinct();
+    private IEnumerable<string> UnexpectedErrors() => Errors()
+        .Where(error => !_expectedErrors.Concat(_allowedErrors).Any(error.Contains))
+        .Where(error => !(Network.HasRefused && error.Contains(WebErrors.CannotConnect)))
+        .Distinct();
 
     private void IgnoringErrors(Action action)
     {

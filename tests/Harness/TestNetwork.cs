@@ -40,6 +40,11 @@ public sealed class TestNetwork : IInternet
     /// <summary>Grows with everything that goes over the wire.</summary>
     internal int Traffic => _requests.Count + _sent.Count + _received.Count + _sockets.Count;
 
+    /// <summary>Whether the test has kept a request from the backend, which the game may log.</summary>
+    internal bool HasRefused { get; private set; }
+
+    private bool IsOpen => IsConnected && _backend.IsRunning;
+
     /// <summary>Hands the game a message as if the backend had sent it.</summary>
     public void Push(string message) => _sockets.Last(socket => socket.State == SocketState.Open).Hear(message);
 
@@ -68,13 +73,13 @@ public sealed class TestNetwork : IInternet
         Background.WaitUntilIdle();
         while (_calls.TryDequeue(out var call))
         {
-            var reply = IsConnected && _backend.IsRunning ? Serve(call.Request) : new() { Request = call.Request, Error = WebErrors.CannotConnect };
+            var reply = IsOpen ? Serve(call.Request) : Refuse(call.Request);
             MainThread.Post(() => call.Reply.SetResult(reply));
         }
 
         foreach (var socket in _sockets)
         {
-            if (IsConnected && _backend.IsRunning)
+            if (IsOpen)
                 socket.Flush();
             else
                 socket.Cut();
@@ -101,6 +106,12 @@ public sealed class TestNetwork : IInternet
         var reply = Background.Run(() => Client.Send(request));
         request.Timeout = limit;
         return reply;
+    }
+
+    private WebReply Refuse(WebRequest request)
+    {
+        HasRefused = true;
+        return new() { Request = request, Error = WebErrors.CannotConnect };
     }
 
     private bool Passes(string message, List<string> record)

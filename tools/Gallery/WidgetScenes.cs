@@ -138,8 +138,15 @@ internal static class WidgetScenes
     }
 
     /// <summary>Pictures that were loaded, and the stand-in for one that does not come.</summary>
-    [Template("streamed")]
-    private static SceneObject Streamed()
+    [PlayedScene("streamed")]
+    private static void Streamed(TestGame game)
+    {
+        game.ExpectError("avatars/missing");
+        game.Start().Screens.CloseAllScreensNow();
+        Stage.Add(StreamedPictures());
+    }
+
+    private static SceneObject StreamedPictures()
     {
         AsyncImage[] images = [new(), new(), new()];
         images[0].Load(new ResourceAsset("icons/crown"));

@@ -53,7 +53,8 @@ public sealed class Window : IDisposable
 
     /// <summary>Passes on what happened, runs one frame, shows it, and waits until the next one is due.</summary>
     /// <param name="step">Gets the real seconds since the last frame.</param>
-    public void ShowFrame(Action<double> step)
+    /// <param name="keepsPicture">Leaves the former frame on the screen.</param>
+    public void ShowFrame(Action<double> step, bool keepsPicture = false)
     {
         Notice();
         var now = Stopwatch.GetTimestamp();
@@ -66,7 +67,8 @@ public sealed class Window : IDisposable
         _device.End();
         _input.ShapePointer();
         ReadInput();
-        Raylib.SwapScreenBuffer();
+        if (!keepsPicture)
+            Raylib.SwapScreenBuffer();
         WaitForNextFrame();
     }
 

@@ -25,6 +25,9 @@ public static class StartUp
     {
         try
         {
+            // The game's scene goes first, so that nothing in it asks for services that have ended.
+            if (Stage.Scenes.Active.Index == (int)SceneMap.SampleScene)
+                Stage.Scenes.Active.DestroyNow();
             if (QiroApplication.RootContext != null)
                 await QiroApplication.Shutdown();
         }
