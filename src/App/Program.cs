@@ -25,6 +25,7 @@ try
     using var window = new Window(GameConfiguration.ProductName);
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
+    using var memoryWatch = new MemoryWatch();
     backend.Announce().Forget();
     (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();
 

@@ -25,19 +25,24 @@ public interface IAnalyticsEvent
     void Send(bool flushImmediately = false);
 }
 
+/// <summary>A plain event; those with a value or a purchase build on it.</summary>
 public class AnalyticsEvent(string name, bool flushImmediately = false, AnalyticsSdkIdFlags toSdks = AnalyticsSdkIdFlags.Default) : IAnalyticsEvent
 {
-    private readonly OrderedDictionary<string, object?> _params = [];
+    private Params _params = new();
+
+    /// <param name="analyticParams">Used as it is, not copied.</param>
+    public AnalyticsEvent(string name, IDictionary<string, object?> analyticParams, bool flushImmediately, AnalyticsSdkIdFlags toSdks)
+        : this(name, flushImmediately, toSdks) => _params = new(analyticParams);
 
     public event Action<IAnalyticsEvent>? ReadyToSend;
 
-    public string Name { get; } = name;
+    public string Name { get; private set; } = name;
 
     public bool FlushImmediately { get; private set; } = flushImmediately;
 
-    public AnalyticsSdkIdFlags ToSdks { get; } = toSdks;
+    public AnalyticsSdkIdFlags ToSdks { get; private set; } = toSdks;
 
-    public IDictionary<string, object?> AsDictionary() => _params;
+    public IDictionary<string, object?> AsDictionary() => _params.AsDictionary();
 
     public IAnalyticsEvent AddParam(string name, object? param) => Set(name, param is Enum ? param.ToString() : param);
 
@@ -45,10 +50,14 @@ public class AnalyticsEvent(string name, bool flushImmediately = false, Analytic
 
     public IAnalyticsEvent AddParams(IReadOnlyDictionary<string, object?>? parameters)
     {
-        foreach (var (name, param) in parameters ?? new Dictionary<string, object?>())
+        foreach (var (name, param) in parameters ?? Enumerable.Empty<KeyValuePair<string, object?>>())
             Set(name, param);
         return this;
     }
+
+    /// <summary>Makes it the event that was stored.</summary>
+    public void SetValues(string name, IDictionary<string, object?> parameters, bool flushImmediately, AnalyticsSdkIdFlags toSdks) =>
+        (Name, _params, FlushImmediately, ToSdks) = (name, new(parameters), flushImmediately, toSdks);
 
     public void Send(bool flushImmediately = false)
     {
@@ -58,7 +67,7 @@ public class AnalyticsEvent(string name, bool flushImmediately = false, Analytic
 
     private AnalyticsEvent Set(string name, object? param)
     {
-        _params[name] = param;
+        _params.AddParam(name, param);
         return this;
     }
 }

@@ -14,22 +14,31 @@ public interface IAnalyticsEventDecorator
     void DecorateEvent(IAnalyticsEvent analyticsEvent);
 }
 
-/// <summary>The base of what reports a feature's events. Without a sender they are made and forgotten.</summary>
-public abstract class AnalyticsServiceBase(ILogger logger, IAnalyticsWrapperSender? sender = null, IAnalyticsEventDecorator? eventDecorator = null)
+/// <summary>Says whether a new event is to go at once, and not with the next batch.</summary>
+public interface IAnalyticsFlushImmediate
 {
-    public virtual IAnalyticsEvent CreateEvent(string name, AnalyticsSdkIdFlags toSdks = AnalyticsSdkIdFlags.Default) =>
-        RegisterEvent(new AnalyticsEvent(name, flushImmediately: false, toSdks));
+    bool FlushImmediately { get; }
+}
 
+/// <summary>Makes a feature's events: each has the common parameters first, and is sent once.</summary>
+public class AnalyticsServiceBase(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator)
+{
+    private IAnalyticsFlushImmediate FlushPolicy => field ??= QiroApplication.RootContainer.Resolve<IAnalyticsFlushImmediate>();
+
+    public virtual IAnalyticsEvent CreateEvent(string name, AnalyticsSdkIdFlags toSdks = AnalyticsSdkIdFlags.Default) =>
+        RegisterEvent(new AnalyticsEvent(name, FlushPolicy.FlushImmediately, toSdks));
+
+    /// <summary>Takes on an event that was built elsewhere. If the common parameters fail, it goes with those that it has got.</summary>
     public IAnalyticsEvent RegisterEvent(IAnalyticsEvent analyticsEvent)
     {
         analyticsEvent.ReadyToSend += SendEvent;
         try
         {
-            eventDecorator?.DecorateEvent(analyticsEvent);
+            eventDecorator.DecorateEvent(analyticsEvent);
         }
         catch (Exception error)
         {
-            logger.Error($"Failed to decorate event, event: {analyticsEvent.Name} Error: {error}", ErrorTags.Analytics);
+            CoreLogger.LogError($"Failed to decorate event, event: {analyticsEvent.Name} Error: {error}", ErrorTags.Analytics);
         }
 
         return analyticsEvent;
@@ -39,6 +48,6 @@ public abstract class AnalyticsServiceBase(ILogger logger, IAnalyticsWrapperSend
     {
         // Sending it again does nothing.
         analyticsEvent.ReadyToSend -= SendEvent;
-        sender?.SendEvent(analyticsEvent);
+        sender.SendEvent(analyticsEvent);
     }
 }

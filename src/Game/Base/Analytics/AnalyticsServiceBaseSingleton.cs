@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Base.Analytics;
@@ -7,13 +6,10 @@ namespace Oravine.Game.Base.Analytics;
 public abstract class AnalyticsServiceBaseSingleton<T>(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AutoSingleton<T>
     where T : AnalyticsServiceBaseSingleton<T>
 {
-    private readonly AnalyticsServiceBase _analyticsServiceBase = new Events(sender, eventDecorator);
+    private readonly AnalyticsServiceBase _analyticsServiceBase = new(sender, eventDecorator);
 
     public IAnalyticsEvent CreateEvent(string name, AnalyticsSdkIdFlags toSdks = AnalyticsSdkIdFlags.Default) =>
         _analyticsServiceBase.CreateEvent(name, toSdks);
 
     public IAnalyticsEvent RegisterEvent(IAnalyticsEvent analyticsEvent) => _analyticsServiceBase.RegisterEvent(analyticsEvent);
-
-    private sealed class Events(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator)
-        : AnalyticsServiceBase(QiroApplication.RootContainer.Resolve<ILogger>(), sender, eventDecorator);
 }

@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Widgets;
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Counts how often a player had to look at the stand-in of a picture, and where.</summary>
-public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter? metricsReporter = null, IAppCycleAnalyticsService? analytics = null) : IService
+public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsReporter, IAppCycleAnalyticsService? analytics = null) : IService
 {
     public Task InitializeAsync()
     {
@@ -27,7 +27,7 @@ public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter? metricsR
             return;
         var page = PageOf(impression.Transform);
         analytics?.SendLoaderImpression(page, impression.Asset);
-        metricsReporter?.Send("client_loader_impression", [new("source", impression.Asset), new("action", page)]);
+        metricsReporter.Send("client_loader_impression", [new("source", impression.Asset), new("action", page)]);
     }
 
     /// <summary>The name of the screen or pop-up around an object, or of the outermost object.</summary>

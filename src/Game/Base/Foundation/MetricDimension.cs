@@ -1,4 +1,4 @@
 namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Qualifies a metric.</summary>
-public readonly record struct MetricDimension(string Name, string Value);
+public readonly record struct MetricDimension(string Name, string? Value);

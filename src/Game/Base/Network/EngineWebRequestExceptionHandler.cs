@@ -9,7 +9,7 @@ namespace Oravine.Game.Base.Network;
 /// Tells why a request failed for good. A refused token restarts the game, which then logs in anew; a device token that
 /// the backend no longer knows is forgotten first, so that the next start registers the device again.
 /// </summary>
-public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvider authentication, IMetricsReporter? metrics = null)
+public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvider authentication, IMetricsReporter metrics)
 {
     private const int Unauthorized = 401;
     private const string RestartReason = "Token Unauthorized";
@@ -69,7 +69,7 @@ public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvide
             new("reason", reason),
             new("status", "Error"),
         ];
-        metrics?.Send(HttpMetrics.Time, 0, dimensions);
-        metrics?.Send(HttpMetrics.ResponseSize, 0, dimensions);
+        metrics.Send(HttpMetrics.Time, 0, dimensions);
+        metrics.Send(HttpMetrics.ResponseSize, 0, dimensions);
     }
 }

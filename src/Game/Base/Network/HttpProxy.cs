@@ -21,7 +21,7 @@ public sealed class HttpProxy(
     EngineWebRequestExceptionHandler failures,
     IInternetConnection internet,
     IOfflineService offline,
-    IMetricsReporter? metrics = null)
+    IMetricsReporter metrics)
 {
     public Task<T?> Get<T>(Uri uri) => SendRequest<T>(HttpMethod.Get, uri, null);
 
@@ -143,8 +143,8 @@ public sealed class HttpProxy(
             new("path", reply.Request.Address.AbsolutePath),
             new("status", reply.IsSuccess ? "OK" : "Error"),
         ];
-        metrics?.Send(HttpMetrics.Time, (float)duration.TotalMilliseconds, dimensions);
-        metrics?.Send(HttpMetrics.ResponseSize, size, dimensions);
+        metrics.Send(HttpMetrics.Time, (float)duration.TotalMilliseconds, dimensions);
+        metrics.Send(HttpMetrics.ResponseSize, size, dimensions);
     }
 
     private void HandOnHeaders(IReadOnlyDictionary<string, string> headers)

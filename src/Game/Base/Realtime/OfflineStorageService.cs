@@ -52,7 +52,9 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
         if (File.Exists(PathOf(name)))
             return await Attempt("retrieve", name, () => JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(name)), ReadSettings));
 
-        logger.Warning($"Data file for '{name}' does not exist", LogTag);
+        // A game that was never offline has no stored events.
+        if (dataType is not (OfflineStorageType.AnalyticsMetadata or OfflineStorageType.AnalyticsEvents))
+            logger.Warning($"Data file for '{name}' does not exist", LogTag);
         return null;
     }
 

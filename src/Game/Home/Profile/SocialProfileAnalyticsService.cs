@@ -7,10 +7,9 @@ namespace Oravine.Game.Home.Profile;
 
 /// <summary>Reports how players present themselves.</summary>
 public sealed class SocialProfileAnalyticsService(
-    ILogger logger,
-    IMetricsReporter? metrics = null,
-    IAnalyticsWrapperSender? sender = null,
-    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    IMetricsReporter metrics,
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -38,7 +37,7 @@ public sealed class SocialProfileAnalyticsService(
             .AddParam("source", profile.Source)
             .AddParam("type", profile.Type)
             .Send();
-        metrics?.Send("social_profile", [new("type", profile.Type), new("source", profile.Source)]);
+        metrics.Send("social_profile", [new("type", profile.Type), new("source", profile.Source)]);
     }
 
     private void OnDuplicateReward(string itemId, string rewardId, string source) => CreateEvent("CosmeticDuplicateReward")
@@ -47,7 +46,7 @@ public sealed class SocialProfileAnalyticsService(
         .AddParamIfNotNull("source", source.Length > 0 ? source : null)
         .Send();
 
-    private void OnEditorOpened(EditProfilePopupPayload editor) => metrics?.Send("client_popup_show",
+    private void OnEditorOpened(EditProfilePopupPayload editor) => metrics.Send("client_popup_show",
     [
         new("type", "social_profile"), new("status", "OK"), new("reason", editor.Reason), new("action", editor.IsConnected ? "connected" : "not_connected"),
     ]);

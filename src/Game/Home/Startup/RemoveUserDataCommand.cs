@@ -1,5 +1,7 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Home.Startup;
@@ -11,6 +13,8 @@ public sealed class RemoveUserDataCommand(IOfflineStorageService offlineStorage)
 
     private async Task Remove()
     {
+        var user = QiroApplication.RootContainer.Resolve<IUserInfo>();
+        GameAnalyticsService.Instance.SendUserDeleted(user.UserId, user.ClientDeviceId);
         await offlineStorage.DeleteBucketAsync(OfflineStorageType.LoginResponse);
         new CleanDataModelsCommand().Execute();
         await new RestartGameCommand("User Delete").Restart(betweenGames: () =>

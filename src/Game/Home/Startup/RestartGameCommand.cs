@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
@@ -16,6 +17,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
             return;
 
         CoreLogger.Log($"The game starts over: {reason}");
+        QiroApplication.RootContainer.Resolve<IMetricsReporter>().Send("soft_reload", [new("type", reason)]);
         Tweens.KillAll();
         SignalBus.Get<GameRestartSignal>().Invoke();
 

@@ -5,5 +5,8 @@ namespace Oravine.Game.Play.Levels;
 /// <summary>Collects how the present attempt was changed for the player, for the events of the level.</summary>
 public interface IDlbAnalyticsProvider
 {
+    /// <summary>How many tiles were taken from the board for this attempt.</summary>
+    int SumTilesReduced { get; }
+
     void SetVedevIvuveDlbAnalytics(VedevIvuveLevelDifficultyAnalyticsData analyticsData);
 }

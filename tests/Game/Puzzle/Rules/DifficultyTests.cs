@@ -130,6 +130,8 @@ public sealed class DifficultyTests
 
     private sealed class Backend(int attempt) : ILevelStateService, ILevelAttemptNumberService, IDlbAnalyticsProvider
     {
+        public int SumTilesReduced => 0;
+
         public VedevIvuveLevelDifficultyAnalyticsData? Reported { get; private set; }
 
         public bool DlbEnable => true;

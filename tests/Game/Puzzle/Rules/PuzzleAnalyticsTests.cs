@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.InHouse;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
@@ -9,6 +10,7 @@ namespace Oravine.Game.Tests.Puzzle.Rules;
 public sealed class PuzzleAnalyticsTests : IDisposable, IAnalyticsWrapperSender
 {
     private readonly ConfigDefaultsService _toggles = new();
+    private readonly Container _root = new();
     private readonly LevelRun _run;
     private readonly VedevIvuveAnalyticsService _analytics;
     private readonly List<string> _sent = [];
@@ -17,6 +19,9 @@ public sealed class PuzzleAnalyticsTests : IDisposable, IAnalyticsWrapperSender
     {
         _run = new(new RecordingLogger(), _toggles);
         _run.Container.Instance<IAnalyticsWrapperSender>(this);
+        _run.Container.Instance<IAnalyticsEventDecorator>(new EmptyAnalyticsDecorator());
+        _root.Instance<IAnalyticsFlushImmediate>(new AnalyticsFlushImmediate(_toggles));
+        _root.Start();
         _analytics = _run.Container.Create<VedevIvuveAnalyticsService>();
         _analytics.InitializeAsync();
     }
@@ -24,6 +29,7 @@ public sealed class PuzzleAnalyticsTests : IDisposable, IAnalyticsWrapperSender
     public void Dispose()
     {
         _analytics.DeinitializeAsync();
+        _root.Dispose();
         _run.Dispose();
     }
 

@@ -2,13 +2,18 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Base.Analytics.Metrics;
 
 /// <summary>The metrics of loading, levels and purchases, each with its name and dimensions.</summary>
-public sealed class GameMetricsTrackService(IMetricsReporter metrics, IGameStateManager gameStateManager, IIapService products)
+public sealed class GameMetricsTrackService(
+    IMetricsReporter metrics, IGameStateManager gameStateManager, IIapService products, IDlbAnalyticsProvider? dlbAnalyticsProvider = null)
     : AutoSingleton<GameMetricsTrackService>
 {
+    // Only levels of the main sequence are made easier for the player.
+    private int SumTilesReduced => gameStateManager.GameState == GameState.NORMALSEQUENCE ? dlbAnalyticsProvider?.SumTilesReduced ?? 0 : 0;
+
     public void TrackClientLoadingStartedMetric() => metrics.Send("client_loading_started", 1, []);
 
     /// <param name="duration">Seconds since the application started.</param>
@@ -16,7 +21,7 @@ public sealed class GameMetricsTrackService(IMetricsReporter metrics, IGameState
 
     /// <param name="status">"start" or "win".</param>
     public void TrackClientLevelMetric(string status) =>
-        metrics.Send("client_level_count", 0, [new("type", status), new("source", $"{gameStateManager.GameState}")]);
+        metrics.Send("client_level_count", SumTilesReduced, [new("type", status), new("source", $"{gameStateManager.GameState}")]);
 
     public void TrackInAppPurchaseSuccess(PlatformPurchase purchase) => TrackPurchase(purchase.Product.Id, "OK", reason: null);
 
@@ -37,5 +42,5 @@ public sealed class GameMetricsTrackService(IMetricsReporter metrics, IGameState
     private void TrackPurchase(string? productId, string status, string? reason) => metrics.Send(
         "client_purchase_completed",
         string.IsNullOrEmpty(productId) ? 0 : (float)products.GetDollarEquivalent(productId),
-        [new("product_id", productId!), new("status", status), new("reason", reason!), new("type", "hard_purchase")]);
+        [new("product_id", productId), new("status", status), new("reason", reason), new("type", "hard_purchase")]);
 }

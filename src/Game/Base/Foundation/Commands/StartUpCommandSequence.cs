@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics.Metrics;
+using Oravine.Game.Base.Analytics.Sinks;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 
@@ -13,6 +15,8 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         ServiceLocator.Clear();
         BaseData.Forget();
         Add<InitializeUserInfoCommand>();
+        Add<InitializeMetricsTrackerCommand>();
+        Add<InitializeVelmAnalyticsCommand>();
         Add<LoadLegacyDataCommand>();
         Add<BeginSessionCommand>();
         Add<TryMigrateLevelAttemptNumberCommand>();

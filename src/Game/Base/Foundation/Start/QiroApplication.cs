@@ -9,6 +9,7 @@ public static class QiroApplication
     private const double MostSecondsToWait = 3;
 
     private static Task _servicesStarting = Task.CompletedTask;
+    private static bool _isEnding;
 
     /// <summary>The root container; null before the start and after the end.</summary>
     public static Container? RootContext => Container.Root;
@@ -31,13 +32,14 @@ public static class QiroApplication
             ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
         var container = CreateRootContext(assets.Installers);
         container.Ticks.Paused = true;
+        _isEnding = false;
         var servicesInitialized = false;
         try
         {
             _servicesStarting = StartServices(container);
             await _servicesStarting;
             // The window may have been closed, and the game shut down, meanwhile.
-            if (RootContext != container)
+            if (_isEnding || RootContext != container)
                 return;
             servicesInitialized = true;
             container.Ticks.Paused = false;
@@ -61,7 +63,11 @@ public static class QiroApplication
     public static async Task Shutdown()
     {
         var container = RootContainer;
+        _isEnding = true;
         await Task.WhenAny(_servicesStarting, Wait.RealSeconds(MostSecondsToWait));
+
+        // Some services take frames to end; those that have ended must not run on meanwhile.
+        container.Ticks.Paused = true;
         await Task.WhenAll(container.ResolveAll<IService>().Select(Deinitialize));
         await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
         container.Dispose();

@@ -25,7 +25,7 @@ public sealed class MetricData : IMetric
 
     public void Write(string? name, string? value) => _dimensions.Add((name, value));
 
-    /// <summary>Writes one line: name|value|dimension&lt;&gt;value&lt;&gt;... Nothing is escaped.</summary>
+    /// <summary>Writes one line: name|value|dimension&lt;&gt;value&lt;&gt;... Nothing is escaped, but no value can end the line.</summary>
     public void WriteTo(TextWriter text)
     {
         text.Write(Name);
@@ -36,7 +36,7 @@ public sealed class MetricData : IMetric
         {
             text.Write(name ?? "null");
             text.Write("<>");
-            text.Write(value ?? "null");
+            text.Write(value?.ReplaceLineEndings(" ") ?? "null");
             text.Write("<>");
         }
 

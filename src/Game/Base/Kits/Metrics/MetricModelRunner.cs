@@ -14,19 +14,21 @@ public class MetricModelRunner(MetricsTracker tracker, MetricsSender sender) : C
     /// <summary>Seconds of real time since the last batch.</summary>
     protected float TimePassed { get; set; }
 
+    protected virtual float PublishRatePerSeconds => PublishRateSeconds;
+
     protected bool InProgress { get; private set; }
 
     public void Update()
     {
         TimePassed += Stage.Clock.UnscaledDelta;
-        if (TimePassed < PublishRateSeconds)
+        if (TimePassed < PublishRatePerSeconds)
             return;
-        TimePassed -= PublishRateSeconds;
+        TimePassed -= PublishRatePerSeconds;
         FlushAndSendMetric();
     }
 
     /// <summary>Sends now. While the former batch is still on its way, this one is dropped.</summary>
-    public void FlushAndSendMetric()
+    public virtual void FlushAndSendMetric()
     {
         MetricsAboutToBeFlushed?.Invoke();
         if (tracker.Flush() is not { } batch)

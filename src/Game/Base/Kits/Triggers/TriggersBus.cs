@@ -6,7 +6,7 @@ using Oravine.Game.Economy.Store;
 namespace Oravine.Game.Base.Kits.Triggers;
 
 /// <summary>Calls the listeners of a trigger whenever the signal behind its name is raised.</summary>
-public sealed class TriggersBus(ILogger logger, IMetricsReporter? metricsReporter = null) : ITriggersBus, IService
+public sealed class TriggersBus(ILogger logger, IMetricsReporter metricsReporter) : ITriggersBus, IService
 {
     private static readonly (string Name, Type Signal)[] Triggers =
     [
@@ -87,7 +87,7 @@ public sealed class TriggersBus(ILogger logger, IMetricsReporter? metricsReporte
         // A listener may register or leave while it is called.
         foreach (var listener in listeners.ToArray())
             listener.OnTriggerInvoked(name);
-        metricsReporter?.Send("client_triggers_triggered", [new("source", name)]);
+        metricsReporter.Send("client_triggers_triggered", [new("source", name)]);
     }
 
     private sealed record SignalData(string Name, List<ITriggerListener> Listeners);

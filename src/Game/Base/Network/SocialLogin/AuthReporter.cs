@@ -6,10 +6,9 @@ namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Measures how sign-ins and sign-outs end, and reports the sign-ins.</summary>
 public sealed class AuthReporter(
-    ILogger logger,
-    IMetricsReporter? metrics = null,
-    IAnalyticsWrapperSender? sender = null,
-    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    IMetricsReporter metrics,
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     public Task InitializeAsync()
     {
@@ -37,7 +36,7 @@ public sealed class AuthReporter(
             .Send();
     }
 
-    private void Measure(AuthReportArgs done) => metrics?.Send("client_auth_actions",
+    private void Measure(AuthReportArgs done) => metrics.Send("client_auth_actions",
     [
         new("action", done.Action),
         new("type", done.Provider),

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics.Metrics;
+using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -24,6 +26,8 @@ public sealed class InAppController(
     IOfflineStorageService storage,
     IReadOnlyConfigurationResolver configuration,
     IGameShutdownCancellationTokenProvider shutdown,
+    IAppsFlyerPurchaseConfiguration attribution,
+    GameMetricsTrackService metrics,
     ILogger logger) : IService, IPlatformStoreListener
 {
     private const double SecondsToNextVerification = 30;
@@ -123,6 +127,8 @@ public sealed class InAppController(
             logger.Error($"{purchase.Product.Id} was paid for, but is no longer sold", ErrorTags.IAP);
             if (waiting != null)
                 manager.OnPurchaseDelayed(waiting);
+            else
+                metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: false, source: "");
             return;
         }
 
@@ -130,6 +136,7 @@ public sealed class InAppController(
         {
             var outcome = await Examine(purchase);
             shutdown.Token.ThrowIfCancellationRequested();
+            AnnounceVerdict(purchase, outcome);
             switch (outcome)
             {
                 case IAPVerifier.Outcome.Success when StoreData.IsGranted(purchase.TransactionId):
@@ -165,6 +172,14 @@ public sealed class InAppController(
         configuration.AdminConfiguration is null or { IapVerification.IsInAppVerificationEnabled: true }
             ? await verifier.SendVerifyPurchaseAsync(purchase)
             : IAPVerifier.Outcome.Success;
+
+    // The attribution service may hold its report back for it. A check that has reached nobody is no verdict.
+    private void AnnounceVerdict(PlatformPurchase purchase, IAPVerifier.Outcome outcome)
+    {
+        if (attribution.IsDelayAppsFlyerPurchaseEnabled
+            && outcome is IAPVerifier.Outcome.Success or IAPVerifier.Outcome.InputReceiptMarshalError or IAPVerifier.Outcome.InvalidPurchase)
+            SignalBus.Get<PurchaseValidationCompletedSignal>().Invoke(purchase.TransactionId, outcome == IAPVerifier.Outcome.Success);
+    }
 
     /// <summary>Ends the player's waiting for the store of the machine; none when nobody waits for this product.</summary>
     private PurchaseActions? TakeWaiting(string productId)

@@ -1,4 +1,4 @@
-using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -13,7 +13,7 @@ namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
 public sealed class InAppManager(
-    IIapService products, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, IMetricsReporter? metrics = null)
+    IIapService products, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, GameMetricsTrackService metrics)
 {
     private readonly PurchaseOverlay _overlay = new();
     private int _loadingBarLockRefCounter;
@@ -41,7 +41,7 @@ public sealed class InAppManager(
             purchaseActions.onPurchaseFailAction?.Invoke();
         else
             UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));
-        Report(purchaseActions.productId, "ERROR", $"{reason}");
+        metrics.TrackInAppPurchaseFailed(purchaseActions.productId, reason);
     }
 
     /// <summary>It was paid for, but nobody could look at the receipt yet. The goods come as soon as somebody has.</summary>
@@ -64,6 +64,7 @@ public sealed class InAppManager(
     public void RestorePurchase(PlatformPurchase purchase)
     {
         Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false, purchase.PromisedCoins));
+        metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: true, "dynamicStore");
         ThankAtHome(Thanks(purchase, onClosed: null)).Forget(ErrorTags.IAP);
     }
 
@@ -84,7 +85,7 @@ public sealed class InAppManager(
         try
         {
             StoreData.AddInAppToBuyHistory(purchase.Product.Id);
-            Report(purchase.Product.Id, "OK", reason: null);
+            metrics.TrackInAppPurchaseSuccess(purchase);
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
         }
         catch (Exception e)
@@ -102,8 +103,4 @@ public sealed class InAppManager(
             Goods = product == null ? [] : StoreData.GoodsOf(product, purchase.PromisedCoins),
         };
     }
-
-    private void Report(string productId, string status, string? reason) => metrics?.Send(
-        "client_purchase_completed", (float)products.GetDollarEquivalent(productId),
-        [new("product_id", productId), new("status", status), new("reason", reason ?? ""), new("type", "hard_purchase")]);
 }

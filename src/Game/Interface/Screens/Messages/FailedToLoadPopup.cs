@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;
 
@@ -22,7 +23,7 @@ public sealed class FailedToLoadPopup(LoadingCircle loadingCircle) : PopUp
         if (screenArguments is not FailedToLoadPopupScreenArguments { Source: var source })
             return;
         ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendAssetLoadingMsgDisplayed(source);
-        ServiceLocator.Get<IMetricsReporter>()?.Send("client_asset_loading_msg_displayed", [new("source", source)]);
+        GameMetricsTrackService.Instance.TrackAssetLoadingMsgDisplayed(source);
     }
 
     protected override void OnClosing() => loadingCircle.StopAnimation();

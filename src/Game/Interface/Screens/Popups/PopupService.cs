@@ -6,7 +6,7 @@ using Oravine.Game.Base.Kits.Assets;
 namespace Oravine.Game.Interface.Screens.Popups;
 
 public sealed class PopupService(
-    IAssetManager assetManager, IPopupSortingOrderAllocator popupSortingOrderAllocator, ILogger logger, IMetricsReporter? metricsReporter = null)
+    IAssetManager assetManager, IPopupSortingOrderAllocator popupSortingOrderAllocator, ILogger logger, IMetricsReporter metricsReporter)
     : IPopupService
 {
     private IPopupsContainer? _popupsContainer;
@@ -83,7 +83,7 @@ public sealed class PopupService(
     }
 
     private void Report<TData>(IAsset asset, string status) =>
-        metricsReporter?.Send("client_popup_show", [new("source", $"{asset}"), new("status", status), new("type", typeof(TData).Name)]);
+        metricsReporter.Send("client_popup_show", [new("source", $"{asset}"), new("status", status), new("type", typeof(TData).Name)]);
 }
 
 [RootInstaller]

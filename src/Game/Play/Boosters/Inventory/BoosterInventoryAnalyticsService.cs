@@ -12,9 +12,9 @@ public sealed class BoosterInventoryAnalyticsService(
     VedevIvuveLevelManager levels,
     GameStateManager gameState,
     ILogger logger,
-    IAppCycleAnalyticsService? appCycle = null,
-    IAnalyticsWrapperSender? sender = null,
-    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator,
+    IAppCycleAnalyticsService? appCycle = null) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly ILogger _logger = logger;

@@ -16,9 +16,8 @@ public sealed class TimeBaseLevelAnalyticsService(
     ITimeBaseLevelService levels,
     TimeBaseLevelTimerController timer,
     IGameStateManager gameState,
-    ILogger logger,
-    IAnalyticsWrapperSender? sender = null,
-    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
 {
     private readonly Subscriptions _subscriptions = new();
 

@@ -16,9 +16,9 @@ public sealed class VedevIvuveAnalyticsService(
     IVedevIvuveController puzzle,
     IConnectedShooters connectedShooters,
     ILogger logger,
-    IConfigDefaultsService? configDefaults = null,
-    IAnalyticsWrapperSender? sender = null,
-    IAnalyticsEventDecorator? eventDecorator = null) : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator,
+    IConfigDefaultsService? configDefaults = null) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private const string LogTag = "VedevIvuveAnalytics";
     private const string QuestCompleted = "quest_completed";

@@ -7,8 +7,8 @@ namespace Oravine.Game.Puzzle.Rules.Analytics;
 
 /// <summary>Sends the events that the steps of tutorials name.</summary>
 public sealed class VedevIvuveInLevelTutorialAnalyticsController(
-    ILogger logger, IAnalyticsWrapperSender? sender = null, IAnalyticsEventDecorator? eventDecorator = null)
-    : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator)
+    : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private readonly ILogger _logger = logger;
 

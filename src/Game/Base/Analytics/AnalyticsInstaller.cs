@@ -1,0 +1,16 @@
+using Oravine.Game.Base.Analytics.InHouse;
+
+namespace Oravine.Game.Base.Analytics;
+
+[RootInstaller]
+public sealed class AnalyticsInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<LocalDataLoadedMarker>().AsInterfaces();
+        bind.Single<AnalyticsWrapperSender>().AsInterfacesAndSelf();
+        bind.Single<AnalyticsWrapperService>().AsInterfaces();
+        bind.Single<AnalyticsFlushImmediate>().AsInterfaces();
+        bind.Single<EmptyAnalyticsDecorator>().AsInterfaces().UnlessBound();
+    }
+}

@@ -1,0 +1,74 @@
+namespace Oravine.Game.Base.Analytics.Sinks.Outside;
+
+/// <summary>What a stand-in was handed.</summary>
+/// <param name="Value">The number to add up, where there is one.</param>
+public sealed record OutsideReport(string Name, IReadOnlyDictionary<string, object?> Parameters, double? Value = null, string? Currency = null);
+
+/// <summary>Takes the place of an outside service: it remembers its latest reports, and nothing leaves the machine.</summary>
+public abstract class StandInService
+{
+    /// <summary>The name of a report that came through a service's own call for purchases.</summary>
+    public const string Purchase = "(purchase)";
+
+    private const int MostReports = 100;
+
+    private readonly Queue<OutsideReport> _reports = new();
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyCollection<OutsideReport> Reports => _reports;
+
+    protected void Keep<TValue>(string name, IEnumerable<KeyValuePair<string, TValue>>? parameters, double? value = null, string? currency = null)
+    {
+        if (_reports.Count == MostReports)
+            _reports.Dequeue();
+        var copy = new OrderedDictionary<string, object?>();
+        foreach (var (key, parameter) in parameters ?? [])
+            copy[key] = parameter;
+        _reports.Enqueue(new(name, copy, value, currency));
+    }
+}
+
+/// <summary>Stands in for the mobile analytics service.</summary>
+public sealed class StandInMobileAnalytics : StandInService, IMobileAnalyticsSdk
+{
+    private readonly Dictionary<string, string?> _userProperties = [];
+
+    public IReadOnlyDictionary<string, string?> UserProperties => _userProperties;
+
+    public void LogEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters) => Keep(name, parameters);
+
+    public void SetUserProperty(string name, string? value) => _userProperties[name] = value;
+}
+
+/// <summary>Stands in for the attribution service.</summary>
+public sealed class StandInAttribution : StandInService, IAttributionSdk
+{
+    public void SendEvent(string name, IReadOnlyDictionary<string, string?> parameters) => Keep(name, parameters);
+
+    public void ValidateAndSendInAppPurchase(string publicKey, string? signature, string? purchaseData, string price, string? currency) =>
+        Keep<string?>(Purchase, [new("signature", signature), new("purchase_data", purchaseData), new("price", price)], currency: currency);
+}
+
+/// <summary>Stands in for the social network's log.</summary>
+public sealed class StandInSocialAnalytics : StandInService, ISocialAnalyticsSdk
+{
+    public void LogAppEvent(string name, float? valueToSum, IDictionary<string, object?> parameters) => Keep(name, parameters, valueToSum);
+
+    public void LogPurchase(double amount, string? currency, IDictionary<string, object?> parameters) => Keep(Purchase, parameters, amount, currency);
+}
+
+/// <summary>Stands in for the ad mediation's tracking.</summary>
+public sealed class StandInAdMediation : StandInService, IAdMediationSdk
+{
+    public event Action? Initialized;
+
+    public bool IsInitialized { get; private set; }
+
+    public void Start()
+    {
+        IsInitialized = true;
+        Initialized?.Invoke();
+    }
+
+    public void TrackEvent(string name, IReadOnlyDictionary<string, string>? parameters) => Keep(name, parameters);
+}
