@@ -32,6 +32,7 @@ public sealed class BackendLogin(
     UpdatePopupModel updates,
     ConfigurationResolver configurationResolver,
     IProfanityWordsProvider profanityWords,
+    IWebSocketConnectionService socket,
     ILogger logger)
 {
     private const string Source = "app load";
@@ -104,12 +105,14 @@ public sealed class BackendLogin(
 
         if (configuration.ClientConfigData == null)
             await configuration.DownloadAndGetClientConfig();
-        if (await ApplyConfiguration(token))
-            return;
+        if (!await ApplyConfiguration(token))
+        {
+            // The copy on the disk may be damaged.
+            configuration.DeleteConfigurationCache();
+            await ApplyConfiguration(token);
+        }
 
-        // The copy on the disk may be damaged.
-        configuration.DeleteConfigurationCache();
-        await ApplyConfiguration(token);
+        socket.OpenConnection();
     }
 
     /// <summary>False when there is a document that can't be read.</summary>
