@@ -8,6 +8,8 @@ internal sealed class Pushes(Database database) : IService
     // Changed and read within transactions only, which is what guards it.
     private readonly List<Connection> _open = [];
 
+    public IReadOnlyList<Connection> Connections => [.. _open];
+
     public IReadOnlyList<string> ConnectedPlayers => [.. _open.Select(connection => connection.PlayerId).Distinct()];
 
     /// <summary>To all sockets of the player.</summary>

@@ -22,6 +22,9 @@ internal sealed class Sessions(Database database, Stamps stamps) : IService
         return session.LastIndex;
     }
 
+    /// <summary>The key of the table "sessions", for what a feature keeps as long as a session lives.</summary>
+    public long NumberOf(Connection connection) => Find(connection).Number;
+
     /// <summary>Notes the frame's index. A frame may overtake older ones that the game is about to send again, so gaps stay open.</summary>
     public (bool IsNew, int LastIndex) Enter(Frame frame)
     {

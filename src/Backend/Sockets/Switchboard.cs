@@ -7,7 +7,8 @@ using Oravine.Backend.Storage;
 namespace Oravine.Backend.Sockets;
 
 /// <summary>Hands each frame to its topic once, and replies and acknowledges when work and index are committed together.</summary>
-internal sealed class Switchboard(Database database, Sessions sessions, Topics topics, Pushes pushes, GameConfigDocument config, ErrorLog errors) : IService
+internal sealed class Switchboard(
+    Database database, Sessions sessions, Topics topics, Pushes pushes, All<IReconnectListener> listeners, GameConfigDocument config, ErrorLog errors) : IService
 {
     public async Task Serve(Connection connection)
     {
@@ -30,6 +31,11 @@ internal sealed class Switchboard(Database database, Sessions sessions, Topics t
         if (config.Value.IsOn("enable_offline_buffer_v2"))
             pushes.Send(connection, "offline-buffer-state-message", IndexPayload(lastIndex));
         pushes.Add(connection);
+        if (lastIndex == 0)
+            return;
+
+        foreach (var listener in listeners)
+            listener.OnReconnected(connection);
     }
 
     private void Receive(Connection connection, ReadOnlySpan<byte> text)

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using Oravine.Backend.Levels;
+using Oravine.Backend.Sockets;
+
+namespace Oravine.Backend.LiveOps;
+
+/// <summary>What the calendar and the time have changed in a player's list.</summary>
+internal sealed record ListChanges(List<PlayerEvent> Added, List<string> Ended, List<string> Withdrawn);
+
+/// <summary>
+/// The life of each player's events: listed when a run begins, activated, and listed past its end until the game ends it,
+/// for there may be prizes to claim. An ended one never comes again.
+/// </summary>
+internal sealed class PlayerEvents(EventStore store, CalendarDocument calendar, ProgressStore progress, Pushes pushes, TimeProvider time) : IService
+{
+    public List<PlayerEvent> Listed(string playerId) =>
+        [.. store.NotEnded(playerId).Where(row => row.Standing == Standing.Listed).Select(row => row.Event).OfType<PlayerEvent>()];
+
+    public PlayerEvent? Find(string playerId, string eventId) => Listed(playerId).Find(listed => listed.Id == eventId);
+
+    /// <summary>The events of a type in which a win counts now: activated, and not past their end.</summary>
+    public List<PlayerEvent> Running(string playerId, string type) =>
+        Listed(playerId).FindAll(listed => listed.Entry.Type == type && listed.ActivatedAt != null && time.GetUtcNow() < listed.Run.End);
+
+    /// <summary>Stores what a feature has changed in <see cref="PlayerEvent.Own"/>.</summary>
+    public void Save(PlayerEvent changed) => store.Save(changed);
+
+    /// <summary>Sends new or changed events and promotions to their player.</summary>
+    public void Push(string playerId, IReadOnlyList<PlayerEvent> changed)
+    {
+        foreach (var list in changed.GroupBy(each => each.Entry.IsPromotion ? "promotions" : "events", each => each.ToListed()))
+            pushes.Send(playerId, "liveopsUpdates", new Dictionary<string, object[]> { [list.Key] = [.. list] });
+    }
+
+    /// <summary>Null when the event isn't listed, or has run out before its first activation.</summary>
+    public PlayerEvent? Activate(string playerId, string eventId)
+    {
+        var listed = Find(playerId, eventId);
+        if (listed is not { ActivatedAt: null })
+            return listed;
+        if (time.GetUtcNow() >= listed.Run.End)
+            return null;
+
+        Begin(listed);
+        return listed;
+    }
+
+    /// <param name="request">The game's message, if the game ends it.</param>
+    public void End(PlayerEvent ended, JsonElement? request = null)
+    {
+        store.Mark(ended.PlayerId, ended.Id, Standing.Ended);
+        ended.Entry.Kind.OnEnded(ended, request);
+    }
+
+    /// <summary>Brings the player's list up to the calendar, the time and the player's level.</summary>
+    public ListChanges Refresh(string playerId)
+    {
+        var changes = new ListChanges([], [], []);
+        foreach (var row in store.NotEnded(playerId))
+            Review(playerId, row, changes);
+
+        var level = progress.Of(playerId).Level + 1;
+        foreach (var entry in calendar.Value.Values.Where(entry => level >= entry.FromLevel && level <= entry.UntilLevel))
+        {
+            if (entry.Schedule.RunAt(time.GetUtcNow()) is { } run && IsDue(playerId, entry, run))
+                changes.Added.Add(Offer(new PlayerEvent(playerId, entry, run)));
+        }
+
+        return changes;
+    }
+
+    private void Review(string playerId, EventRow row, ListChanges changes)
+    {
+        if (row is { Event: null, Standing: Standing.Listed })
+        {
+            store.Mark(playerId, row.Id, Standing.Withdrawn);
+            changes.Withdrawn.Add(row.Id);
+        }
+        else if (row.Event != null && IsOver(row.Event))
+        {
+            End(row.Event);
+            changes.Ended.Add(row.Id);
+        }
+        else if (row is { Event: not null, Standing: Standing.Withdrawn })
+        {
+            store.Mark(playerId, row.Id, Standing.Listed);
+            changes.Added.Add(row.Event);
+        }
+    }
+
+    // An event that was never activated has nothing to claim, and the game would never end it.
+    private bool IsOver(PlayerEvent listed) => (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
+
+    private bool IsDue(string playerId, CalendarEntry entry, Run run) =>
+        !store.WasOffered(playerId, entry.IdOf(run))
+        && (entry.Lane == null || !Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane))
+        && entry.Kind.IsOffered(playerId, entry);
+
+    private PlayerEvent Offer(PlayerEvent offered)
+    {
+        if (offered.Entry.NeedsActivation)
+            store.Save(offered);
+        else
+            Begin(offered);
+        return offered;
+    }
+
+    private void Begin(PlayerEvent begun)
+    {
+        begun.ActivatedAt = time.GetUtcNow();
+        begun.Entry.Kind.OnActivated(begun);
+        store.Save(begun);
+    }
+}

@@ -1,0 +1,52 @@
+using System.Text.Json.Nodes;
+
+namespace Oravine.Backend.LiveOps;
+
+/// <summary>One round of a calendar entry.</summary>
+/// <param name="Data">Members that replace those of the entry's data in this round.</param>
+internal sealed record Run(DateTimeOffset Start, DateTimeOffset End, JsonObject? Data = null);
+
+/// <summary>When an entry runs. Its runs never overlap, and days begin at 00:00 UTC.</summary>
+internal abstract class Schedule
+{
+    /// <summary>Day 1 of a cycle, a Monday.</summary>
+    protected static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
+
+    public abstract Run? RunAt(DateTimeOffset time);
+}
+
+/// <summary>Runs on the same days of every cycle. A run may reach into the next cycle.</summary>
+internal sealed class CycleSchedule(int cycleDays, IReadOnlyList<CycleSchedule.Slot> slots) : Schedule
+{
+    public override Run? RunAt(DateTimeOffset time) => slots.Select(slot => LatestRun(slot, time)).FirstOrDefault(run => time < run.End);
+
+    private Run LatestRun(Slot slot, DateTimeOffset time)
+    {
+        var first = FirstDay.AddDays(slot.Day - 1);
+        var cycleTicks = cycleDays * TimeSpan.TicksPerDay;
+        var sinceStart = (((time - first).Ticks % cycleTicks) + cycleTicks) % cycleTicks;
+        var start = time.AddTicks(-sinceStart);
+        return new Run(start, start.AddDays(slot.Days), slot.Data);
+    }
+
+    /// <param name="Day">Its first day in the cycle, from 1.</param>
+    public sealed record Slot(int Day, int Days, JsonObject? Data);
+}
+
+/// <summary>One run for each month of the year.</summary>
+internal sealed class MonthlySchedule : Schedule
+{
+    public override Run RunAt(DateTimeOffset time)
+    {
+        var start = new DateTimeOffset(time.UtcDateTime.Year, time.UtcDateTime.Month, 1, 0, 0, 0, TimeSpan.Zero);
+        return new Run(start, start.AddMonths(1));
+    }
+}
+
+/// <summary>A single run that outlasts every player.</summary>
+internal sealed class EndlessSchedule : Schedule
+{
+    private static readonly Run Only = new(FirstDay, FirstDay.AddYears(100));
+
+    public override Run? RunAt(DateTimeOffset time) => time >= Only.Start && time < Only.End ? Only : null;
+}
