@@ -27,7 +27,9 @@ public sealed class VRLog(IKeyValueStorage localDataStorage) : IService, ITickab
     /// <summary>The description of the machine, as JSON.</summary>
     public string DeviceInfoString { get; private set; } = "{}";
 
-    public bool CanFlushInternal => _reports.Count > 0 && _dispatch.IsCompleted && !_isEnding;
+    public bool IsDispatching => !_dispatch.IsCompleted;
+
+    public bool CanFlushInternal => _reports.Count > 0 && !IsDispatching && !_isEnding;
 
     public Task InitializeAsync()
     {
@@ -43,7 +45,7 @@ public sealed class VRLog(IKeyValueStorage localDataStorage) : IService, ITickab
         // Other services may have a last event to report as they end.
         await Task.Yield();
         _isEnding = true;
-        if (!_dispatch.IsCompleted)
+        if (IsDispatching)
             await Task.WhenAny(_dispatch, Wait.RealSeconds(MostSecondsToWaitAtTheEnd));
         await _diskWrite;
         if (_isInitializationCompleted && _shouldSave)

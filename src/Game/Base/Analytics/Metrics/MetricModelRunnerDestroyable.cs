@@ -6,16 +6,21 @@ namespace Oravine.Game.Base.Analytics.Metrics;
 public class MetricModelRunnerDestroyable(MetricsTracker tracker, MetricsSender sender) : MetricModelRunner(tracker, sender), ILateUpdate
 {
     private bool _isWaitingForFlush;
-    private float _timePassed;
+    private bool _hasSentLastBatch;
 
-    /// <summary>It removes itself at a later batch, once nothing is on its way.</summary>
-    public void TryFlushAndDestroy() => (_isWaitingForFlush, _timePassed) = (true, TimePassed);
+    /// <summary>It removes itself when its next batch has gone.</summary>
+    public void TryFlushAndDestroy() => _isWaitingForFlush = true;
+
+    public override void FlushAndSendMetric()
+    {
+        base.FlushAndSendMetric();
+        _hasSentLastBatch = _isWaitingForFlush;
+    }
 
     public void LateUpdate()
     {
-        if (_isWaitingForFlush && TimePassed < _timePassed && !InProgress)
+        if (_hasSentLastBatch && !InProgress)
             Owner.Destroy();
-        _timePassed = TimePassed;
     }
 }
 
