@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using System.Diagnostics;
 using Oravine.Game.Base.Kits.Watchdog;
 
 namespace Oravine.Game.Tests.Base.Kits;
@@ -7,44 +5,61 @@ namespace Oravine.Game.Tests.Base.Kits;
 public sealed class WatchdogTests : IDisposable, IANRListener
 {
     private readonly HeadlessHost _host = new();
-    private readonly ConcurrentQueue<ANRError> _errors = [];
+    private readonly HandTurnedTime _time = new();
+    private readonly List<ANRError> _errors = [];
 
     public void Dispose() => _host.Dispose();
 
     void IANRListener.OnAppNotResponding(ANRError error)
     {
-        _errors.Enqueue(error);
+        _errors.Add(error);
         throw new InvalidOperationException("listener");
     }
 
     [Fact]
-    public void A_frame_that_takes_too_long_is_told_once_with_its_place()
+    public void Each_frame_that_takes_too_long_is_told_once_with_its_place()
     {
-        using var watchdog = ANRWatchdog.StartWatchdog(0.15f, this);
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 0.3;)
+        using var watchdog = ANRWatchdog.StartWatchdog(3, this, _time);
+        Assert.Equal(TimeSpan.FromSeconds(3), _time.Period);
+        for (var i = 0; i < 5; i++)
+        {
+            _time.Turn();
             _host.Step();
+        }
+
         Assert.Empty(_errors);
 
-        Stage.Add(new SceneObject("Sleeper") { new Sleeper(_errors) });
-        _host.Step();
-        _host.Run(0.1);
+        for (var hangs = 1; hangs <= 2; hangs++)
+        {
+            Stage.Add(new SceneObject("Sleeper") { new Sleeper(_time) });
+            _host.Run(0.1);
+            Assert.Equal(hangs, _errors.Count);
+        }
 
-        var error = Assert.Single(_errors);
-        Assert.Contains(nameof(Sleeper), error.ToException().ToString());
+        Assert.Contains(nameof(Sleeper), _errors[0].ToException().ToString());
     }
 
-    // Sleeps on for a while after it was told of, so that a second report would come.
-    private sealed class Sleeper(ConcurrentQueue<ANRError> errors) : Component, IUpdate
+    private sealed class Sleeper(HandTurnedTime time) : Component, IUpdate
     {
-        private bool _hasSlept;
-
         public void Update()
         {
-            if (_hasSlept)
-                return;
-            _hasSlept = true;
-            SpinWait.SpinUntil(() => !errors.IsEmpty, TimeSpan.FromSeconds(10));
-            Thread.Sleep(300);
+            for (var i = 0; i < 5; i++)
+                time.Turn();
+            Enabled = false;
+        }
+    }
+
+    /// <summary>Its timer fires when the test says that a period has passed.</summary>
+    private sealed class HandTurnedTime : TimeProvider
+    {
+        public Action Turn { get; private set; } = () => { };
+
+        public TimeSpan Period { get; private set; }
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            (Turn, Period) = (() => callback(state), period);
+            return base.CreateTimer(callback, state, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Oravine.Game.Base.Kits.Watchdog;
 
-/// <summary>Called on the watchdog's own thread, while the main thread stands still: it must not wait for that one.</summary>
+/// <summary>Called on another thread, while the main thread stands still: it must not wait for that one.</summary>
 public interface IANRListener
 {
     void OnAppNotResponding(ANRError error);
@@ -11,42 +11,38 @@ public interface IANRListener
 /// <summary>Asks the main thread again and again whether it is there, and tells once each time it stays silent for too long.</summary>
 public sealed class ANRWatchdog : IDisposable
 {
-    private readonly CancellationTokenSource _end = new();
     private readonly TimeSpan _timeout;
     private readonly IANRListener _listener;
+    private readonly ITimer _timer;
 
-    private ANRWatchdog(TimeSpan timeout, IANRListener listener)
+    // The turns of the timer since the main thread was asked; its answer sets them back to none.
+    private int _silentTurns;
+
+    private ANRWatchdog(TimeSpan timeout, IANRListener listener, TimeProvider time)
     {
         _timeout = timeout;
         _listener = listener;
-        new Thread(Watch) { Name = "ANR watchdog", IsBackground = true }.Start();
+        _timer = time.CreateTimer(_ => Watch(), null, timeout, timeout);
     }
 
     /// <summary>Watches until the result is disposed.</summary>
-    public static ANRWatchdog StartWatchdog(float anrTimeoutSeconds, IANRListener listener) =>
-        new(TimeSpan.FromMilliseconds((int)(anrTimeoutSeconds * 1000)), listener);
+    /// <param name="time">The machine's own unless another is given: the game's clocks stand still in a frame that hangs.</param>
+    public static ANRWatchdog StartWatchdog(float anrTimeoutSeconds, IANRListener listener, TimeProvider? time = null) =>
+        new(TimeSpan.FromMilliseconds((int)(anrTimeoutSeconds * 1000)), listener, time ?? TimeProvider.System);
 
-    public void Dispose() => _end.Cancel();
+    public void Dispose() => _timer.Dispose();
 
     private void Watch()
     {
-        try
+        switch (Interlocked.Increment(ref _silentTurns))
         {
-            while (!_end.Token.WaitHandle.WaitOne(_timeout))
-            {
-                var answer = new TaskCompletionSource();
-                MainThread.Post(answer.SetResult);
-                if (answer.Task.Wait(_timeout, _end.Token))
-                    continue;
-
-                // A minimised window may get no frames, and a debugger stops them on purpose.
-                if (!Platform.IsPaused && !Debugger.IsAttached)
-                    Report();
-                answer.Task.Wait(_end.Token);
-            }
-        }
-        catch (OperationCanceledException)
-        {
+            case 1:
+                MainThread.Post(() => Interlocked.Exchange(ref _silentTurns, 0));
+                break;
+            // A minimised window may get no frames, and a debugger stops them on purpose.
+            case 2 when !Platform.IsPaused && !Debugger.IsAttached:
+                Report();
+                break;
         }
     }
 
