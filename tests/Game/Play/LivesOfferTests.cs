@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
@@ -52,6 +53,48 @@ public sealed class LivesOfferTests : IDisposable
         LifeSystemData.GrantMaxLifeAmount();
         _game.Run(1);
         Assert.Equal((0, false), (_resumed.Count, IsOpen));
+    }
+
+    [Fact]
+    public void The_lobby_does_not_say_full_in_the_last_second_before_a_life()
+    {
+        _game.Skip(TimeSpan.FromSeconds(1799.3));
+        Assert.Equal(0, LifeSystemData.CurrentLifeCount);
+        Assert.NotEqual("Full", ((Pill)_game.Find("Lives")!).Label.Shown);
+        _game.Run(1);
+        Assert.Equal(1, LifeSystemData.CurrentLifeCount);
+    }
+
+    [Fact]
+    public void Looking_at_the_lobby_costs_no_lives_when_the_clock_steps_back()
+    {
+        LifeSystemData.IncreaseLife(3);
+        _game.Clock.UtcNow -= TimeSpan.FromSeconds(2);
+        _game.Run(1);
+        Assert.Equal(3, LifeSystemData.CurrentLifeCount);
+    }
+
+    [Fact]
+    public void The_offer_goes_when_the_lives_are_full()
+    {
+        _game.PressWhenReady("Lives");
+        _game.Run(0.5);
+        Assert.True(IsOpen);
+        _game.Skip(TimeSpan.FromHours(3));
+        Assert.Equal((5, false), (LifeSystemData.CurrentLifeCount, IsOpen));
+    }
+
+    [Fact]
+    public void The_offer_tells_that_it_has_closed_after_a_refill()
+    {
+        var closed = new List<string>();
+        using var subscriptions = new Subscriptions();
+        subscriptions.On(SignalBus.Get<LegacyPopUpDeactivatedSignal>(), popUp => closed.Add(popUp.GetName()));
+        PlayerData.Coin = Price;
+        Offer();
+        _game.Press("REFILL");
+        _game.Run(1);
+        Assert.Equal([NoLifesleftPopupScreen.Name], closed);
     }
 
     [Fact]

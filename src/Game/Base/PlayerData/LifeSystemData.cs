@@ -36,14 +36,15 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
     /// <summary>Seconds to the next life, after claiming what is due.</summary>
     public static int GetTimeLeftForClaimLife()
     {
-        ClaimPassedTime();
+        ClaimIfDue();
         return (int)(LifeRefillDurationInSeconds - Instants.SecondsSince(RefillStartTime));
     }
 
     /// <summary>Seconds until no life is missing, after claiming what is due.</summary>
     public static int GetRemainingSecondsToFullLives()
     {
-        ClaimPassedTime();
+        if (!IsLivesFull())
+            ClaimIfDue();
         return IsLivesFull()
             ? 0
             : (int)(LifeRefillDurationInSeconds * (MaxLifeCount - CurrentLifeCount) - Instants.SecondsSince(RefillStartTime));
@@ -131,6 +132,13 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
     {
         dictionary.Add("Life", CurrentLifeCount);
         dictionary.Add("isInLimitlessLife", IsInLimitlessLife());
+    }
+
+    // Displays ask in every frame, and must not be the ones to punish a clock that was set back.
+    private static void ClaimIfDue()
+    {
+        if (Instants.SecondsSince(RefillStartTime) > LifeRefillDurationInSeconds)
+            ClaimPassedTime();
     }
 
     private static void TakeLife(DateTime when)

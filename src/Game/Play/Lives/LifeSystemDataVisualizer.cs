@@ -61,7 +61,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         Pill.Icon.Art = isLimitless ? "icons/life-infinite" : "icons/heart";
         _count.Text = isLimitless ? "" : $"{now.Lives}";
         _plus.Active = !isLimitless && !LifeSystemData.IsLivesFull();
-        Pill.Text = now.Seconds > 0 ? _words.Format(now.Seconds) : Text.Of("FULL");
+        Pill.Text = isLimitless || !LifeSystemData.IsLivesFull() ? _words.Format(now.Seconds) : Text.Of("FULL");
     }
 
     protected override void OnCreate() => EventManager.HeartArrived += _arrival.Play;
@@ -71,8 +71,8 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
     /// <summary>The lives, and the seconds to count down; none while the lives are full.</summary>
     private static (int Lives, int Seconds) Now()
     {
-        if (LifeSystemData.GetTimeLeftForLimitlessLife() is > 0 and var limitless)
-            return (Unlimited, limitless);
+        if (LifeSystemData.IsInLimitlessLife())
+            return (Unlimited, LifeSystemData.GetTimeLeftForLimitlessLife());
         var next = LifeSystemData.GetTimeLeftForClaimLife();
         return (LifeSystemData.CurrentLifeCount, LifeSystemData.IsLivesFull() ? 0 : next);
     }

@@ -85,7 +85,10 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         if (!IsShown)
             return;
         ShowTime();
-        if (_teamLives is { NeedsRefresh: true })
+        // With all lives back there is nothing left to wait for or to sell.
+        if (LifeSystemData.IsLivesFull())
+            CompleteAfterLivesGained();
+        else if (_teamLives is { NeedsRefresh: true })
             _teamLives.Refresh();
     }
 
@@ -97,9 +100,10 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _completing = true;
         GoOn(_onLivesGained).Forget();
 
-        static async Task GoOn(Action? waiting)
+        async Task GoOn(Action? waiting)
         {
-            await UIContainer.Instance!.ScreenManager.CloseScreenAsync(Name);
+            UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+            await Sequence!.Finished();
             waiting?.Invoke();
         }
     }
