@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
@@ -151,13 +152,28 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     [Fact]
+    public void The_countdown_rests_until_the_last_pop_up_has_closed()
+    {
+        PlayDayWithCountdown();
+        _game.Run(5);
+        new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
+        _game.Run(20);
+        Screens.OpenScreen("SettingsPopupInLevel");
+        Screens.CloseScreen("SettingsPopupInLevel");
+        _game.Run(20);
+        Assert.Equal(LevelState.InLevel, LevelState);
+
+        _game.Press("NewStorePopUp/Close");
+        _game.Run(10);
+        Assert.Equal(LevelState.InLevel, LevelState);
+        _game.Run(10);
+        Assert.Equal(LevelState.LevelFailed, LevelState);
+    }
+
+    [Fact]
     public void A_day_with_a_countdown_can_be_lost_to_it_and_goes_on_with_more_time()
     {
-        QuestData.NewMonthlyQuests = new()
-        {
-            dailyQuests = [new() { year = 2026, month = 4, day = 15, levelModel = new() { boardModels = [new() { id = 3 }], duration = 20 } }],
-        };
-        _puzzles.Play(Today);
+        PlayDayWithCountdown();
         _game.Run(15);
         Assert.Equal(LevelState.InLevel, LevelState);
         _game.Run(12);
@@ -221,6 +237,15 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+
+    private void PlayDayWithCountdown()
+    {
+        QuestData.NewMonthlyQuests = new()
+        {
+            dailyQuests = [new() { year = 2026, month = 4, day = 15, levelModel = new() { boardModels = [new() { id = 3 }], duration = 20 } }],
+        };
+        _puzzles.Play(Today);
+    }
 
     private void UseTickets(bool isOn)
     {

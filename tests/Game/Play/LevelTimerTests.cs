@@ -51,12 +51,12 @@ public sealed class LevelTimerTests : IDisposable
     }
 
     [Fact]
-    public void Open_settings_stop_the_clock()
+    public void A_stopped_clock_loses_no_time()
     {
         _host.Run(10);
-        SignalBus.Get<SettingsPopupOpenedSignal>().Invoke();
+        _timer.StopTimer();
         _host.Run(30);
-        SignalBus.Get<SettingsPopupClosedSignal>().Invoke();
+        _timer.ResumeTimer();
         _host.Run(5);
         Assert.Equal(75, _shown, 1);
     }

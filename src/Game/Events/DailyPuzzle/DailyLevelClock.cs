@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
@@ -16,6 +17,8 @@ public sealed class DailyLevelClock(
     private readonly Subscriptions _subscriptions = new();
     private InGameAdsController? _adverts;
     private LevelTimer? _countdown;
+    private ScreenManager? _screens;
+    private bool _isLevelPaused;
 
     public Task InitializeAsync()
     {
@@ -24,6 +27,8 @@ public sealed class DailyLevelClock(
         _subscriptions.On(SignalBus.Get<VedevIvuveLevelFailedSignal>(), Pause);
         _subscriptions.On(SignalBus.Get<LevelReviveSignal>(), GoOn);
         _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), End);
+        _subscriptions.On(SignalBus.Get<LevelPauseSignal>(), () => SetLevelPaused(true));
+        _subscriptions.On(SignalBus.Get<LevelContinueSignal>(), () => SetLevelPaused(false));
         return Task.CompletedTask;
     }
 
@@ -52,7 +57,25 @@ public sealed class DailyLevelClock(
         Stage.Add(new SceneObject("Countdown") { _countdown });
         _countdown.Initialize(level.duration);
         _countdown.LevelInitialize(new(GameState.DAILYQUEST));
+        _screens = UIContainer.Instance!.ScreenManager;
+        _screens.PopUpOpenedInLevelEvent += StopOrResume;
+        _screens.PopUpClosedInLevelEvent += StopOrResume;
         views.TimerView?.PlayIntroScenario();
+    }
+
+    private void SetLevelPaused(bool isPaused)
+    {
+        _isLevelPaused = isPaused;
+        StopOrResume();
+    }
+
+    // Pop-ups and adverts stand on top of each other, and the countdown rests until the last has gone.
+    private void StopOrResume()
+    {
+        if (_isLevelPaused || _screens?.Peek() is PopUp)
+            _countdown?.StopTimer();
+        else
+            _countdown?.ResumeTimer();
     }
 
     private void OnTimerChanged(double seconds)
@@ -76,6 +99,8 @@ public sealed class DailyLevelClock(
     private void End()
     {
         _countdown?.Owner.Destroy();
-        (_adverts, _countdown) = (null, null);
+        _screens?.PopUpOpenedInLevelEvent -= StopOrResume;
+        _screens?.PopUpClosedInLevelEvent -= StopOrResume;
+        (_adverts, _countdown, _screens) = (null, null, null);
     }
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -12,7 +11,6 @@ namespace Oravine.Game.Play.GameLoop;
 public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float>? reportTime = null)
     : Component, ILevelStateResponse, IUpdate
 {
-    private readonly Subscriptions _subscriptions = new();
     private float _duration;
     private float _moreTime;
     private float _currentSeconds;
@@ -87,19 +85,6 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float
         // A clock that is set back must not give time.
         _currentSeconds = Math.Max(0, _currentSeconds - Math.Max(0, elapsed));
         EventManager.InvokeTimerChanged(_currentSeconds);
-    }
-
-    protected override void OnCreate()
-    {
-        _subscriptions.On(SignalBus.Get<SettingsPopupOpenedSignal>(), StopTimer);
-        _subscriptions.On(SignalBus.Get<SettingsPopupClosedSignal>(), ResumeTimer);
-        _subscriptions.On(SignalBus.Get<LevelPauseSignal>(), StopTimer);
-        _subscriptions.On(SignalBus.Get<LevelContinueSignal>(), ResumeTimer);
-    }
-
-    protected override void OnDestroy()
-    {
-        _subscriptions.Clear();
     }
 
     private void ReportTime() => reportTime?.Invoke(_moreTime + _duration, _currentSeconds);
