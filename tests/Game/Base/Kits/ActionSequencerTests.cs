@@ -198,11 +198,21 @@ public sealed class ActionSequencerTests : IDisposable
         waiting.Cancel();
         Assert.Equal(1, ended);
         signal.Invoke();
+    }
 
-        var spoilt = new ParallelRunningGameAction([Quick("never"), waiting = new(0, signal)], 0);
-        waiting.Cancel();
-        spoilt.Run();
-        Assert.DoesNotContain("never", _ran);
+    [Fact]
+    public void An_action_that_is_cancelled_while_its_batch_waits_leaves_the_others_to_run()
+    {
+        var (cancelled, held) = (new Held("cancelled", _ran), new Held("held", _ran));
+        var batch = new ParallelRunningGameAction([held, cancelled, Quick("quick")], 0);
+        cancelled.Cancel();
+        _sequencer.AddAction(SequenceKind.Lobby, batch);
+        _host.Step();
+        Assert.Equal(["quick", "held"], _ran);
+        Assert.False(batch.IsCompleted);
+
+        held.Complete();
+        Assert.True(batch.IsCompleted);
     }
 
     [Fact]

@@ -81,9 +81,13 @@ public sealed class ParallelRunningGameAction : GameAction
         if (!_actions.Remove(action))
             return;
 
-        _finalizedCount++;
         action.Completed -= OnActionEnded;
         action.Cancelled -= OnActionEnded;
+        // Before the batch runs, a cancelled action only leaves it.
+        if (_runningCount == 0)
+            return;
+
+        _finalizedCount++;
         if (!IsRunning)
             Complete();
     }
