@@ -9,6 +9,9 @@ namespace Oravine.Game.Base.Network;
 /// </summary>
 public sealed class ServerClock : ITimeProvider, IService
 {
+    // The year 3000, which leaves room for any span that is added to it.
+    private const long LatestTime = 32_503_680_000;
+
     private static ServerClock? _current;
 
     private long _receivedTime;
@@ -43,6 +46,12 @@ public sealed class ServerClock : ITimeProvider, IService
     /// <summary>Takes a time from an answer of the server, in seconds since 1970. Answers may overtake one another, so only the first may go back.</summary>
     public void OnServerTimeUpdated(long serverTime)
     {
+        if (serverTime is < 0 or > LatestTime)
+        {
+            CoreLogger.LogWarning($"The server's time {serverTime} is impossible", ErrorTags.Network);
+            return;
+        }
+
         var milliseconds = serverTime * 1000;
         if (_hasServerTime && milliseconds <= _receivedTime)
             return;

@@ -24,6 +24,18 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal((app, client), (GameConfiguration.AppName, GameConfiguration.AppClientName));
     }
 
+    [Theory]
+    [InlineData("de-AT", "de", "AT")]
+    [InlineData("", "en", "US")]
+    [InlineData("es-419", "es", "US")]
+    [InlineData("no such language!", "en", "US")]
+    public void Language_and_country_have_two_letters(string platformLanguage, string language, string country)
+    {
+        Platform.Language = platformLanguage;
+        Assert.Equal(language, SystemLanguageAndRegionProvider.CultureInfo.TwoLetterISOLanguageName);
+        Assert.Equal(country, SystemLanguageAndRegionProvider.RegionInfo.TwoLetterISORegionName);
+    }
+
     [Fact]
     public void Ids_of_a_sister_product_say_whose_they_are()
     {

@@ -26,6 +26,16 @@ public sealed class ServerClockTests : IDisposable
         Assert.Equal(new DateTime(2023, 11, 15), DateTime.UnixEpoch.AddMilliseconds(clock.GetServerTimeStartOfDay(86_400_000)));
     }
 
+    [Theory, InlineData(999_999_999_999_999), InlineData(long.MaxValue), InlineData(253_402_300_799), InlineData(-1)]
+    public void An_impossible_time_is_ignored(long seconds)
+    {
+        ServerClock.Current.OnServerTimeUpdated(seconds);
+        Assert.Equal(_host.Clock.UtcNow, ServerClock.Current.ServerTimeDate);
+
+        ServerClock.Current.OnServerTimeUpdated(1_700_000_000);
+        Assert.Equal(1_700_000_000_000, ServerClock.Current.ServerTimeInMilliseconds);
+    }
+
     [Fact]
     public async Task Only_the_foreground_counts_as_run_time()
     {
