@@ -12,8 +12,10 @@ if (args is ["--backend", .. var port])
 Log.Echo = true;
 // Boards are tried by a player of their own, so that nobody's progress is lost to it.
 var triesBoards = args is ["--boards"];
-if (triesBoards)
-    Folders.Use(Path.Combine(Folders.Current.Root, "Boards"));
+using var folderLock = DataFolder.Open(triesBoards ? "Boards" : null);
+if (folderLock == null)
+    return 1;
+
 using var backend = new OwnBackend();
 OwnAssemblies.Prepare();
 Fonts.Prepare();

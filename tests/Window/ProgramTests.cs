@@ -34,14 +34,44 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_display_it_says_so_in_one_line()
+    public void A_second_start_on_the_same_data_says_that_the_game_is_open_and_ends()
     {
-        using var program = Desktop.StartGame(_home, display: "");
-        var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
-        program.WaitForExit();
+        using var desktop = new Desktop();
+        using var first = Desktop.StartGame(_home);
+        var window = desktop.FindWindow("Oravine Vale");
+        try
+        {
+            Assert.Contains("is open already", Refusal(Desktop.StartGame(_home)));
+            Assert.False(first.HasExited);
+        }
+        finally
+        {
+            desktop.Close(window.Id);
+            first.WaitForExit();
+        }
+    }
 
-        Assert.Equal(1, program.ExitCode);
-        Assert.Contains("no display", Assert.Single(said.Trim().Split('\n')));
+    [Fact]
+    public void Without_a_data_folder_it_says_so_in_one_line()
+    {
+        File.WriteAllText(Path.Combine(_home, "OravineVale"), "A file stands in the folder's place");
+        Assert.Contains("data folder", Refusal(Desktop.StartGame(_home)));
+    }
+
+    [Fact]
+    public void Without_a_display_it_says_so_in_one_line() => Assert.Contains("no display", Refusal(Desktop.StartGame(_home, display: "")));
+
+    /// <summary>The one line with which the program has given up.</summary>
+    private static string Refusal(Process program)
+    {
+        using (program)
+        {
+            if (!program.WaitForExit(TimeSpan.FromSeconds(60)))
+                program.Kill();
+            var said = program.StandardError.ReadToEnd() + program.StandardOutput.ReadToEnd();
+            Assert.Equal(1, program.ExitCode);
+            return Assert.Single(said.Trim().Split('\n'));
+        }
     }
 
     private static bool IsRed(int color) => color >> 16 > 200 && (color >> 8 & 0xFF) < 100 && (color & 0xFF) < 120;

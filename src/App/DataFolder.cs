@@ -1,0 +1,27 @@
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.App;
+
+/// <summary>The player's data folder, which one running game has to itself.</summary>
+internal static class DataFolder
+{
+    /// <summary>Makes it and holds it until the result is disposed. Null when that fails, after one line that says why.</summary>
+    /// <param name="inner">A folder inside the usual one that takes its place.</param>
+    public static IDisposable? Open(string? inner)
+    {
+        try
+        {
+            if (inner != null)
+                Folders.Use(Path.Combine(Folders.Current.Root, inner));
+            if (FolderLock.TryTake(Folders.Current) is { } held)
+                return held;
+            Console.Error.WriteLine($"{GameConfiguration.ProductName} is open already, with the saved games in {Folders.Current.Root}.");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The data folder cannot be made: {e.Message}");
+        }
+
+        return null;
+    }
+}
