@@ -29,7 +29,7 @@ public static class AtomicFile
 
     /// <summary>
     /// Reads the file through a function that fails on damaged content. What is damaged is replaced by the last good
-    /// copy; none when neither can be used.
+    /// copy; none when neither can be used. A file that cannot be read just now is not damaged: that error is the caller's.
     /// </summary>
     public static T? Read<T>(string path, Func<byte[], T> parse) where T : class
     {
@@ -59,9 +59,10 @@ public static class AtomicFile
         if (!File.Exists(path))
             return null;
 
+        var content = File.ReadAllBytes(path);
         try
         {
-            return parse(File.ReadAllBytes(path));
+            return parse(content);
         }
         catch (Exception e)
         {

@@ -162,6 +162,7 @@ public sealed class Preferences : IPreferences
             catch (Exception e)
             {
                 _failed = true;
+                Writes.NoteFailure();
                 Log.Exception(e, "Storage");
             }
         }

@@ -14,6 +14,12 @@ public static class Writes
     // Nothing runs after an await whose world has ended, so the next world counts its own.
     static Writes() => Stage.Closed += () => _world = new();
 
+    /// <summary>Whether the disk has refused something that the player would miss, at any time in this run.</summary>
+    public static bool HasFailed => _world.HasFailed;
+
+    /// <summary>May be called on any thread.</summary>
+    public static void NoteFailure() => _world.HasFailed = true;
+
     /// <summary>Does the work on another thread; what follows the await is on the main thread again.</summary>
     public static async Task<T> Run<T>(Func<Task<T>> write)
     {
@@ -46,5 +52,6 @@ public static class Writes
     private sealed class World
     {
         public int Unfinished;
+        public volatile bool HasFailed;
     }
 }

@@ -39,10 +39,10 @@ public static class BaseData
 
     /// <summary>
     /// Reads a model or a configuration. Where the text says null, what the type begins with stays, so that no text can
-    /// leave holes. Fails on a text that holds no such thing.
+    /// leave holes. Fails on a text that holds no such thing, or a null inside a list or map.
     /// </summary>
     internal static T Parse<T>(string json, JsonSerializerSettings? form = null) =>
-        Json.Read<T>(json, new(form ?? Json.Declared) { NullValueHandling = NullValueHandling.Ignore })
+        NullEntries.Refuse(Json.Read<T>(json, new(form ?? Json.Declared) { NullValueHandling = NullValueHandling.Ignore }))
         ?? throw new InvalidDataException($"There is no {typeof(T).Name} in the text");
 
     /// <summary>The one instance of an area.</summary>

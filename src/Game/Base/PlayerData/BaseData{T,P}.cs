@@ -158,7 +158,8 @@ public abstract class BaseData<T, P> : IBaseData
 
         try
         {
-            return BaseData.Parse<T>(text);
+            var stored = BaseData.Parse<T>(text);
+            return stored.IsSound() ? stored : throw new InvalidDataException("Its values are impossible");
         }
         catch (Exception e)
         {

@@ -38,6 +38,9 @@ public sealed class BlueHeartSystemModel : DataModel
     public int unlockLevel = int.MaxValue;
 
     public DateTime? LastPickedDay;
+
+    public override bool IsSound() =>
+        (long)MaxBlueHeartsCount + AdditionalLivesCount is >= 0 and <= int.MaxValue && RefillEndTime >= 0 && RefillEndTime <= DateTime.MaxValue.Ticks;
 }
 
 /// <summary>What it costs to skip the wait for a ticket: the less, the longer one has waited.</summary>

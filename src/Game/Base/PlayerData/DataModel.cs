@@ -7,4 +7,7 @@ namespace Oravine.Game.Base.PlayerData;
 public abstract class DataModel
 {
     public string Version = "0";
+
+    /// <summary>False for stored values with which the area cannot work; it then begins anew, as after any other damage.</summary>
+    public virtual bool IsSound() => true;
 }

@@ -75,4 +75,6 @@ public sealed class PlayerModel : DataModel
     public bool isUserStartWithNewCoinsEconomy;
     [JsonConverter(typeof(NumberedEnum))] public MigrationStatus coinMigrationStatus = MigrationStatus.Off;
     public bool ccpaToggleDisabled;
+
+    public override bool IsSound() => Progress >= 0;
 }

@@ -11,6 +11,19 @@ public sealed class GameEntrance : Component
 {
     protected override void OnStart()
     {
+        try
+        {
+            Enter();
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogException(e);
+            FailedStart.Show();
+        }
+    }
+
+    private static void Enter()
+    {
         SettleAbandonedLevel();
         // The player's data lie here, so nobody has to wait for the backend.
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();

@@ -29,6 +29,7 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
 
     private Task<bool> _operation = Task.FromResult(true);
     private bool _isDirty;
+    private bool _keepsFile;
 
     /// <summary>Stands from the end of the start's loading on.</summary>
     public T Data { get; private set; } = null!;
@@ -51,6 +52,12 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         try
         {
             Data = await Read(DataPath) ?? new T();
+        }
+        catch (IOException e)
+        {
+            logger.Error($"{clientDomain} cannot be read just now. It is left as it is, and not saved in this run. {e}", LogTag);
+            _keepsFile = true;
+            Data = await ReadBackup();
         }
         catch (Exception e)
         {
@@ -93,7 +100,7 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         var json = await fileSystem.LoadTextFileAsync(path, TargetDirectory.PersistentDataPath);
         return string.IsNullOrEmpty(json)
             ? null
-            : JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("The file holds no object.");
+            : NullEntries.Refuse(JsonConvert.DeserializeObject<T>(json, Settings)) ?? throw new JsonSerializationException("The file holds no object.");
     }
 
     // The damaged file is copied aside, for whoever wants to mend it, and stays until the next write takes its place.
@@ -106,9 +113,15 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         catch (Exception e)
         {
             logger.Exception(e, LogTag);
+            _keepsFile = true;
         }
 
         Save();
+        return await ReadBackup();
+    }
+
+    private async Task<T> ReadBackup()
+    {
         foreach (var backup in Backups())
         {
             try
@@ -133,6 +146,9 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
                 $"Attempting to save {clientDomain} without having data loaded before hand. Data won't be saved. This is unexpected.", LogTag);
             return false;
         }
+
+        if (_keepsFile)
+            return false;
 
         try
         {

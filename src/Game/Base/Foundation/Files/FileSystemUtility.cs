@@ -31,7 +31,13 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
     {
         var file = GetFullPath(relativeFilePath, targetDirectory);
         var turn = TakeTurn(file);
-        return Writes.Run(() => Alone(turn, () => Save(file, content)));
+        return Writes.Run(async () =>
+        {
+            var isSaved = await Alone(turn, () => Save(file, content));
+            if (!isSaved && targetDirectory == TargetDirectory.PersistentDataPath)
+                Writes.NoteFailure();
+            return isSaved;
+        });
     }
 
     public Task<byte[]?> LoadBinaryFileAsync(string relativeFilePath, TargetDirectory targetDirectory) =>
@@ -220,8 +226,8 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
         }
     }
 
-    // A file that may not be read counts as none; other errors of the disk are the caller's.
-    private async Task<byte[]?> Read(string file)
+    // A file that may not be read is still there, and no backup may take its place: such errors are the caller's.
+    private static async Task<byte[]?> Read(string file)
     {
         try
         {
@@ -233,8 +239,7 @@ public sealed class FileSystemUtility(ILogger logger, IBackupConfiguration backu
         }
         catch (UnauthorizedAccessException e)
         {
-            logger.Exception(e, LogTag);
-            return null;
+            throw new IOException(e.Message, e);
         }
     }
 

@@ -21,7 +21,16 @@ public sealed class LocalReporterStorage
     public LocalReporterStorage(IConfigDefaultsService configDefaults)
     {
         _configDefaults = configDefaults;
-        _reportItems = AtomicFile.Read(_pathToReports, Parse) ?? [];
+        try
+        {
+            _reportItems = AtomicFile.Read(_pathToReports, Parse) ?? [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Old reports are not worth a failed start.
+            Log.Exception(e, ErrorTags.Storage);
+            _reportItems = [];
+        }
         Trim();
     }
 

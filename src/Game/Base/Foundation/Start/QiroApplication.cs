@@ -20,7 +20,7 @@ public static class QiroApplication
 
     /// <summary>
     /// Starts everything and hands over to the scenes. Only a failure to build the container reaches the caller;
-    /// what fails later is logged and leaves the ticks paused, so that no service runs half started.
+    /// what fails later is logged and shown, and leaves the ticks paused, so that no service runs half started.
     /// </summary>
     public static async Task Startup()
     {
@@ -52,10 +52,12 @@ public static class QiroApplication
         catch (Exception e) when (servicesInitialized)
         {
             container.Resolve<ILogger>().Exception(e);
+            FailedStart.Show();
         }
         catch (Exception e)
         {
             Log.Exception(e, ErrorTags.Global);
+            FailedStart.Show();
         }
     }
 

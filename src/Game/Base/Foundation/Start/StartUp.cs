@@ -17,6 +17,7 @@ public static class StartUp
         catch (Exception e)
         {
             CoreLogger.LogException(e);
+            FailedStart.Show();
         }
     }
 

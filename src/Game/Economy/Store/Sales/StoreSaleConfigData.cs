@@ -5,6 +5,8 @@ namespace Oravine.Game.Economy.Store.Sales;
 public sealed class StoreSaleConfigDataModel : DataModel
 {
     public List<SaleConfigModel> saleList = [];
+
+    public override bool IsSound() => saleList.All(sale => sale.startedDays.All(Enum.IsDefined) && sale.durationInHours is >= 0 and <= ushort.MaxValue);
 }
 
 /// <summary>A sale that comes back every week. All times are universal.</summary>

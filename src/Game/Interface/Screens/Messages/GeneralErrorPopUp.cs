@@ -16,6 +16,7 @@ public enum SomethingWentWrongPopUpType
     PreBoosterPlayButton = 4,
     SeasonalAlbumPackFailed = 5,
     ExpeditionError = 6,
+    SaveFailed = 7,
 }
 
 public sealed class GenericErrorPopUpArguments(Action? onCompleteAction, SomethingWentWrongPopUpType type) : ScreenArguments(onCompleteAction)
@@ -29,6 +30,7 @@ public sealed class GeneralErrorPopUp : PopUp
     // The daily puzzle has nothing to show behind its error.
     private static readonly Color DailyPuzzleBackdrop = Color.Black.WithAlpha(0.95f);
 
+    private readonly Label _message = MessageLayout.Message(Text.Of("GENERAL_ERROR_TEXT"));
     private SomethingWentWrongPopUpType? _type;
 
     public override string GetName() => "GeneralErrorPopUp";
@@ -38,6 +40,7 @@ public sealed class GeneralErrorPopUp : PopUp
         _type = (screenArguments as GenericErrorPopUpArguments)?.Type;
         base.Activate(screenArguments);
         Canvas.Layer = SortingLayers.WeakConnection;
+        _message.Text = Text.Of(_type == SomethingWentWrongPopUpType.SaveFailed ? "SAVE_FAILED_TEXT" : "GENERAL_ERROR_TEXT");
         if (BackGroundImage is Dim backdrop)
             backdrop.Color = _type == SomethingWentWrongPopUpType.DailyPuzzle ? DailyPuzzleBackdrop : Palette.Dim;
         if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)
@@ -53,7 +56,7 @@ public sealed class GeneralErrorPopUp : PopUp
     {
         var popUp = new GeneralErrorPopUp();
         return MessageLayout.Build(
-            popUp, Text.Of("GENERAL_ERROR_TITLE"), MessageLayout.Icon("icons/exclamation"), MessageLayout.Message(Text.Of("GENERAL_ERROR_TEXT")),
+            popUp, Text.Of("GENERAL_ERROR_TITLE"), MessageLayout.Icon("icons/exclamation"), popUp._message,
             new BigButton(Text.Of("OK"), () => popUp.Close("ok")));
     }
 

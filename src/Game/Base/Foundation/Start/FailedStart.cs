@@ -1,0 +1,22 @@
+namespace Oravine.Game.Base.Foundation;
+
+/// <summary>Tells the player that the game could not start. It uses no service, for none may be running.</summary>
+public static class FailedStart
+{
+    public static void Show()
+    {
+        var panel = new Panel(Text.Of("START_FAILED_TITLE"))
+        {
+            Size = new(960, 800),
+            Content =
+            [
+                new Label(Text.Of("START_FAILED_TEXT"), "Message")
+                {
+                    Size = new(800, 260), Offset = new(0, 90), Style = Lettering.Plain(54), Color = Palette.Plum,
+                },
+                new BigButton(Text.Of("START_FAILED_CLOSE"), Platform.Quit) { Dock = Side.Bottom, Offset = new(0, 90) },
+            ],
+        };
+        Stage.Add(new Slot("Failed start") { Inset = default, Content = [new Canvas { Layer = SortingLayers.WeakConnection }, new Dim(), panel] });
+    }
+}
