@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Home.Startup;
@@ -35,6 +36,7 @@ internal static class StreamingBenchmarks
         BackendEnvironmentService.Address = new Uri(server.Address);
         game.Install<BackendEnvironmentInstaller>();
         game.Single<Cards>().AsInterfaces();
+        game.Instance(Silent.Of<IAppCycleAnalyticsService>());
         game.Install<AssetManagerInstaller>();
         game.Start();
         game.Resolve<IAssetManager>();

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
@@ -22,7 +23,8 @@ public sealed class BannerTests
         gameState.SetGameState(where);
         var network = new BannerNetwork();
         var players = new UserAdsInfoService();
-        var ads = new AdsManager(new(network, new(players)), players, new BannerService(), gameState, new ConfigurationResolver());
+        var analytics = Silent.Of<IAppCycleAnalyticsService>();
+        var ads = new AdsManager(new(network, new(players), analytics), players, new BannerService(), gameState, new ConfigurationResolver());
         UserAdsInfoConfigData.Active.shouldShowBanner = how != "not for this player";
         BannerConfigData.Instance.model.isOpenInDaily = how != "not in daily puzzles";
         PlayerData.NoAdsPurchased = how == "paid for none";

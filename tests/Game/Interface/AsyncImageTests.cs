@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
@@ -21,6 +22,7 @@ public sealed class AsyncImageTests : IDisposable
         _container.Instance<ILogger>(new RecordingLogger());
         _container.Instance<IRemoteAssetsService>(_shelf);
         _container.Install<BackendEnvironmentInstaller>();
+        _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Start();
         SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Subscribe(OnImpression);

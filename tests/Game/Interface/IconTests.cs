@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
@@ -26,6 +27,7 @@ public sealed class IconTests : IDisposable, IOfflineService
         _container.Instance<IOfflineService>(this);
         _container.Single<ConfigDefaultsService>().AsInterfaces();
         _container.Install<BackendEnvironmentInstaller>();
+        _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Install<IconServiceInstaller>();
         _container.Start();

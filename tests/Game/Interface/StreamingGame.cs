@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
@@ -27,6 +28,7 @@ internal sealed class StreamingGame : IDisposable
         _container.Single<Cards>().AsInterfaces();
         _container.Single<Stickers>().AsInterfaces();
         _container.Single<Tiles>().AsInterfaces();
+        _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Start();
         Assets = _container.Resolve<IAssetManager>();

@@ -11,6 +11,5 @@ public sealed class AnalyticsInstaller : Installer
         bind.Single<AnalyticsWrapperSender>().AsInterfacesAndSelf();
         bind.Single<AnalyticsWrapperService>().AsInterfaces();
         bind.Single<AnalyticsFlushImmediate>().AsInterfaces();
-        bind.Single<EmptyAnalyticsDecorator>().AsInterfaces().UnlessBound();
     }
 }

@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Widgets;
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Counts how often a player had to look at the stand-in of a picture, and where.</summary>
-public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsReporter, IAppCycleAnalyticsService? analytics = null) : IService
+public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsReporter, IAppCycleAnalyticsService analytics) : IService
 {
     public Task InitializeAsync()
     {
@@ -26,7 +26,7 @@ public sealed class AsyncSpriteLoaderAnalyticsService(IMetricsReporter metricsRe
         if (!impression.Transform.IsActive)
             return;
         var page = PageOf(impression.Transform);
-        analytics?.SendLoaderImpression(page, impression.Asset);
+        analytics.SendLoaderImpression(page, impression.Asset);
         metricsReporter.Send("client_loader_impression", [new("source", impression.Asset), new("action", page)]);
     }
 

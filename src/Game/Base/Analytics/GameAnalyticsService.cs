@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics.Marketing;
+
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>The few events that go without the common parameters.</summary>
@@ -15,5 +17,6 @@ public sealed class GameAnalyticsService(IAnalyticsWrapperSender sender) : Analy
     {
         CreateEvent("ad_impression", AnalyticsSdkIdFlags.AppsFlyer).AddParam("af_revenue", revenue).AddParam("af_currency", currency).Send();
         RegisterEvent(new ValueAnalyticsEvent("AdImpression", revenue, flushImmediately: false, AnalyticsSdkIdFlags.FB)).AddParam("fb_currency", currency).Send();
+        AppLovinAnalyticsService.Instance.SendAdImpression(revenue, currency);
     }
 }

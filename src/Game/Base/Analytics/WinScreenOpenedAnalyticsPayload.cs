@@ -7,4 +7,13 @@ namespace Oravine.Game.Base.Analytics;
 public sealed record WinScreenOpenedAnalyticsPayload(int RewardCoins, int Multiplier, int TotalCoins, int AdCoins, string PlacementName)
 {
     public int ExtraCoins => TotalCoins - RewardCoins;
+
+    /// <summary>What the golden tile quest adds.</summary>
+    public IReadOnlyDictionary<string, object?>? GaeParameters { get; init; }
+
+    public string? CurrentUnlockItemName { get; init; }
+
+    public int CurrentUnlockItemProgress { get; init; }
+
+    public int CurrentUnlockItemTarget { get; init; }
 }

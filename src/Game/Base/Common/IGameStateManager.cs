@@ -8,4 +8,7 @@ public interface IGameStateManager
     string FailReason { get; }
 
     bool IsInLevel { get; }
+
+    /// <summary>The attempt was lost to a bomb.</summary>
+    bool HasBombGoneOff => IsInLevel && FailReason == "bomb_went_off";
 }

@@ -24,5 +24,6 @@ public sealed class AdsInstaller : Installer
         bind.From(_ => InterstitialAdsState.Instance).As<IInterstitialAdsState>();
         bind.Single<InterstitialAdsTransition>();
         bind.Single<InterstitialAdsService>().AsInterfaces();
+        bind.Single<AdsReports>().AsInterfaces();
     }
 }

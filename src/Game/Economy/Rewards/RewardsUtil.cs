@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Economy.Rewards;
@@ -12,19 +15,27 @@ public static class RewardsUtil
     public static IReadOnlyList<GenericRewardData> CreateGenericRewardsListFromGiftsList(IEnumerable<GiftData> gifts) =>
         gifts.Select(CreateGenericRewardFromGiftData).ToList();
 
-    /// <summary>Tells a report how much of what the gifts bring.</summary>
-    public static void AddAllRewardParams(Dictionary<string, object?> parameters, IReadOnlyCollection<GiftData> gifts)
-    {
-        parameters["reward_coins"] = Total(GiftType.Coin);
-        parameters["reward_unlimited_life"] = Total(GiftType.LimitlessLife);
-        parameters["reward_lotus"] = 0;
-        parameters["reward_multiplier_2"] = Total(GiftType.MultiplierBy2);
-        parameters["reward_life"] = Total(GiftType.Life);
-        parameters["reward_vanity_token"] = Total(GiftType.VanityTokenCurrency);
-        parameters["reward_hammer"] = Total(GiftType.Hammer);
-        foreach (var currency in gifts.OfType<DynamicCurrencyGiftData>().GroupBy(gift => gift.currencyName))
-            parameters["reward_" + currency.Key] = currency.Sum(gift => gift.amount);
+    public static AllRewards GetCalculatedRewards(IReadOnlyCollection<GiftData>? gifts) => new(gifts ?? []);
 
-        int Total(GiftType kind) => gifts.Where(gift => gift.giftType == kind).Sum(gift => gift.amount);
+    /// <summary>Tells a report how much of what the gifts bring.</summary>
+    public static void AddAllRewardParams(IDictionary<string, object?> parameters, IReadOnlyCollection<GiftData> gifts)
+    {
+        var rewards = GetCalculatedRewards(gifts);
+        parameters["reward_coins"] = rewards.Coins;
+        parameters["reward_unlimited_life"] = rewards.UnlimitedLife;
+        parameters["reward_lotus"] = rewards.Lotus;
+        parameters["reward_multiplier_2"] = rewards.MultiplierByTwo;
+        parameters["reward_life"] = rewards.Life;
+        parameters["reward_vanity_token"] = rewards.VanityTokens;
+        parameters["reward_hammer"] = rewards.Hammers;
+        foreach (var (currency, total) in rewards.DynamicCurrencies ?? [])
+            parameters["reward_" + currency] = total;
     }
+
+    /// <summary>Replaces the coins, as text.</summary>
+    public static void SetCoinsRewardParam(IDictionary<string, object?> parameters, int coins) =>
+        parameters["reward_coins"] = coins.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>A short name that is the same for the same rewards. It protects nothing.</summary>
+    public static string GetRewardId(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -22,5 +22,6 @@ public sealed class StoreInstaller : Installer
         bind.Single<CalendricStoreSaleService>();
         bind.Single<DefaultStoreSaleService>();
         bind.Single<StoreSaleService>().AsInterfaces().UnlessBound();
+        bind.Single<PurchaseReports>();
     }
 }

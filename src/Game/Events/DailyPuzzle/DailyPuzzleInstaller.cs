@@ -11,5 +11,6 @@ public sealed class DailyPuzzleInstaller : Installer
         bind.Single<DailyPuzzleController>().AsInterfaces();
         bind.Single<QuestLevelMode>().As<ILevelMode>();
         bind.Single<DailyLevelClock>().AsInterfaces();
+        bind.Single<DailyPuzzleAnalyticsSource>().AsInterfaces();
     }
 }

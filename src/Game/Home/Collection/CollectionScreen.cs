@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Currency;
@@ -39,7 +40,7 @@ public sealed class CollectionScreen : Screen
     public override void OnPageSelected(string impressionSource)
     {
         _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
-        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendOnCollectionView("collectable", impressionSource);
+        GameStatsManager.Instance.GameStateEventsModule.OnCollectionView("collectable", impressionSource);
         if (!ContentBlocksData.HasUnseenNotification)
             return;
         ContentBlocksData.HasUnseenNotification = false;

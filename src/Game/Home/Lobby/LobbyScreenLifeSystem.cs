@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Collection;
@@ -35,6 +36,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, I
             steps[0].Parent!.PunchScale(new(0.18f), 0.7f, swings: 5).Delay(CoinsDelay).Unscaled();
         _shownProgress = progress;
     }
+
+    public override void OnPageSelected(string impressionSource) => AppCycleAnalyticsService.Instance.SendOnLobbyView(impressionSource, "default");
 
     protected override void OnClosing()
     {

@@ -24,5 +24,6 @@ public sealed class ProfileInstaller : Installer
         bind.Single<SocialProfileAnalyticsService>().AsInterfaces();
         bind.Single<ProfileBackup>().AsInterfaces();
         bind.Single<ProfanityWordsProvider>().AsInterfaces();
+        bind.Single<ProfileParameters>().AsInterfaces();
     }
 }

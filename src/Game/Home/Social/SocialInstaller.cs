@@ -7,5 +7,6 @@ public sealed class SocialInstaller : Installer
     {
         bind.Single<SocialLogin>();
         bind.Single<InviteFriendsService>().AsInterfaces().UnlessBound();
+        bind.Single<SocialIdReport>();
     }
 }

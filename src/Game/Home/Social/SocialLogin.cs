@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -15,7 +16,7 @@ public readonly record struct SocialLoginResult(bool IsLoggedIn, bool RestartReq
 public sealed class SocialAccountLinkedSignal : Signal<string, string>;
 
 /// <summary>Links a social account to the player, or finds the player that it belongs to.</summary>
-public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, IStateReplicator? stateReplicator = null)
+public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator? stateReplicator = null)
 {
     private const string RestartReason = "Social Login";
 
@@ -45,6 +46,7 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
 
         SignalBus.Get<SocialAccountLinkedSignal>().Invoke(providerName, playerId);
         SocialLoginData.Set(providerName, playerId);
+        report.SendSocialAnalytics(tokenBased: false);
         if (result.RestartRequired)
             new RestartGameCommand(RestartReason).Execute();
         else
@@ -54,8 +56,7 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
     private async Task<SocialLoginResult> TrySocialLogin(string providerName, string providerId, string? source, bool isToken)
     {
         var formerId = userInfo.UserId;
-        var session = PlayerData.SessionCount;
-        var details = new BackendSocialLoginDetailsData(providerName, providerId, $"{session}", session, source);
+        var details = new BackendSocialLoginDetailsData(providerName, providerId, analytics.GetSessionIdText(), analytics.UserData.AmountSession, source);
         var login = isToken ? await loginService.LoginWithSocialToken(false, details) : await loginService.LoginWithSocialId(details);
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");

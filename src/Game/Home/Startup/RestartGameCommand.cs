@@ -18,6 +18,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
 
         CoreLogger.Log($"The game starts over: {reason}");
         QiroApplication.RootContainer.Resolve<IMetricsReporter>().Send("soft_reload", [new("type", reason)]);
+        AppCycleAnalyticsService.Instance.SendSoftReload(reason);
         Tweens.KillAll();
         SignalBus.Get<GameRestartSignal>().Invoke();
 

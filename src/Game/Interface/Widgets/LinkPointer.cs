@@ -43,6 +43,6 @@ public sealed class LinkPointer(string key) : Component, IPointerClick
         if (!hasFocus || !_isPrivacyPolicyClicked)
             return;
         _isPrivacyPolicyClicked = false;
-        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendPrivacyPolicyUrlOpenedStat(TermsAndConditionsSource.PrivacyPreferencesPopUp);
+        ServiceLocator.Get<IAppCycleAnalyticsService>()!.SendPrivacyPolicyUrlOpenedStat(TermsAndConditionsSource.PrivacyPreferencesPopUp);
     }
 }

@@ -18,7 +18,7 @@ namespace Oravine.Game.Play.Boosters;
 /// </summary>
 public sealed class BoosterManager(
     IVedevIvuveBoosterController boosters, IBoosterInventoryService inventory, IPriceService prices, IVedevIvuveUILockService inputLock,
-    PlayOnUsage playOns, IAppCycleAnalyticsService? analytics = null) : IService
+    PlayOnUsage playOns, BoosterParameters usage, IAppCycleAnalyticsService analytics) : IService
 {
     private readonly Subscriptions _subscriptions = new();
     // The boosters that are to be paid in coins once they have worked.
@@ -60,7 +60,7 @@ public sealed class BoosterManager(
         var isFree = handler.CanUse();
         if (!isFree && PlayerData.Coin < prices.GetBoosterPrice(type))
         {
-            analytics?.SendOutOfCoins(BoosterReasons.OfSpending(type), prices.GetBoosterPrice(type));
+            analytics.SendOutOfCoins(BoosterReasons.OfSpending(type), prices.GetBoosterPrice(type));
             new OutOfCoinsStoreCommand(BoosterReasons.OfStoreVisit(type)).Execute();
             return false;
         }
@@ -108,6 +108,7 @@ public sealed class BoosterManager(
         else if (inventory.GetBoosterHandler(type) is var handler && handler.CanUse())
             handler.Use();
 
+        usage.CountUse(type);
         if (type == BoosterType.Merger)
             playOns.CountMerger();
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
@@ -117,6 +118,6 @@ public sealed class BoosterManager(
     {
         var price = prices.GetBoosterPrice(type);
         PlayerData.TryUseCoin(price, () =>
-            analytics?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, BoosterReasons.OfSpending(type), 1, price));
+            analytics.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, BoosterReasons.OfSpending(type), 1, price));
     }
 }

@@ -18,5 +18,6 @@ public sealed class BoostersInstaller : Installer
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
         bind.Single<PreboosterInventoryService>().AsInterfaces();
         bind.Single<PreboostersController>().AsInterfacesAndSelf();
+        bind.Single<BoosterParameters>().AsInterfacesAndSelf();
     }
 }

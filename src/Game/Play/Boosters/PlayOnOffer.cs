@@ -17,7 +17,7 @@ namespace Oravine.Game.Play.Boosters;
 /// </summary>
 public sealed class PlayOnOffer(
     IPriceService prices, GameStateManager gameState, VedevIvuveLevelManager levels, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
-    IAdsManager ads)
+    IAdsManager ads, IAppCycleAnalyticsService analytics)
 {
     public int Price
     {
@@ -39,15 +39,15 @@ public sealed class PlayOnOffer(
     {
         if (levels.LevelState != LevelState.LevelFailed)
             return false;
-        var (price, analytics) = (Price, ServiceLocator.Get<IAppCycleAnalyticsService>());
+        var price = Price;
         if (!PlayerData.TryUseCoin(price))
         {
-            analytics?.SendOutOfCoins(InventorySpendReason.Revive, price);
+            analytics.SendOutOfCoins(InventorySpendReason.Revive, price);
             new OutOfCoinsStoreCommand(OpenStoreReason.Revive).Execute();
             return false;
         }
 
-        analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price, prices.GetPlayOnAnalyticEnrichmentData());
+        analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price, prices.GetPlayOnAnalyticEnrichmentData());
         Revive(isPaid: true, MoreSeconds);
         return true;
     }

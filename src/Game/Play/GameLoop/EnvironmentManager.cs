@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.FrameRate;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -13,7 +15,8 @@ namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Leads from the lobby into levels and back.</summary>
 public sealed class EnvironmentManager(
-    GameStateManager gameState, VedevIvuveLevelManager levels, UILoader uiLoader, IActionSequencerService actions)
+    GameStateManager gameState, VedevIvuveLevelManager levels, UILoader uiLoader, IActionSequencerService actions,
+    IFpsTrackerService frameRate, IAppCycleAnalyticsService analytics)
 {
     private bool _isMoving;
 
@@ -29,6 +32,7 @@ public sealed class EnvironmentManager(
         PlayerData.ClaimCoinQue();
         LifeSystemData.ClaimLifeQueue();
         gameState.SetGameState(details.gameState);
+        frameRate.SetGamePhase(details.gameState == GameState.DAILYQUEST ? GamePhase.Quest : GamePhase.Game);
         Root.ScreenManager.CloseAllScreens();
         uiLoader.PostLoadUIStates(details.gameState == GameState.DAILYQUEST ? UIState.DAILY : UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
         SignalBus.Get<EnterLevelCurtainShownSignal>().Invoke();
@@ -52,9 +56,12 @@ public sealed class EnvironmentManager(
     {
         HoldPopUps();
         var last = gameState.GameState;
+        if (gameState.IsInLevel)
+            analytics.SendReturnToLobby(last, levels.LevelState);
         Root.ScreenManager.CloseAllScreensNow();
         levels.EndLevel();
         gameState.SetGameState(GameState.LOBBY);
+        frameRate.SetGamePhase(GamePhase.Lobby);
         MusicManager.Instance?.StopGameMusic();
         MusicManager.Instance?.PlayLobbyMusic();
         // The player comes back to where the level began.

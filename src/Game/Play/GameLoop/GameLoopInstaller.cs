@@ -15,5 +15,6 @@ public sealed class GameLoopInstaller : Installer
         bind.Single<NormalSequence>().As<ILevelMode>();
         bind.Single<VedevIvuveLevelManager>();
         bind.Single<EnvironmentManager>();
+        bind.Single<LevelParameters>().AsInterfaces();
     }
 }

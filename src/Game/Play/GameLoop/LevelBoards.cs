@@ -14,4 +14,7 @@ public sealed class LevelBoards(VedevIvuveConfiguration configuration)
     public VedevIvuveLevelLayout Get(int progress) => TestLevelService.Board is { } tried
         ? BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration)
         : _folder.Read(progress);
+
+    /// <summary>The number of the board that a level plays; the boards repeat after the last.</summary>
+    public int GetId(int progress) => progress % Math.Max(1, _folder.Count);
 }

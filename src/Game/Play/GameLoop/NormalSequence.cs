@@ -34,7 +34,8 @@ public sealed class NormalSequence(
         GiftData? gift = null;
         LifeSystemData.ClaimPassedTime();
         PlayerData.TotalScore++;
-        PlayerData.AddToCoinQueue(coins.Total);
+        gifts.QueueGiftData(
+            new(coins.Total, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PerProgress, isWithCachedDefaults: true));
         ContentChestData.IncreaseOneLevelCount();
         if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
             gift = ContentChestData.GetGift();

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Triggers;
@@ -5,9 +7,9 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
-using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -23,7 +25,8 @@ namespace Oravine.Game.Play.GameLoop;
 /// </summary>
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, IReadOnlyList<ILevelMode> modes, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
-    GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier) : IDisposable
+    GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier,
+    GameStatsManager stats, IAppCycleAnalyticsService analytics) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -73,6 +76,7 @@ public sealed class VedevIvuveLevelManager(
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
         EventManager.InvokeLevelInitialized();
+        stats.OnLevelStart(details);
     }
 
     public void LevelFail(LevelLostEventParams lost)
@@ -104,6 +108,7 @@ public sealed class VedevIvuveLevelManager(
             SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
         (_isDeadlock, LevelState) = (false, LevelState.InLevel);
         SignalBus.Get<LevelReviveSignal>().Invoke();
+        stats.OnLevelRevived(reason, isRewarded: !isPaid);
         PlayScreen?.LevelRevive(reason);
     }
 
@@ -111,6 +116,7 @@ public sealed class VedevIvuveLevelManager(
     public void LevelCancel(LevelCancelParams cancelled)
     {
         _attempt++;
+        ReportLoss();
         if (LevelState == LevelState.InLevel)
             gameState.LastFailReason = FailReason.QUIT;
         if (LevelState != LevelState.LevelWon)
@@ -127,6 +133,9 @@ public sealed class VedevIvuveLevelManager(
     /// <summary>Another try at the same level.</summary>
     public void LevelRestart(LevelEntranceDetails details)
     {
+        ReportLoss();
+        if (LevelState != LevelState.LevelWon)
+            stats.OnLevelRestart();
         if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
             LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
@@ -158,7 +167,10 @@ public sealed class VedevIvuveLevelManager(
         LevelState = LevelState.LevelWon;
         KeepCelebrating();
         Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
+        analytics.SaveDefaultLevelAnalytics();
+        stats.PreLevelWon();
         var (screen, won) = _mode.Settle();
+        stats.OnLevelWon();
 
         await bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(LastBlockSeconds);
@@ -170,6 +182,12 @@ public sealed class VedevIvuveLevelManager(
             return;
         Screens?.CloseAllScreens();
         Screens?.OpenScreen(screen, won);
+    }
+
+    private void ReportLoss()
+    {
+        if (LevelState is LevelState.InLevel or LevelState.LevelFailed)
+            stats.OnLevelCancelled(LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed);
     }
 
     private void OnHolderFull(int machineId) => LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds));

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Interstitials;
@@ -38,13 +39,13 @@ public sealed class AreYouSurePopUp : PopUp
 
     public override void OnCloseButtonDown()
     {
-        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.CLOSE, _flow.GetCurrentContentFlowName());
+        Report(ButtonType.CLOSE);
         base.OnCloseButtonDown();
     }
 
     private void OnQuitButtonDown()
     {
-        Analytics?.SendAreYouSureScreenButtonChose(ButtonType.QUIT, _flow.GetCurrentContentFlowName());
+        Report(ButtonType.QUIT);
         _flow.ActivateNextStep(Quit);
     }
 
@@ -52,6 +53,12 @@ public sealed class AreYouSurePopUp : PopUp
     {
         new QuitLevelCommand().Execute();
         Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute);
+    }
+
+    private void Report(ButtonType button)
+    {
+        GameStatsManager.Instance.OnAreYouSureScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
+        Analytics?.SendAreYouSureScreenButtonChose(button, _flow.GetCurrentContentFlowName());
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
@@ -84,6 +85,7 @@ public sealed class FailScreen(Label price) : PopUp
     /// <summary>Shows what will be lost before the player leaves; playing on skips that step.</summary>
     private void Press(ButtonType button, Action action)
     {
+        GameStatsManager.Instance.OnFailScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
         Analytics?.SendFailScreenButtonChose(button, _flow.GetCurrentContentFlowName());
         if (button == ButtonType.PLAYON)
             action();

@@ -69,5 +69,9 @@ public sealed class LevelWinStreakService(
 [RootInstaller]
 public sealed class LevelWinStreakServiceInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<LevelWinStreakService>().AsInterfacesAndSelf();
+    protected override void Install(Container bind)
+    {
+        bind.Single<LevelWinStreakService>().AsInterfacesAndSelf();
+        bind.Single<LevelWinStreakParameters>().AsInterfaces();
+    }
 }

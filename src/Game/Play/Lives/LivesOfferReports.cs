@@ -14,22 +14,22 @@ internal sealed class LivesOfferReports(string source, (string Name, int FreeLiv
     private const string Placement = "outOfLives";
     private const string PaidWith = "coin";
 
-    private static IAppCycleAnalyticsService? Analytics => ServiceLocator.Get<IAppCycleAnalyticsService>();
+    private static AppCycleAnalyticsService Analytics => AppCycleAnalyticsService.Instance;
 
     public void Opened()
     {
-        Analytics?.SendRefillPopupOpenedStat(Placement, source, content?.Name, content?.FreeLives);
+        Analytics.SendRefillPopupOpenedStat(Placement, source, content?.Name, content?.FreeLives);
         if (LifeSystemData.CurrentLifeCount <= 0)
             ServiceLocator.Get<ILevelAnalyticsService>()?.SendLifeFinished(PaidWith, GameSettingsData.RefillGoldCost, bundle(), content?.Name, content?.FreeLives);
     }
 
     public void Paid(int coins)
     {
-        Analytics?.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Refill, coins, coins);
-        Analytics?.SendRefillStat(RefillUsageReason.CreateCoinRefill(coins), bundle());
+        Analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Refill, coins, coins);
+        Analytics.SendRefillStat(RefillUsageReason.CreateCoinRefill(coins), bundle());
     }
 
-    public void OutOfCoins(int price) => Analytics?.SendOutOfCoins(InventorySpendReason.Refill, price);
+    public void OutOfCoins(int price) => Analytics.SendOutOfCoins(InventorySpendReason.Refill, price);
 
-    public void Closed(string reason) => Analytics?.SendOutOfLifePopupClose(reason, PaidWith, GameSettingsData.RefillGoldCost, bundle());
+    public void Closed(string reason) => Analytics.SendOutOfLifePopupClose(reason, PaidWith, GameSettingsData.RefillGoldCost, bundle());
 }

@@ -275,7 +275,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
                 Tell(15, "win_screen_buttons");
                 if (IsShown)
                     ServiceLocator.Get<IReviewService>()?.TryShowRateUs();
-                ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendWinScreenOpened(new(
+                AppCycleAnalyticsService.Instance.SendWinScreenOpened(new(
                     _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, Coins.Amount, RewardedAds.CoinsAmount, "levelWon"));
             });
         if (_isHurried)

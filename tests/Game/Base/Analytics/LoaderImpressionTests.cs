@@ -18,7 +18,7 @@ public sealed class LoaderImpressionTests : IDisposable
     {
         var (seen, hidden) = (new Slot("Seen"), new Slot("Hidden") { Active = false });
         Stage.Add(new Slot("Album") { Content = [new PlainScreen("Album"), new Slot("List") { Content = [seen, hidden] }] });
-        var service = new AsyncSpriteLoaderAnalyticsService(_metrics);
+        var service = new AsyncSpriteLoaderAnalyticsService(_metrics, Silent.Of<IAppCycleAnalyticsService>());
         service.InitializeAsync();
         foreach (var place in new[] { seen, hidden })
             SignalBus.Get<AsyncSpriteLoaderImpressionSignal>().Invoke(new(place, "card"));

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
@@ -19,6 +20,7 @@ public sealed class AssetManagerTests : IDisposable
         _container.Instance<ILogger>(_log);
         _container.Instance<IRemoteAssetsService>(_far);
         _container.Install<BackendEnvironmentInstaller>();
+        _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _assets = _container.Resolve<IAssetManager>();
     }

@@ -8,7 +8,7 @@ namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Does what the sign-in buttons of all features ask for, and tells them how it ended.</summary>
 public sealed class AuthController(
-    IAuthService authService, IScreenManager? screens = null, IAppCycleAnalyticsService? analytics = null) : IService
+    IAuthService authService, IAppCycleAnalyticsService analytics, IScreenManager? screens = null) : IService
 {
     /// <summary>The source of those buttons that stand in the settings.</summary>
     public const string SettingsSource = "settings";
@@ -30,8 +30,8 @@ public sealed class AuthController(
     private void OnLogin(AuthProviders provider, string source)
     {
         Login(provider, source).Forget(AuthService.LogTag);
-        if (source == SettingsSource)
-            analytics?.SendInsideSettingsButtonClickedStat(SettingsLocation.Lobby, $"Sign in with {provider}");
+        if (source.Equals(SettingsSource, StringComparison.OrdinalIgnoreCase))
+            analytics.SendInsideSettingsLoginClicked(source, $"Sign in with {provider}");
     }
 
     private async Task Login(AuthProviders provider, string source)
@@ -48,7 +48,7 @@ public sealed class AuthController(
     private void OnLogout(AuthProviders provider, string source)
     {
         authService.Logout(source);
-        analytics?.SendInsideSettingsButtonClickedStat(SettingsLocation.Lobby, $"Sign out with {provider}");
+        analytics.SendInsideSettingsLoginClicked(source, $"Sign out with {provider}");
         SignalBus.Get<AuthButtonCompletedSignal>().Invoke(provider, true);
     }
 }

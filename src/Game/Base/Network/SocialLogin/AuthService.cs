@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
@@ -10,7 +11,7 @@ public sealed class AuthService(
     IReadOnlyList<IAuthProvider> providers,
     ILoginService loginService,
     Home.Social.SocialLogin socialLogin,
-    ConfigurationService configuration,
+    ConfigurationService configuration, VLMAnalytics analytics,
     ILogger logger) : IAuthService
 {
     internal const string LogTag = "AUTH";
@@ -21,9 +22,9 @@ public sealed class AuthService(
 
     private static AuthStateDataModel State => AuthStateData.Instance.model;
 
-    private static string SessionId => $"{SessionNumber}";
+    private string SessionId => analytics.GetSessionIdText();
 
-    private static int SessionNumber => PlayerData.PlayerData.SessionCount;
+    private int SessionNumber => analytics.UserData.AmountSession;
 
     public bool CanLogout(AuthProviders provider) => IsSupported(provider) && HasState && State.Provider == provider && State.IsRefreshed;
 

@@ -15,6 +15,9 @@ public interface IInterstitialAdsService
 {
     void InitializeConfig(InterstitialAdsConfig? config);
 
+    /// <returns>1 or 0 for whether the player has bought them off, and, while the feature is on, whether they have begun.</returns>
+    (int NoAdsPromotionIndication, int? InterstitialAdsIndication) GetAnalyticsData();
+
     bool CanShow(InterstitialAdTrigger trigger, out InterstitialAdsError error);
 
     /// <summary>Counts the occasion, and shows an advert if it is time for one. Never fails.</summary>
@@ -62,6 +65,9 @@ public sealed class InterstitialAdsService(
         if (_config.Enabled)
             currencies.SetTTL(NoInterstitialAdsDynamicCurrencyName, DynamicCurrencyBalanceData.LongestTtl);
     }
+
+    public (int NoAdsPromotionIndication, int? InterstitialAdsIndication) GetAnalyticsData() =>
+        (IsNoAdsActive ? 1 : 0, !_config.Enabled ? null : IsFeatureUnlocked ? 1 : 0);
 
     public bool CanShow(InterstitialAdTrigger trigger, out InterstitialAdsError error)
     {

@@ -11,7 +11,18 @@ public enum AdUnitType
 
 /// <summary>What is known of an advert.</summary>
 /// <param name="Network">Who brought it.</param>
-public sealed record AdInfo(string Network, AdUnitType Format);
+public sealed record AdInfo(string Network, AdUnitType Format)
+{
+    /// <summary>In US dollars.</summary>
+    public float Revenue { get; init; }
+
+    public string? CreativeIdentifier { get; init; }
+
+    /// <summary>The network's own name for the place.</summary>
+    public string? Placement { get; init; }
+
+    public string FormatName => $"{Format}".ToUpperInvariant();
+}
 
 /// <summary>The source of adverts. A build with an advertiser binds its own; without one, <see cref="OwnAds"/> stand in.</summary>
 public interface IAdNetwork

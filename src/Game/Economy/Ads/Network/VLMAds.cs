@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
@@ -5,7 +6,7 @@ using Oravine.Game.Economy.Ads.Rewarded;
 namespace Oravine.Game.Economy.Ads.Network;
 
 /// <summary>Shows the network's adverts, one at a time, and tells the game what becomes of each.</summary>
-public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
+public sealed class VLMAds(IAdNetwork network, AdConditions conditions, IAppCycleAnalyticsService analytics)
 {
     private bool _isShowing;
 
@@ -27,7 +28,7 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
     public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace)
     {
         if (!IsRewardedAdLoaded())
-            return Task.FromResult((false, (AdError?)AdError.NotReady));
+            return Task.FromResult(Miss(AdUnitType.Rewarded));
 
         var answer = new TaskCompletionSource<(bool, AdError?)>();
         ShowRewarded(rewardedPlace, answer).Forget();
@@ -40,7 +41,7 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
         if (!ignoreConditions && !MayInterrupt)
             return (false, new(-1, "Too soon after the last advert"));
         if (!IsInterstitialAdLoaded())
-            return (false, AdError.NotReady);
+            return Miss(AdUnitType.Interstitial);
 
         var info = new AdInfo(network.Name, AdUnitType.Interstitial);
         SignalBus.Get<InterstitialAdsStartSignal>().Invoke(info, trigger);
@@ -54,6 +55,12 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions)
     public void ShowBanner() => network.ShowBanner();
 
     public void HideBanner() => network.HideBanner();
+
+    private (bool IsSuccessful, AdError? Error) Miss(AdUnitType type)
+    {
+        analytics.SendMissedOpportunity(type);
+        return (false, AdError.NotReady);
+    }
 
     private bool IsLoaded(AdUnitType type) => !_isShowing && network.IsLoaded(type);
 

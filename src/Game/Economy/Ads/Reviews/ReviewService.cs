@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Economy.Ads.Reviews;
 
 /// <summary>Asks after the levels that the configuration names. A desktop has no review prompt of its own to go on to.</summary>
-public sealed class ReviewService(IConfigDefaultsService toggles, IAppCycleAnalyticsService? analytics = null) : IReviewService
+public sealed class ReviewService(IConfigDefaultsService toggles, IAppCycleAnalyticsService analytics) : IReviewService
 {
     public void TryShowRateUs()
     {
@@ -20,7 +20,7 @@ public sealed class ReviewService(IConfigDefaultsService toggles, IAppCycleAnaly
     public void OnNoButtonClicked(int rating) => Report(rating, isPositive: false);
 
     private void Report(int rating, bool isPositive) =>
-        analytics?.SendRateUsChoice(PlayerData.SessionCount, PlayerData.LevelStartCount, rating, isPositive);
+        analytics.SendRateUsChoice(PlayerData.SessionCount, PlayerData.LevelStartCount, rating, isPositive);
 }
 
 [RootInstaller]

@@ -21,7 +21,7 @@ public sealed class InAppController(
     IIapService products,
     IPlatformStore platform,
     IAPVerifier verifier,
-    InAppManager manager,
+    InAppManager manager, PurchaseReports reports,
     IOfflineService offline,
     IOfflineStorageService storage,
     IReadOnlyConfigurationResolver configuration,
@@ -132,9 +132,11 @@ public sealed class InAppController(
             return;
         }
 
+        if (!StoreData.IsGranted(purchase.TransactionId))
+            reports.BeforeVerification(purchase);
         while (!StoreData.IsGranted(purchase.TransactionId))
         {
-            var outcome = await Examine(purchase);
+            var outcome = await Examine(purchase, isRestored: waiting == null);
             shutdown.Token.ThrowIfCancellationRequested();
             AnnounceVerdict(purchase, outcome);
             switch (outcome)
@@ -168,10 +170,14 @@ public sealed class InAppController(
     }
 
     // What was paid for earlier may come before the configuration does. Then it is looked at to be on the safe side.
-    private async Task<IAPVerifier.Outcome> Examine(PlatformPurchase purchase) =>
-        configuration.AdminConfiguration is null or { IapVerification.IsInAppVerificationEnabled: true }
-            ? await verifier.SendVerifyPurchaseAsync(purchase)
-            : IAPVerifier.Outcome.Success;
+    private async Task<IAPVerifier.Outcome> Examine(PlatformPurchase purchase, bool isRestored)
+    {
+        if (configuration.AdminConfiguration is not (null or { IapVerification.IsInAppVerificationEnabled: true }))
+            return IAPVerifier.Outcome.Success;
+
+        reports.VerificationRequested(purchase, isRestored);
+        return await verifier.SendVerifyPurchaseAsync(purchase);
+    }
 
     // The attribution service may hold its report back for it. A check that has reached nobody is no verdict.
     private void AnnounceVerdict(PlatformPurchase purchase, IAPVerifier.Outcome outcome)

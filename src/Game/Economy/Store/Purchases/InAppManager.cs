@@ -13,7 +13,7 @@ namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
 public sealed class InAppManager(
-    IIapService products, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, GameMetricsTrackService metrics)
+    IIapService products, PurchaseReports reports, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, GameMetricsTrackService metrics)
 {
     private readonly PurchaseOverlay _overlay = new();
     private int _loadingBarLockRefCounter;
@@ -29,6 +29,7 @@ public sealed class InAppManager(
 
     public void OnPurchaseFailed(PurchaseFailReason reason, PurchaseActions purchaseActions)
     {
+        reports.Failed(reason, purchaseActions.productId);
         if (reason == PurchaseFailReason.NoInternetConnection)
         {
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
@@ -56,8 +57,13 @@ public sealed class InAppManager(
     {
         DeactivateLoadingBar();
         Grant(purchase, purchaseActions.onPurchaseSuccessAction);
-        UIContainer.Instance?.ScreenManager.OpenScreen(
-            "PurchaseCompletedPopUp", Thanks(purchase, purchaseActions.onPurchaseCompletedScreenClosedAction, purchaseActions.onSuccessSprite));
+        UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseCompletedPopUp", Thanks(purchase, OnClosed, purchaseActions.onSuccessSprite));
+
+        void OnClosed()
+        {
+            purchaseActions.onPurchaseCompletedScreenClosedAction?.Invoke();
+            reports.ThanksClosed(purchase);
+        }
     }
 
     /// <summary>A purchase from before the last end of the program. The player is told as soon as there is a moment for it.</summary>
@@ -79,6 +85,7 @@ public sealed class InAppManager(
     // to arrive leave no mark: they are given anew after the next start.
     private void Grant(PlatformPurchase purchase, Action? grant)
     {
+        reports.Accepted(purchase);
         grant?.Invoke();
         StoreData.RememberGranted(purchase.TransactionId);
         PlayerData.PayingUser = true;

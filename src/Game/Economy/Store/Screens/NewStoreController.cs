@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
@@ -35,6 +36,7 @@ public sealed class NewStoreController : Component
     /// <summary>Shows the products of this moment.</summary>
     public void OpenStore(OpenStoreReason reason)
     {
+        GameStatsManager.Instance.OnMarketOpen(specialOfferId: "", reason);
         _showsAll = reason == OpenStoreReason.NavigationBar;
         Fill();
         View.StopMovement();

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
@@ -18,6 +19,7 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
     public override void OnPageSelected(string impressionSource)
     {
         coins.Activate();
+        GameStatsManager.Instance.GameStateEventsModule.OnCollectionView("store", impressionSource);
         newStoreController.OpenStore(OpenStoreReason.NavigationBar);
     }
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
@@ -47,6 +48,7 @@ public sealed class DailyQuestLobbyScreen : Screen
         _coins.Activate();
         Refresh(_puzzles.Today);
         QuestData.SetNotificationOpenTimeToNow();
+        GameStatsManager.Instance.GameStateEventsModule.OnDailyPuzzleScreenView(impressionSource);
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
     }
 

@@ -25,7 +25,7 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
 
     public SmallButton Button { get; }
 
-    private static IAppCycleAnalyticsService? Analytics => ServiceLocator.Get<IAppCycleAnalyticsService>();
+    private static AppCycleAnalyticsService Analytics => AppCycleAnalyticsService.Instance;
 
     public void Update()
     {
@@ -54,11 +54,11 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
             return;
         }
 
-        Analytics?.SendOutOfCoins(InventorySpendReason.TicketCooldownSkip, price);
+        Analytics.SendOutOfCoins(InventorySpendReason.TicketCooldownSkip, price);
         new OutOfCoinsStoreCommand(OpenStoreReason.TicketTimer).Execute();
     }
 
-    private static void ReportSpent(int price) => Analytics?.SendSoftCurrencyStat(
+    private static void ReportSpent(int price) => Analytics.SendSoftCurrencyStat(
         InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.TicketCooldownSkip, price, price,
         new Dictionary<string, object?> { ["game_state"] = nameof(GameState.DAILYQUEST) });
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
@@ -43,6 +44,7 @@ public static class PlayButtonLogic
 
     private static void StartLevel()
     {
+        GameStatsManager.Instance.GameStateEventsModule.OnLobbyScreenLevelButtonDown();
         ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
         new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
     }

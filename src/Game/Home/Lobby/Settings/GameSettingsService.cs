@@ -14,13 +14,15 @@ public sealed class GameSettingsService(
     IVibrationManager vibration,
     WebPages pages,
     ITermsAndConditionsService terms,
-    IAppCycleAnalyticsService? analytics = null,
+    IAppCycleAnalyticsService analytics,
     INotificationManager? notifications = null,
     IAgeVerificationService? age = null,
     ICcpaConsentProvider? consent = null,
     IOneTrustService? oneTrust = null,
-    IInviteFriendsService? inviteFriends = null) : IGameSettingsService
+    IInviteFriendsService? inviteFriends = null) : IGameSettingsService, IDisposable
 {
+    private readonly Subscriptions _awaitedReturn = new();
+
     public bool IsMusicOn => Base.PlayerData.PlayerData.IsMusicOn;
 
     public bool IsSoundOn => Base.PlayerData.PlayerData.IsSoundOn;
@@ -66,6 +68,8 @@ public sealed class GameSettingsService(
         Tell(args, "Notifications");
         if (notifications is { NativePermissionsAllowed: false })
         {
+            analytics.SendNotificationPermissionNativePopupOpened("AC");
+            OnReturn(() => analytics.SendNotificationPermissionNativePopupClosed("AC"));
             notifications.OpenNotificationDeviceSettings();
             return false;
         }
@@ -77,7 +81,7 @@ public sealed class GameSettingsService(
 
     public async Task OpenPrivacyPreferences(CancellationToken token)
     {
-        analytics?.SendSettingsPrivacyPreferencesClickedStat();
+        analytics.SendSettingsPrivacyPreferencesClickedStat();
         try
         {
             var isLoaded = oneTrust != null && await oneTrust.LoadOneTrust(token);
@@ -101,16 +105,46 @@ public sealed class GameSettingsService(
             $"{pages.Site}/invite?from={Uri.EscapeDataString(userInfo.UserIdHash ?? "")}", $"{Text.Of("INVITE_FRIENDS_MESSAGE")}");
     }
 
-    public void OpenPrivacyPolicy(SettingsScreenArguments args) => Open(args, "Privacy Policy", terms.GetLocalizedPrivacyURL());
+    public void OpenPrivacyPolicy(SettingsScreenArguments args)
+    {
+        analytics.SendSettingsPrivacyPolicyClickedStat();
+        OnReturn(() => analytics.SendPrivacyPolicyUrlOpenedStat(TermsAndConditionsSource.SettingsPopup));
+        Open(args, "Privacy Policy", terms.GetLocalizedPrivacyURL());
+    }
 
-    public void OpenTermsAndConditions(SettingsScreenArguments args) => Open(args, "Terms", terms.GetLocalizedTermsAndConditionsURL());
+    public void OpenTermsAndConditions(SettingsScreenArguments args)
+    {
+        analytics.SendSettingsTermsConsClickedStat();
+        OnReturn(() => analytics.SendTermsAndConditionsUrlOpenedStat(TermsAndConditionsSource.SettingsPopup));
+        Open(args, "Terms", terms.GetLocalizedTermsAndConditionsURL());
+    }
 
-    public void DeleteAccount(SettingsScreenArguments args) => Open(args, "Delete Account", $"{pages.Site}/privacy-request/");
+    public void DeleteAccount(SettingsScreenArguments args)
+    {
+        analytics.SendDeleteAccountClicked();
+        Open(args, "Delete Account", $"{pages.Site}/privacy-request/");
+    }
 
     public void OpenSupport(SettingsScreenArguments args)
     {
         var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
         Open(args, "Support", $"{pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
+    }
+
+    public void Dispose() => _awaitedReturn.Dispose();
+
+    /// <summary>Reports once, when the window has the player back from what was opened last.</summary>
+    private void OnReturn(Action report)
+    {
+        _awaitedReturn.Clear();
+        _awaitedReturn.On(SignalBus.Get<OnApplicationFocusSignal>(), hasFocus =>
+        {
+            if (!hasFocus)
+                return;
+
+            _awaitedReturn.Clear();
+            report();
+        });
     }
 
     private void Open(SettingsScreenArguments args, string button, string address)
@@ -119,7 +153,7 @@ public sealed class GameSettingsService(
         Links.Open(address);
     }
 
-    private void Tell(SettingsScreenArguments args, string button) => analytics?.SendInsideSettingsButtonClickedStat(args.Location, button);
+    private void Tell(SettingsScreenArguments args, string button) => analytics.SendInsideSettingsButtonClickedStat(args.Location, button);
 }
 
 [RootInstaller]

@@ -20,7 +20,7 @@ public sealed class HamburgerMenuPopup : PopUp
     private IGameSettingsService _settings = null!;
     private SmallButton _inviteFriends = null!;
 
-    private static IAppCycleAnalyticsService? Analytics => ServiceLocator.Get<IAppCycleAnalyticsService>();
+    private static AppCycleAnalyticsService Analytics => AppCycleAnalyticsService.Instance;
 
     public override string GetName() => Name;
 
@@ -34,13 +34,13 @@ public sealed class HamburgerMenuPopup : PopUp
         _arguments = screenArguments as SettingsScreenArguments ?? new(SettingsLocation.Lobby);
         _accounts.Activate();
         _inviteFriends.Active = _settings.IsInviteFriendsButtonActive;
-        Analytics?.SendMenuImpressionEvent(_arguments.Location);
+        Analytics.SendMenuImpressionEvent(_arguments.Location);
         SignalBus.Get<HamburgerMenuPopupOpenedSignal>().Invoke();
     }
 
     public override void OnCloseButtonDown()
     {
-        Analytics?.SendInsideSettingsButtonClickedStat(_arguments.Location, "X");
+        Analytics.SendInsideSettingsButtonClickedStat(_arguments.Location, "X");
         base.OnCloseButtonDown();
     }
 
@@ -49,7 +49,7 @@ public sealed class HamburgerMenuPopup : PopUp
     private void OnEditProfileButtonDown()
     {
         ProfileEditOpener.Open();
-        Analytics?.SendInsideSettingsButtonClickedStat(_arguments.Location, "Edit Profile");
+        Analytics.SendInsideSettingsButtonClickedStat(_arguments.Location, "Edit Profile");
         UIContainer.Instance!.ScreenManager.CloseScreen(Name);
     }
 
@@ -61,8 +61,8 @@ public sealed class HamburgerMenuPopup : PopUp
 
     private void OnSettingsButtonDown()
     {
-        Analytics?.SendInsideSettingsButtonClickedStat(_arguments.Location, "settings");
-        Analytics?.SendSettingsButtonClickedStat(SettingsLocation.HamburgerMenu);
+        Analytics.SendInsideSettingsButtonClickedStat(_arguments.Location, "settings");
+        Analytics.SendSettingsButtonClickedStat(SettingsLocation.HamburgerMenu);
         var arguments = new SettingsScreenArguments(SettingsLocation.HamburgerMenu, LastScreenArguments?.OnCompleteAction);
         var screens = UIContainer.Instance!.ScreenManager;
         if (ServiceLocator.Get<IActionSequencerService>() is { IsLayeringEnabled: true } sequencer)

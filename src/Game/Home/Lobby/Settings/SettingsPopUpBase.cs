@@ -30,13 +30,13 @@ public abstract class SettingsPopUpBase : PopUp
             row.Refresh();
         TellStatus(true);
         base.Activate(screenArguments);
-        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendSettingsImpressionEvent(Arguments.Location);
+        AppCycleAnalyticsService.Instance.SendSettingsImpressionEvent(Arguments.Location);
     }
 
     protected abstract void TellStatus(bool isOpen);
 
     /// <summary>Counts a tap that no service of its own counts.</summary>
-    protected void Tell(string button) => ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendInsideSettingsButtonClickedStat(Arguments.Location, button);
+    protected void Tell(string button) => AppCycleAnalyticsService.Instance.SendInsideSettingsButtonClickedStat(Arguments.Location, button);
 
     protected override void OnClosing() => TellStatus(false);
 

@@ -15,6 +15,7 @@ public static class SettingsScreenOpenButton
     {
         var isInLobby = location == SettingsLocation.Lobby;
         var button = SmallButton.WithIcon(isInLobby ? "icons/gear" : "icons/pause", () => OnSettingsButtonDown(location));
+        button.Name = "Settings";
         if (isInLobby)
         {
             button.Add(new LobbyIcon(button.Icon));
@@ -43,11 +44,11 @@ public static class SettingsScreenOpenButton
 
     private static void OnSettingsButtonDown(SettingsLocation location)
     {
-        var analytics = ServiceLocator.Get<IAppCycleAnalyticsService>();
+        var analytics = AppCycleAnalyticsService.Instance;
         if (IsMenu)
-            analytics?.SendMenuButtonClickedStat(location);
+            analytics.SendMenuButtonClickedStat(location);
         else
-            analytics?.SendSettingsButtonClickedStat(location);
+            analytics.SendSettingsButtonClickedStat(location);
         OpenSettings(location);
     }
 

@@ -22,7 +22,7 @@ public sealed class FailedToLoadPopup(LoadingCircle loadingCircle) : PopUp
         loadingCircle.Activate();
         if (screenArguments is not FailedToLoadPopupScreenArguments { Source: var source })
             return;
-        ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendAssetLoadingMsgDisplayed(source);
+        AppCycleAnalyticsService.Instance.SendAssetLoadingMsgDisplayed(source);
         GameMetricsTrackService.Instance.TrackAssetLoadingMsgDisplayed(source);
     }
 

@@ -83,6 +83,6 @@ public sealed class GeneralErrorPopUp : PopUp
         base.OnCloseButtonDown();
     }
 
-    private void Report(string eventName, string reason) => ServiceLocator.Get<IAppCycleAnalyticsService>()?.SendSomethingWentWrongAnalytics(
+    private void Report(string eventName, string reason) => AppCycleAnalyticsService.Instance.SendSomethingWentWrongAnalytics(
         eventName, reason, _type == SomethingWentWrongPopUpType.DailyPuzzle ? GameState.DAILYQUEST : GameState.NOTINITIALIZED);
 }

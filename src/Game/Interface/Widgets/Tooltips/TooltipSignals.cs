@@ -7,6 +7,9 @@ namespace Oravine.Game.Interface.Widgets.Tooltips;
 public sealed class ShowTooltipSignal : Signal<ShowTooltipSignalPayload>;
 
 /// <summary>Closes all tooltips.</summary>
+/// <summary>The same for a place in the world of the expedition.</summary>
+public sealed class ShowExpeditionToolTipSignal : Signal<ShowTooltipSignalPayload>;
+
 public sealed class CloseTooltipSignal : Signal;
 
 /// <param name="Asset">The template of the tooltip's view.</param>

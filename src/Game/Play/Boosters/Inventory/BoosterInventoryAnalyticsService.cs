@@ -14,7 +14,7 @@ public sealed class BoosterInventoryAnalyticsService(
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
-    IAppCycleAnalyticsService? appCycle = null) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly ILogger _logger = logger;
@@ -69,7 +69,7 @@ public sealed class BoosterInventoryAnalyticsService(
         var flow = ReadFlow(type);
         if (flow != null && flow == Preferences.Current.GetText(SpentKey(type)))
             return;
-        appCycle?.SendSoftCurrencyStat(InventorySpendType.LimitedBooster, InventorySpendSource.Inventory, BoosterReasons.OfLimitedSpending(type), 1, 0,
+        appCycle.SendSoftCurrencyStat(InventorySpendType.LimitedBooster, InventorySpendSource.Inventory, BoosterReasons.OfLimitedSpending(type), 1, 0,
             new Dictionary<string, object?> { ["flow_id"] = flow });
         Store(SpentKey(type), flow ?? "");
     });
@@ -81,7 +81,7 @@ public sealed class BoosterInventoryAnalyticsService(
         if (isLost && !isBombUndo)
             return;
         var type = spent.Handler.Type;
-        appCycle?.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Inventory, BoosterReasons.OfSpending(type), 1, prices.GetBoosterPrice(type),
+        appCycle.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Inventory, BoosterReasons.OfSpending(type), 1, prices.GetBoosterPrice(type),
             new Dictionary<string, object?> { ["is_bomb_undo"] = isBombUndo ? 1 : 0 });
     });
 

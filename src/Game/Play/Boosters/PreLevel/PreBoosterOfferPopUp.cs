@@ -31,7 +31,7 @@ public sealed class PreBoosterOfferPopUp : PopUp
 
     private IConfigDefaultsService _config = null!;
     private IGiftManager _gifts = null!;
-    private IAppCycleAnalyticsService? _analytics;
+    private IAppCycleAnalyticsService _analytics = null!;
 
     private PreBoosterOfferPopUp()
     {
@@ -50,7 +50,7 @@ public sealed class PreBoosterOfferPopUp : PopUp
     private int Amount => _config.GetClientDefault("prebooster_pack_amount", 3);
 
     [Inject]
-    public void Inject(IConfigDefaultsService config, IGiftManager gifts, IAppCycleAnalyticsService? analytics = null) =>
+    public void Inject(IConfigDefaultsService config, IGiftManager gifts, IAppCycleAnalyticsService analytics) =>
         (_config, _gifts, _analytics) = (config, gifts, analytics);
 
     public override string GetName() => Name;
@@ -74,12 +74,12 @@ public sealed class PreBoosterOfferPopUp : PopUp
         var reason = Enum.Parse<InventorySpendReason>($"{arguments.Kind}");
         if (!PlayerData.TryUseCoin(price))
         {
-            _analytics?.SendOutOfCoins(reason, price);
+            _analytics.SendOutOfCoins(reason, price);
             new OutOfCoinsStoreCommand(Enum.Parse<OpenStoreReason>($"{arguments.Kind}Prebooster")).Execute();
             return;
         }
 
-        _analytics?.SendSoftCurrencyStat(InventorySpendType.PreBooster, InventorySpendSource.Coin, reason, Amount, price);
+        _analytics.SendSoftCurrencyStat(InventorySpendType.PreBooster, InventorySpendSource.Coin, reason, Amount, price);
         _gifts.ClaimGiftData(
             new(Amount, (int)arguments.Kind, GiftType.NewPrebooster), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PurchasedWithCoin));
         OnCloseButtonDown();

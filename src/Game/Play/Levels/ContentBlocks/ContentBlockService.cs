@@ -24,6 +24,17 @@ public interface IContentBlockService
     /// <summary>Whether there is something to claim for a pack.</summary>
     bool CollectionRewardsEnabled { get; }
 
+    /// <summary>The pack that the next level belongs to.</summary>
+    ContentPack? CurrentBlock { get; }
+
+    /// <summary>The player is past the last pack, and goes on in rounds.</summary>
+    bool IsAlreadyEnteredEGT { get; }
+
+    /// <summary>Whether the collection's button shows its dot.</summary>
+    bool GetCollectionRewardIndicatorStatus();
+
+    int GetUnclaimedCollectionRewardsCount();
+
     /// <summary>The newest first.</summary>
     IReadOnlyList<ContentBlockViewData> GetContentBlocksData();
 
@@ -45,6 +56,15 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
     private readonly IReadOnlyList<ContentPack> _packs = ContentPacks.Load().Packs;
 
     public bool CollectionRewardsEnabled => toggles.GetToggle("collection_rewards", false);
+
+    public ContentPack? CurrentBlock => _packs.LastOrDefault(pack => pack.FromLevel <= PlayerData.Progress);
+
+    public bool IsAlreadyEnteredEGT => PlayerData.Round >= 0 && PlayerData.Progress >= _packs[^1].FromLevel;
+
+    public bool GetCollectionRewardIndicatorStatus() => CollectionRewardsEnabled && ContentBlocksData.HasUnseenNotification;
+
+    public int GetUnclaimedCollectionRewardsCount() =>
+        _packs.Zip(_packs.Skip(1)).Count(pair => StateOf(pair.First, pair.Second.FromLevel) == ContentBlockState.Claimable);
 
     public IReadOnlyList<ContentBlockViewData> GetContentBlocksData()
     {
@@ -98,5 +118,9 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
 [RootInstaller]
 public sealed class ContentBlocksInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<ContentBlockService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Single<ContentBlockService>().AsInterfaces();
+        bind.Single<ContentBlockParameters>().AsInterfaces();
+    }
 }

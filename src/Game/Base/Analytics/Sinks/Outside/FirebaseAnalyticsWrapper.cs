@@ -36,7 +36,7 @@ public sealed class FirebaseAnalyticsWrapper(IFirebaseBlacklistService blacklist
         return normal.Concat(last.Take(MostParameters - normal.Count));
     }
 
-    private static KeyValuePair<string, object> ConvertToFirebaseParameter(KeyValuePair<string, object?> pair) => new(pair.Key, pair.Value switch
+    internal static KeyValuePair<string, object> ConvertToFirebaseParameter(KeyValuePair<string, object?> pair) => new(pair.Key, pair.Value switch
     {
         int or long => Convert.ToInt64(pair.Value),
         float or double => Convert.ToDouble(pair.Value),

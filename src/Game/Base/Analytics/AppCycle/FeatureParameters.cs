@@ -1,0 +1,32 @@
+namespace Oravine.Game.Base.Analytics;
+
+/// <summary>Adds what the rewarded videos know of a place at which one is offered.</summary>
+public interface IRewardedAdsAnalyticsPayload
+{
+    void GetAnalyticsPayload(IAnalyticsEvent analyticsEvent, string? placement);
+}
+
+/// <summary>What the running card album says of its packs. Both give null without an album, or for a pack that it doesn't know.</summary>
+public interface ICardPackAnalytics
+{
+    /// <summary>Such as "pack_new" or "pack_3_stars".</summary>
+    string? GetPackType(string packId);
+
+    IReadOnlyDictionary<string, object?>? GetPackEarnedParams(string packId, int amount);
+}
+
+/// <summary>What events tell of the daily puzzle.</summary>
+public interface IDailyPuzzleAnalytics
+{
+    /// <summary>What is told in place of <see cref="GameState.DAILYQUEST"/>.</summary>
+    string AnalyticsGameState { get; }
+
+    bool IsFindingQuilloAlgo { get; }
+
+    DateTime PlayedDay { get; }
+
+    DailyMissionProgress? Missions { get; }
+}
+
+/// <summary>How far the player has come in the missions of the daily puzzle.</summary>
+public sealed record DailyMissionProgress(int MissionCount, int MissionIndex, int MissionTarget, int PointsInMission, int AccumulatedPoints);

@@ -1,0 +1,58 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Economy.Promotions;
+
+/// <summary>When a pop-up of an event opens by itself, and how often.</summary>
+public sealed record LiveOpTriggerData(int Frequency, int FirstRun, int Capping, string Trigger);
+
+/// <summary>The look of a pop-up that the backend has defined.</summary>
+public sealed record GenericPopupTheme(string Id);
+
+/// <summary>A pop-up as the backend has defined it.</summary>
+public sealed class GenericPopupLiveOpData
+{
+    /// <summary>The id of its configuration.</summary>
+    public string? Name { get; set; }
+
+    public int? Priority { get; set; }
+
+    public long StartDate { get; set; }
+
+    public long? EndDate { get; set; }
+
+    public List<LiveOpTriggerData> DisplayTriggers { get; set; } = [];
+
+    public GenericPopupTheme? Theme { get; set; }
+}
+
+/// <summary>What such a pop-up and its icon show.</summary>
+public sealed class GenericPopupViewData
+{
+    public string? Id { get; set; }
+
+    public BindableProperty<TimeSpan> TimeLeft { get; } = new();
+
+    public string? ImpressionSource { get; set; }
+
+    public List<(string Key, string Text)> LocalizationInformationList { get; set; } = [];
+}
+
+public sealed class GenericPopupShownSignal : Signal<GenericPopupShownSignal.Payload>
+{
+    public readonly record struct Payload(GenericPopupViewData ViewData, GenericPopupLiveOpData Data);
+}
+
+public sealed class GenericPopupIconShownSignal : Signal<GenericPopupIconShownSignal.Payload>
+{
+    public readonly record struct Payload(GenericPopupViewData ViewData, GenericPopupLiveOpData Data);
+}
+
+public sealed class GenericPopupClosedByUserSignal : Signal<GenericPopupClosedByUserSignal.Payload>
+{
+    public readonly record struct Payload(GenericPopupViewData ViewData, GenericPopupLiveOpData Data);
+}
+
+public sealed class GenericPopupButtonClickedSignal : Signal<GenericPopupButtonClickedSignal.Payload>
+{
+    public readonly record struct Payload(string ClickedButton, GenericPopupLiveOpData Data, GenericPopupViewData ViewData);
+}
