@@ -93,6 +93,30 @@ public sealed class SocketTests : IDisposable
         Assert.Equal(["failed 401"], _events);
     }
 
+    [Fact]
+    public void The_answer_to_a_ping_ends_the_silence()
+    {
+        _ = Serve(Hear);
+        var socket = Connect(new SocketOptions(new Uri("ws://" + _address))
+        {
+            PingInterval = TimeSpan.FromMilliseconds(40),
+            PingTimeout = TimeSpan.FromMinutes(1),
+        });
+        Assert.Null(socket.Silence);
+
+        // Without anything heard, the silence could only grow.
+        var longest = TimeSpan.Zero;
+        _host.Finish(Wait.Until(() =>
+        {
+            var silence = socket.Silence ?? TimeSpan.Zero;
+            longest = silence > longest ? silence : longest;
+            return silence < longest;
+        }));
+
+        Assert.Equal(["opened"], _events);
+        socket.Close();
+    }
+
     private static int FindPort()
     {
         using var listener = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);

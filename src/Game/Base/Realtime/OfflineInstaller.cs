@@ -7,6 +7,6 @@ public sealed class OfflineInstaller : Installer
     {
         bind.Single<OfflineStorageService>().AsInterfacesAndSelf().Eager();
         bind.Single<OfflineService>().AsInterfacesAndSelf().Eager();
-        bind.Single<InternetConnection>().AsInterfaces().UnlessBound();
+        bind.Single<OfflineFloatingMessageHandler>().AsInterfacesAndSelf().Eager();
     }
 }

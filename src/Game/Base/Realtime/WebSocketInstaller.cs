@@ -12,19 +12,12 @@ public sealed class WebSocketInstaller : Installer
         bind.Single<WebSocketConnectionService>().AsInterfaces();
         bind.Single<WebSocketDeliveryGuaranteeService>().AsInterfaces();
         bind.Single<WebsocketRequestService>().AsInterfaces();
-        bind.Single<WebSocketMetricsService>().AsInterfaces().With(new UnsentMetrics());
+        bind.Single<WebSocketMetricsService>().AsInterfaces();
         bind.Single<WebSocketErrorHandling>().AsInterfaces();
         bind.Single<WebSocketSessionValidatorService>().AsInterfaces();
-        bind.Single<OfflineBufferProvider>().AsInterfaces().With(new UnsentMetrics());
+        bind.Single<OfflineBufferProvider>().AsInterfaces();
         bind.Single<OfflineBufferSaveLoad>().AsInterfaces();
-        bind.Single<OfflineBufferStateHandler>().AsInterfaces().With(new UnsentMetrics());
+        bind.Single<OfflineBufferStateHandler>().AsInterfaces();
         bind.Single<BufferStorageManager>().AsInterfaces();
-    }
-
-    private sealed class UnsentMetrics : Analytics.IMetricsReporter
-    {
-        public void Send(string metricName, float value, IReadOnlyList<Foundation.MetricDimension> dimensions)
-        {
-        }
     }
 }

@@ -131,6 +131,7 @@ public sealed class BackendLogin(
             var game = Json.Read<AdminDocument>(document)?.GameConfig;
             configurationResolver.AdminConfiguration = game;
             configDefaults.Init(game?.FeatureToggles, game?.GameplayDefaults);
+            OnlineOnlyConfigData.InitializeConfig(game, configDefaults);
             profanityWords.InitializeConfig(game?.ClientFiles?.Profanity?.Url);
             SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(game);
             return true;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Connection;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
@@ -25,6 +26,7 @@ internal static class GameScenes
     private static SceneObject Game() => new("Game")
     {
         UIContainer.Build(),
+        ConnectionStateController.Build(),
         new EscapeCommandManager(),
         new GameEntrance(),
     };

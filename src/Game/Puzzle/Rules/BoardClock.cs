@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -38,6 +39,8 @@ public sealed class BoardClock : IVedevIvuveService
         Reset();
         On<SettingsPopupOpenedSignal>(() => AddReason(VedevIvuvePauseReason.PauseButton));
         On<SettingsPopupClosedSignal>(() => RemoveReason(VedevIvuvePauseReason.PauseButton));
+        On<ConnectionLostPopupOpenedSignal>(() => AddReason(VedevIvuvePauseReason.PauseButton));
+        On<ConnectionLostPopupClosedSignal>(() => RemoveReason(VedevIvuvePauseReason.PauseButton));
         On<VedevIvuveHolderFullSignal>(() => AddReason(VedevIvuvePauseReason.OutOfSpace));
         On<VedevIvuvePlayOnActivatedSignal>(() => RemoveReason(VedevIvuvePauseReason.OutOfSpace));
         On<VedevIvuveBlockerDeadlockSignal>(() => AddReason(VedevIvuvePauseReason.BlockerDeadlock));

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Consent;
@@ -14,6 +15,7 @@ public sealed class GameSettingsService(
     IVibrationManager vibration,
     WebPages pages,
     ITermsAndConditionsService terms,
+    ConnectionAnalyticsService connectionAnalytics,
     IAppCycleAnalyticsService analytics,
     INotificationManager? notifications = null,
     IAgeVerificationService? age = null,
@@ -129,6 +131,15 @@ public sealed class GameSettingsService(
     {
         var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
         Open(args, "Support", $"{pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
+    }
+
+    public void OpenSupportWithError(string errorDescription, string reason, string impressionSource)
+    {
+        connectionAnalytics.SendErrorPopupClick(impressionSource, reason, "support");
+        var subject = Uri.EscapeDataString($"Technical Error: {errorDescription} | User: {userInfo.UserId}");
+        var description = Uri.EscapeDataString(
+            $"Error: {errorDescription}\nReason: {reason}\nUser ID: {userInfo.UserId}\nDevice ID: {userInfo.ClientDeviceId}");
+        Links.Open($"{pages.Support}/hc/{Localisation.Language}/requests/new?subject={subject}&tf_description={description}");
     }
 
     public void Dispose() => _awaitedReturn.Dispose();

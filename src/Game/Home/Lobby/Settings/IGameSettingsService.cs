@@ -50,4 +50,7 @@ public interface IGameSettingsService
 
     /// <summary>Opens the help page with the player's ids filled in.</summary>
     void OpenSupport(SettingsScreenArguments args);
+
+    /// <summary>Opens the help page with a request that describes the error.</summary>
+    void OpenSupportWithError(string errorDescription, string reason, string impressionSource);
 }

@@ -18,6 +18,9 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
         ObjectCreationHandling = ObjectCreationHandling.Replace,
     };
 
+    private static readonly Wording Saving = new("save", "saving", "Successfully saved", "to");
+    private static readonly Wording Reading = new("retrieve", "retrieving", "Retrieved", "from");
+
     private readonly string _storagePath = Path.Combine(Folders.Current.Persistent, "OfflineData");
     private readonly Dictionary<string, SemaphoreSlim> _fileLocks = [];
     private readonly CancellationTokenSource _end = new();
@@ -26,6 +29,7 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     public Task InitializeAsync()
     {
         SaveNowAndThen(_end.Token).Forget(LogTag);
+        logger.Info($"OfflineStorageService initialized at: {_storagePath}", LogTag);
         return Task.CompletedTask;
     }
 
@@ -35,54 +39,75 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
         return SavePendingBatch();
     }
 
-    public Task<bool> SaveDataAsync<T>(OfflineStorageType dataType, T data, string? bucketId = null) where T : class
+    public Task<bool> SaveDataAsync<T>(OfflineStorageType dataType, T data, string? bucketId = null, CancellationToken cancellationToken = default)
+        where T : class
     {
         var name = NameOf(dataType, bucketId);
         if (RequiredData.Contains(dataType))
-            return Save(name, data);
+            return Save(name, data, cancellationToken);
 
         _pendingSaves[name] = data;
         return Task.FromResult(true);
     }
 
-    public async Task<T?> GetDataAsync<T>(OfflineStorageType dataType, string? bucketId = null) where T : class
+    public async Task<T?> GetDataAsync<T>(OfflineStorageType dataType, string? bucketId = null, CancellationToken cancellationToken = default)
+        where T : class
     {
         var name = NameOf(dataType, bucketId);
-        using var _ = await Lock(name);
+        using var _ = await Lock(name, cancellationToken);
         if (File.Exists(PathOf(name)))
-            return await Attempt("retrieve", name, () => JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(name)), ReadSettings));
+            return await Attempt(Reading, name, () => JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(name)), ReadSettings), cancellationToken);
 
         // A game that was never offline has no stored events.
         if (dataType is not (OfflineStorageType.AnalyticsMetadata or OfflineStorageType.AnalyticsEvents))
-            logger.Warning($"Data file for '{name}' does not exist", LogTag);
+            logger.Warning($"Data file for '{name}' does not exist at {PathOf(name)}", LogTag);
         return null;
     }
 
-    public async Task<bool> DeleteBucketAsync(OfflineStorageType dataType, string? bucketId = null)
+    public async Task<bool> DeleteBucketAsync(OfflineStorageType dataType, string? bucketId = null, CancellationToken cancellationToken = default)
     {
         var name = NameOf(dataType, bucketId);
         var wasPending = _pendingSaves.Remove(name);
-        using var _ = await Lock(name);
-        if (!File.Exists(PathOf(name)))
-            return wasPending;
-
-        return await Attempt("delete", name, () =>
+        try
         {
-            File.Delete(PathOf(name));
+            using var _ = await Lock(name, cancellationToken);
+            if (!File.Exists(PathOf(name)))
+            {
+                if (!wasPending)
+                    logger.Warning($"Bucket file for '{dataType}' with bucketId '{bucketId}' does not exist at {PathOf(name)}", LogTag);
+                return wasPending;
+            }
+
+            await OnDisk(() =>
+            {
+                File.Delete(PathOf(name));
+                return true;
+            });
+            logger.Info($"Deleted bucket '{bucketId}' for '{dataType}'", LogTag);
             return true;
-        });
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Exception deleting bucket '{bucketId}' for '{dataType}': {e.Message}", LogTag);
+            return false;
+        }
     }
 
+    // Missing data are no error: every first start has none.
     public bool IsValidData()
     {
         var missing = RequiredData.Order().Where(dataType => !File.Exists(PathOf(NameOf(dataType, null)))).ToArray();
         if (missing.Length > 0)
             logger.Info($"Offline data validation failed. Missing data types: {string.Join(", ", missing)}", LogTag);
+        else
+            logger.Info($"All offline data is valid ({Enum.GetValues<OfflineStorageType>().Length} types)", LogTag);
         return missing.Length == 0;
     }
 
     private static string NameOf(OfflineStorageType dataType, string? bucketId) =>
         string.IsNullOrEmpty(bucketId) ? $"{dataType}" : $"{dataType}_{bucketId}";
+
+    private static Task<T> OnDisk<T>(Func<T> work) => Writes.Run(() => Task.FromResult(work()));
 
     private string PathOf(string name) => Path.Combine(_storagePath, $"{name}.json");
 
@@ -90,7 +115,7 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     {
         while (true)
         {
-            await Wait.Seconds(configDefaults.GetClientDefault("offline_storage_save_interval_seconds", 5), token);
+            await Wait.Seconds(configDefaults.GetClientDefault(OfflineStorageSaveIntervalKey, OfflineStorageSaveIntervalDefault), token);
             await SavePendingBatch();
         }
     }
@@ -102,16 +127,16 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
             await Save(name, data);
     }
 
-    private async Task<bool> Save(string name, object data)
+    private async Task<bool> Save(string name, object data, CancellationToken token = default)
     {
-        using var _ = await Lock(name);
-        if (ToText(name, data) is not { } text)
-            return false;
-        return await Attempt("save", name, () =>
+        using var _ = await Lock(name, token);
+        return ToText(name, data) is { } text && await Attempt(Saving, name, Write, token);
+
+        bool Write()
         {
             AtomicFile.Write(PathOf(name), Encoding.UTF8.GetBytes(text), keepsLast: false);
             return true;
-        });
+        }
     }
 
     // On this thread, for whoever handed the data over goes on changing them here.
@@ -129,34 +154,41 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     }
 
     // Another program, such as a virus scanner, may hold a file for a moment.
-    private async Task<T?> Attempt<T>(string purpose, string name, Func<T?> work)
+    private async Task<T?> Attempt<T>(Wording wording, string name, Func<T?> work, CancellationToken token)
     {
         var attempts = configDefaults.GetClientDefault("offline_storage_retry_count", 3);
         for (var attempt = 1; attempt <= attempts; attempt++)
         {
             try
             {
-                return await Writes.Run(() => Task.FromResult(work()));
+                var result = await OnDisk(work);
+                var how = attempt == 1 ? $"{wording.Direction} {PathOf(name)}" : $"on attempt {attempt}";
+                logger.Info($"{wording.Done} offline data for '{name}' {how}", LogTag);
+                return result;
             }
             catch (Exception e)
             {
-                logger.Error($"Failed to {purpose} offline data for '{name}' (attempt {attempt}/{attempts}): {e.Message}", LogTag);
+                logger.Error($"Exception {wording.Doing} offline data for '{name}' (attempt {attempt}/{attempts}): {e.Message}", LogTag);
             }
 
             if (attempt < attempts)
-                await Wait.RealSeconds(configDefaults.GetClientDefault("offline_storage_retry_delay_ms", 500) / 1000.0);
+                await Wait.RealSeconds(configDefaults.GetClientDefault("offline_storage_retry_delay_ms", 500) / 1000.0, token);
         }
 
+        logger.Error($"Failed to {wording.Verb} offline data for '{name}' after {attempts} attempts", LogTag);
         return default;
     }
 
-    private async Task<Release> Lock(string name)
+    private async Task<Release> Lock(string name, CancellationToken token)
     {
         if (!_fileLocks.TryGetValue(name, out var gate))
             _fileLocks[name] = gate = new SemaphoreSlim(1, 1);
-        await gate.WaitAsync();
+        await gate.WaitAsync(token);
         return new Release(gate);
     }
+
+    /// <summary>How the log speaks of one kind of work.</summary>
+    private sealed record Wording(string Verb, string Doing, string Done, string Direction);
 
     private readonly struct Release(SemaphoreSlim gate) : IDisposable
     {

@@ -4,6 +4,12 @@ namespace Oravine.Game.Base.Realtime;
 public static class OfflineModeConsts
 {
     public const string LogTag = "offline-mode";
+    public const string OfflineStorageSaveIntervalKey = "offline_storage_save_interval_seconds";
+    public const int OfflineStorageSaveIntervalDefault = 5;
+
+    /// <summary>The only sources whose promotions are still shown while the game is offline.</summary>
+    public static readonly IReadOnlyList<string> ValidOfflineModePromotionsSource =
+        ["TimeFreezeButton", "CompassButton", "SizeIncreaseButton", "MagnetButton", "XpExtraButton", "HourglassButton", "LightningButton"];
 
     /// <summary>Without these the game cannot start offline.</summary>
     public static readonly IReadOnlyList<OfflineStorageType> RequiredData =

@@ -25,3 +25,6 @@ public interface IBadgeClickHandler
 
 /// <summary>An icon was set up: its id, and who answers its taps.</summary>
 public sealed class RegisterBadgeClickSignal : Signal<string, IBadgeClickHandler>;
+
+/// <summary>An icon is gone: its id.</summary>
+public sealed class UnregisterBadgeClickSignal : Signal<string>;

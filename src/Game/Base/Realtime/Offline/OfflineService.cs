@@ -12,10 +12,20 @@ namespace Oravine.Game.Base.Realtime;
 public sealed class OfflineService(ILogger logger, IConfigDefaultsService configDefaults, IOfflineStorageService storage)
     : IOfflineService, IService, ITickable
 {
-    private const string AllowedKey = "offline_mode_toggle";
+    public const string EnableOfflineModeKey = "enable_offline_mode";
+    public const string OnlineToOfflineDelaySecondsKey = "online_to_offline_delay_seconds";
+    public const string OfflineToOnlineDelaySecondsKey = "offline_to_online_delay_seconds";
 
+    private const string AllowedKey = "offline_mode_toggle";
+    private const float DefaultOnlineToOfflineDelaySeconds = 10;
+    private const float DefaultOfflineToOnlineDelaySeconds = 5;
+    private const float StatusLogIntervalSeconds = 1;
+
+    private readonly Subscriptions _subscriptions = new();
     private GameplayMode? _pendingMode;
     private float _gracePeriodTimer;
+    private float _lastStatusLogTime;
+    private bool _isWebSocketConnected;
 
     // The switch comes with the configuration and must be known before it arrives again.
     public bool IsEnable => Preferences.Current.GetInt(AllowedKey) == 1;
@@ -28,17 +38,18 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
 
     public bool OfflineModeIsReadyToUse => IsEnable && storage.IsValidData();
 
+    private string Status =>
+        $"Mode: {CurrentMode}, IsPendingOnline: {_pendingMode == GameplayMode.Online}, IsPendingOffline: {_pendingMode == GameplayMode.Offline}";
+
     public Task InitializeAsync()
     {
-        SignalBus.Get<WebSocketConnectedSignal>().Subscribe(OnWebSocketConnected);
-        SignalBus.Get<WebSocketDisconnectedSignal>().Subscribe(OnWebSocketDisconnected);
+        _subscriptions.On<WebSocketConnectedSignal>(OnWebSocketConnected).On<WebSocketDisconnectedSignal>(OnWebSocketDisconnected);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        SignalBus.Get<WebSocketConnectedSignal>().Unsubscribe(OnWebSocketConnected);
-        SignalBus.Get<WebSocketDisconnectedSignal>().Unsubscribe(OnWebSocketDisconnected);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
@@ -48,10 +59,10 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
             return;
 
         _gracePeriodTimer += Stage.Clock.Delta;
+        LogStatusNowAndThen();
         if (_gracePeriodTimer < GracePeriod(mode))
             return;
 
-        _pendingMode = null;
         if (mode == GameplayMode.Online)
             EnterOnlineMode();
         else
@@ -61,7 +72,13 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
     public void OnLoginFailure()
     {
         logger.Info("Login failed - entering offline mode", LogTag);
-        _pendingMode = null;
+        EnterOfflineMode();
+    }
+
+    /// <summary>The login that was to lead back online has failed.</summary>
+    public void TriggerOfflineModeFromVerification()
+    {
+        logger.Info("Login verification failed - entering offline mode", LogTag);
         EnterOfflineMode();
     }
 
@@ -69,7 +86,6 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
     public void ForceEnterOfflineMode()
     {
         logger.Info("Force entering offline mode", LogTag);
-        _pendingMode = null;
         ChangeMode(GameplayMode.Offline);
     }
 
@@ -79,31 +95,62 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
         if (_pendingMode != GameplayMode.Online)
             return;
 
-        _pendingMode = null;
+        logger.Info("Login successful during offline→online verification - entering online mode", LogTag);
         EnterOnlineMode();
     }
 
+    /// <summary>Ends a period of grace, in whichever direction; the mode stays.</summary>
+    public void CancelOnlineTransition()
+    {
+        if (_pendingMode is { } mode)
+            logger.Info($"Cancelled pending {NameOf(mode)} transition", LogTag);
+        _pendingMode = null;
+    }
+
+    private static string NameOf(GameplayMode mode) => mode == GameplayMode.Online ? "online" : "offline";
+
     private float GracePeriod(GameplayMode mode) => mode == GameplayMode.Online
-        ? configDefaults.GetClientDefault("offline_to_online_delay_seconds", 5f)
-        : configDefaults.GetClientDefault("online_to_offline_delay_seconds", 10f);
+        ? configDefaults.GetClientDefault(OfflineToOnlineDelaySecondsKey, DefaultOfflineToOnlineDelaySeconds)
+        : configDefaults.GetClientDefault(OnlineToOfflineDelaySecondsKey, DefaultOnlineToOfflineDelaySeconds);
+
+    private void LogStatusNowAndThen()
+    {
+        _lastStatusLogTime += Stage.Clock.Delta;
+        if (_lastStatusLogTime < StatusLogIntervalSeconds)
+            return;
+
+        _lastStatusLogTime = 0;
+        logger.Info($"Connection lost - {Status}, GracePeriodTimer: {_gracePeriodTimer:F1}s, WebSocketConnected: {_isWebSocketConnected}", LogTag);
+    }
 
     private void OnWebSocketConnected()
     {
-        Preferences.Current.Set(AllowedKey, configDefaults.GetToggle("enable_offline_mode", false) ? 1 : 0);
+        Preferences.Current.Set(AllowedKey, configDefaults.GetToggle(EnableOfflineModeKey, false) ? 1 : 0);
         Preferences.Current.Flush();
         if (!IsEnable)
             return;
 
-        if (_pendingMode == GameplayMode.Offline)
-            _pendingMode = null;
-        else if (CurrentMode == GameplayMode.Offline)
+        _isWebSocketConnected = true;
+        logger.Info($"WebSocket connected - {Status}", LogTag);
+        if (CurrentMode == GameplayMode.Offline)
+        {
             StartGracePeriod(GameplayMode.Online);
+        }
+        else if (_pendingMode == GameplayMode.Offline)
+        {
+            logger.Info("WebSocket reconnected during grace period - canceling offline transition", LogTag);
+            _pendingMode = null;
+        }
     }
 
     // On the way back online a lost channel changes nothing; the next loss starts a period of its own.
     private void OnWebSocketDisconnected()
     {
-        if (IsEnable && CurrentMode == GameplayMode.Online)
+        if (!IsEnable)
+            return;
+
+        _isWebSocketConnected = false;
+        if (CurrentMode == GameplayMode.Online)
             StartGracePeriod(GameplayMode.Offline);
     }
 
@@ -112,16 +159,18 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
         if (_pendingMode == mode)
             return;
 
-        logger.Info($"Starting grace period for {mode.ToString().ToLowerInvariant()} transition", LogTag);
+        logger.Info($"Starting grace period for {NameOf(mode)} transition", LogTag);
         _pendingMode = mode;
         _gracePeriodTimer = 0;
     }
 
     private void EnterOfflineMode()
     {
+        _pendingMode = null;
         if (storage.IsValidData())
         {
             ChangeMode(GameplayMode.Offline);
+            logger.Info("Successfully entered offline mode", LogTag);
             return;
         }
 
@@ -133,12 +182,12 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
     {
         ChangeMode(GameplayMode.Online);
         SignalBus.Get<OfflineModeSyncSignal>().Invoke();
+        logger.Info("Successfully entered online mode - triggering sync", LogTag);
     }
 
     private void ChangeMode(GameplayMode mode)
     {
-        CurrentMode = mode;
-        logger.Info($"The game is {mode.ToString().ToLowerInvariant()}", LogTag);
+        (CurrentMode, _pendingMode) = (mode, null);
         SignalBus.Get<OfflineModeChangedSignal>().Invoke(mode);
     }
 }

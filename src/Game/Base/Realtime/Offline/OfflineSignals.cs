@@ -11,6 +11,9 @@ public sealed class EnterOfflineFailedSignal : Signal<string>;
 /// <summary>Back online: what was kept meanwhile can be sent.</summary>
 public sealed class OfflineModeSyncSignal : Signal;
 
+/// <summary>Asks that the connection be checked before the game goes back online.</summary>
+public sealed class OfflineModeVerifyConnectionSignal : Signal;
+
 /// <summary>The real-time channel is alive.</summary>
 public sealed class WebSocketConnectedSignal : Signal;
 

@@ -10,13 +10,15 @@ public interface IOfflineStorageService
     /// True once the data are kept. What offline play cannot do without is on the disk then; the rest is written every
     /// few seconds, as it is at that time.
     /// </summary>
-    Task<bool> SaveDataAsync<T>(OfflineStorageType dataType, T data, string? bucketId = null) where T : class;
+    Task<bool> SaveDataAsync<T>(OfflineStorageType dataType, T data, string? bucketId = null, CancellationToken cancellationToken = default)
+        where T : class;
 
     /// <summary>What was written last; null when there is nothing or it cannot be read.</summary>
-    Task<T?> GetDataAsync<T>(OfflineStorageType dataType, string? bucketId = null) where T : class;
+    Task<T?> GetDataAsync<T>(OfflineStorageType dataType, string? bucketId = null, CancellationToken cancellationToken = default)
+        where T : class;
 
     /// <summary>False when there was nothing to delete, or it could not be deleted.</summary>
-    Task<bool> DeleteBucketAsync(OfflineStorageType dataType, string? bucketId = null);
+    Task<bool> DeleteBucketAsync(OfflineStorageType dataType, string? bucketId = null, CancellationToken cancellationToken = default);
 
     /// <summary>Whether all that offline play cannot do without is there.</summary>
     bool IsValidData();
