@@ -1,0 +1,219 @@
+using System.Diagnostics;
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States.Providers;
+using Oravine.Game.Base.Configuration.States.Transport;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Base.Configuration.States.Sending;
+
+/// <summary>
+/// Sends the domains whose models were saved, every few frames. The main thread takes the records, a worker finds those
+/// that really changed and writes their JSON, and the main thread sends them.
+/// </summary>
+public sealed class StateIntervalReplicationStrategy(
+    string replicationKind,
+    IMetricsReporter metricsReporter,
+    IStateService[] stateServices,
+    IStatesRepository statesRepository,
+    IStateReplicationMapping stateReplicationMapping,
+    IApplicationMetrics applicationMetrics,
+    ITimeProvider timeProvider,
+    IConfigDefaultsService configDefaultsService,
+    ILogger logger,
+    IStateReplicationLoop stateReplicationLoop,
+    StateDataModelProvider.Factory providerFactory,
+    IOfflineService offlineService) : StateReplicationStrategyBase(replicationKind, logger, metricsReporter, stateReplicationLoop), ITickable
+{
+    private readonly Dictionary<string, IStateService> _stateServices = stateServices.ToDictionary(service => service.Domain);
+    private readonly IDataModelProvider _stateDataModelProvider = providerFactory.Create();
+    private readonly StatesSentCounter _sentCounter = new(replicationKind, metricsReporter, logger);
+    private readonly HashSet<string> _dirtyStates = [];
+
+    // What was sent last of each domain, or found at the start.
+    private readonly Dictionary<string, (ulong Hash, int Version)> _replicated = [];
+
+    private readonly StateHashCalculator _stateHashCalculator = new();
+    private readonly Lock _hashing = new();
+    private readonly Stopwatch _mainThreadTime = new();
+    private readonly Subscriptions _subscriptions = new();
+    private int _replicationFrameInterval;
+    private int _replicationTimeInterval;
+    private int _prevHashCompareFrame;
+    private long _prevHashCompareTime;
+    private bool _isRunning;
+    private bool _isInCycle;
+
+    private static StatesVersionDataModel Versions => StatesVersionData.Instance.model;
+
+    // Not guarded: the start must hear of a domain that can't be made.
+    public override void Initialize() => SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnDataLoaded);
+
+    public override void Deinitialize()
+    {
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(OnDataLoaded);
+        _subscriptions.Clear();
+        _isRunning = false;
+        lock (_hashing)
+            _stateHashCalculator.Dispose();
+    }
+
+    public void Tick()
+    {
+        // The channel drops what is sent offline, so the domains stay dirty until it is back.
+        if (!ShouldReplicate() || offlineService.IsOffline)
+            return;
+
+        RefreshIntervals();
+        if (_dirtyStates.Count == 0)
+            OnPostDataReplication(OnPreDataReplication(), reportMetric: false);
+        else
+            RunCycle().Forget(StateConst.LogTag);
+    }
+
+    // The fetch has just brought both sides together, so what is here counts as replicated.
+    private void OnDataLoaded()
+    {
+        if (_isRunning)
+            return;
+
+        foreach (var (domain, service) in _stateServices)
+        {
+            var record = service.Serialize(_stateDataModelProvider)
+                ?? throw new InvalidOperationException($"failed to serialise state {domain}. User will not be able to load the game.");
+            _replicated[domain] = (HashWithoutVersion(record), Versions.GetVersion(domain));
+        }
+
+        _replicationFrameInterval = configDefaultsService.GetClientDefault("state_replication_frames_interval", 10);
+        _replicationTimeInterval = configDefaultsService.GetClientDefault("state_replication_time_interval", 500);
+        RefreshIntervals();
+        _isRunning = true;
+        _sentCounter.ReportTotalStatesSentLastSession();
+        _subscriptions
+            .On(SignalBus.Get<LegacyDataModelSavedSignal>(), MarkDirty)
+            .On(SignalBus.Get<DataModelSavedSignal>(), document => MarkDirty(StateDataModelProvider.DataTypeOf(document)));
+    }
+
+    private void MarkDirty(Type dataType)
+    {
+        if (!stateReplicationMapping.ReplicatedDataModels.Contains(dataType))
+            return;
+
+        foreach (var domain in stateReplicationMapping.GetRelatedStates(dataType))
+        {
+            StatesVersionData.IncrementVersion(domain, save: false);
+            _dirtyStates.Add(domain);
+        }
+
+        StatesVersionData.SaveData();
+    }
+
+    private bool ShouldReplicate() => _isRunning && !_isInCycle
+        && (applicationMetrics.Frame - _prevHashCompareFrame >= _replicationFrameInterval
+            || timeProvider.ServerTimeInMilliseconds - _prevHashCompareTime >= _replicationTimeInterval);
+
+    private void RefreshIntervals() => (_prevHashCompareFrame, _prevHashCompareTime) = (applicationMetrics.Frame, timeProvider.ServerTimeInMilliseconds);
+
+    private async Task RunCycle()
+    {
+        _isInCycle = true;
+        var queueIndex = OnPreDataReplication();
+        string[] unsent = [.. _dirtyStates];
+        _dirtyStates.Clear();
+        try
+        {
+            _mainThreadTime.Restart();
+            var taken = PrepareDirtyStates(unsent);
+            _mainThreadTime.Stop();
+            var modified = await Wait.OnWorker(() => ProcessDirtyStates(taken));
+            if (!_isRunning || offlineService.IsOffline)
+                return;
+
+            HandleUnModifiedStates(taken.Where(state => !modified.Exists(other => other.Domain == state.Domain)));
+            if (modified.Count > 0)
+                SendModifiedStates(modified);
+            unsent = [];
+            OnPostDataReplication(queueIndex, reportMetric: modified.Count > 0);
+        }
+        catch (Exception e)
+        {
+            Logger.Error($"Exception while sending interval states. {e}", StateConst.LogTag);
+        }
+        finally
+        {
+            _dirtyStates.UnionWith(unsent);
+            _isInCycle = false;
+        }
+    }
+
+    // A domain that can't be made has logged why, and must not hold up the others.
+    private List<TakenState> PrepareDirtyStates(string[] domains)
+    {
+        var taken = new List<TakenState>(domains.Length);
+        foreach (var domain in domains)
+        {
+            if (_stateServices[domain].Serialize(_stateDataModelProvider) is { } record)
+                taken.Add(new(domain, record, record.Version, _replicated[domain].Hash));
+        }
+
+        return taken;
+    }
+
+    // Runs on a worker.
+    private List<ModifiedState> ProcessDirtyStates(List<TakenState> taken) =>
+    [
+        .. from state in taken
+           let hash = HashWithoutVersion(state.Record)
+           where hash != state.ReplicatedHash
+           select new ModifiedState(state.Domain, StateSerialisationUtility.ToJson(state.Record), state.Version, hash),
+    ];
+
+    // A save that changed nothing leaves no step in the version, unless another save has come since.
+    private void HandleUnModifiedStates(IEnumerable<TakenState> unmodified)
+    {
+        var untouched = unmodified.Where(state => Versions.GetVersion(state.Domain) == state.Version).ToList();
+        foreach (var state in untouched)
+            StatesVersionData.SetVersion(state.Domain, _replicated[state.Domain].Version, save: false);
+        if (untouched.Count > 0)
+            StatesVersionData.SaveData();
+    }
+
+    private void SendModifiedStates(List<ModifiedState> modified)
+    {
+        _mainThreadTime.Start();
+        var payload = new StatesPayload();
+        foreach (var state in modified)
+        {
+            StateSerialisationUtility.SetVersionToJToken(state.Json, state.Version);
+            payload.States[state.Domain] = state.Json;
+        }
+
+        statesRepository.SendStates(payload);
+        foreach (var state in modified)
+        {
+            _replicated[state.Domain] = (state.Hash, state.Version);
+            _sentCounter.IncreaseStateSentCounter(state.Domain);
+        }
+
+        _sentCounter.SaveStateSentCounter();
+        _mainThreadTime.Stop();
+        var milliseconds = _mainThreadTime.ElapsedMilliseconds;
+        MetricsReporter.Send("client_state_replication_computation_time_ms", milliseconds, [new("type", ReplicationKind)]);
+        Logger.Info($"Sent states update for {string.Join(",", modified.Select(state => state.Domain))} in {milliseconds}ms", StateConst.LogTag);
+    }
+
+    private ulong HashWithoutVersion(State record)
+    {
+        StateSerialisationUtility.RemoveVersionFromState(record);
+        lock (_hashing)
+            return _stateHashCalculator.CalculateHash(record);
+    }
+
+    private sealed record TakenState(string Domain, State Record, int Version, ulong ReplicatedHash);
+
+    private sealed record ModifiedState(string Domain, JObject Json, int Version, ulong Hash);
+}
