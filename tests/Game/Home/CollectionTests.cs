@@ -54,7 +54,7 @@ public sealed class CollectionTests : IDisposable
         Assert.Equal(claimed.Coins, PlayerData.Coin);
         _game.Run(2);
         Assert.Equal(claimed.Coins, PlayerData.CoinExcludingQueue);
-        ContentBlocksData.Claim(claimed);
+        Service.Claim(claimed);
         Assert.Equal(claimed.Coins, PlayerData.Coin);
 
         screens.CloseScreenNow(CollectionScreen.Name);

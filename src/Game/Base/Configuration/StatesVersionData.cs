@@ -5,7 +5,25 @@ namespace Oravine.Game.Base.Configuration;
 public sealed class StatesVersionDataModel : DataModel
 {
     public Dictionary<string, int> Versions = [];
+
+    public int GetVersion(string namespaceName) => Versions.GetValueOrDefault(namespaceName);
 }
 
-/// <summary>The version of each part of the player's state that the backend last confirmed.</summary>
-public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, StatesVersionData>;
+/// <summary>The version of each domain of the player's state on this device. One above the backend's marks a change that has not arrived there.</summary>
+public sealed class StatesVersionData : CloudSavedData<StatesVersionDataModel, StatesVersionData>
+{
+    /// <summary>Returns the new version.</summary>
+    public static int IncrementVersion(string namespaceName, bool save)
+    {
+        var version = Model.GetVersion(namespaceName) + 1;
+        SetVersion(namespaceName, version, save);
+        return version;
+    }
+
+    public static void SetVersion(string namespaceName, int version, bool save)
+    {
+        Model.Versions[namespaceName] = version;
+        if (save)
+            SaveData();
+    }
+}

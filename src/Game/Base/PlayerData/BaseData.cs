@@ -8,6 +8,7 @@ public static class BaseData
 {
     private static readonly Dictionary<Type, IBaseData> Areas = [];
     private static readonly Lazy<Dictionary<string, Type>> Types = new(FindTypes);
+    private static readonly Lazy<Dictionary<Type, Type>> AreasByModel = new(() => Types.Value.Values.ToDictionary(ModelOf));
 
     static BaseData() => Stage.Closed += Forget;
 
@@ -19,7 +20,7 @@ public static class BaseData
     {
         foreach (var area in Types.Value.Values)
         {
-            var model = area.BaseType!.GenericTypeArguments[0];
+            var model = ModelOf(area);
             JsonConvert.DeserializeObject(Json.Write(Activator.CreateInstance(model)), model, Json.Declared);
         }
     }).Forget(ErrorTags.Storage);
@@ -55,6 +56,15 @@ public static class BaseData
 
     /// <summary>The area with this class name.</summary>
     internal static IBaseData Find(string name) => Get(Types.Value[name]);
+
+    /// <summary>The area that keeps this type of model.</summary>
+    internal static IBaseData OfModel(Type model) =>
+        Get(AreasByModel.Value.GetValueOrDefault(model) ?? throw new InvalidOperationException($"Couldn't find data type for {model.FullName}"));
+
+    /// <summary>The type of every area's <see cref="ISaveLoadData{T}"/>.</summary>
+    internal static IEnumerable<Type> SaveLoadTypes() => AreasByModel.Value.Select(area => typeof(AreaSaveLoad<,>).MakeGenericType(area.Key, area.Value));
+
+    private static Type ModelOf(Type area) => area.BaseType!.GenericTypeArguments[0];
 
     private static Dictionary<string, Type> FindTypes() => OwnAssemblies.All
         .SelectMany(assembly => assembly.GetTypes())

@@ -9,5 +9,7 @@ public sealed class PlayerDataInstaller : Installer
         bind.Single<BannerService>().As<IBannerService>();
         bind.Single<RemoteDataResolver>();
         bind.Single<PlayerState>().AsInterfaces();
+        foreach (var saveLoad in BaseData.SaveLoadTypes())
+            bind.Single(saveLoad).AsInterfaces().UnlessBound();
     }
 }

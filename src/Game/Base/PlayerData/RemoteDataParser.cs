@@ -9,6 +9,8 @@ public interface RemoteDataParser
 {
     string ConvertModelToString(JsonSerializerSettings jsonSerializerSettings);
 
+    Type GetModelType();
+
     /// <summary>Takes over what a downloaded model says; what the cloud does not know stays.</summary>
     void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings);
 }
@@ -37,6 +39,8 @@ public abstract class CloudSavedData<T, P> : BaseData<T, P>, RemoteDataParser
     where P : CloudSavedData<T, P>, new()
 {
     public string ConvertModelToString(JsonSerializerSettings jsonSerializerSettings) => Json.Write(model, jsonSerializerSettings);
+
+    public Type GetModelType() => typeof(T);
 
     public virtual void SaveRemoteData(string dataString, JsonSerializerSettings jsonSerializerSettings)
     {

@@ -19,7 +19,7 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
     {
         var service = ServiceLocator.Get<IContentBlockService>()!;
         Tile.Icon.Art = service.GetContentBlocksData()[service.GetNextIndex()].Pack.Sticker;
-        _notificationBadge.Active = service.CollectionRewardsEnabled && ContentBlocksData.HasUnseenNotification;
+        _notificationBadge.Active = service.GetCollectionRewardIndicatorStatus();
     }
 
     public void Deactivate() { }

@@ -21,11 +21,13 @@ public sealed class CollectionScreen : Screen
     private readonly Subscriptions _subscriptions = new();
     private readonly ContentBlockList _contentBlockList;
     private IContentBlockService _contentBlockService = null!;
+    private ContentBlocksDataModel _dataModel = null!;
 
     private CollectionScreen() => _contentBlockList = new(Claim);
 
     [Inject]
-    public void Inject(IContentBlockService contentBlockService) => _contentBlockService = contentBlockService;
+    public void Inject(IContentBlockService contentBlockService, ContentBlocksDataModel dataModel) =>
+        (_contentBlockService, _dataModel) = (contentBlockService, dataModel);
 
     public override string GetName() => Name;
 
@@ -41,9 +43,9 @@ public sealed class CollectionScreen : Screen
     {
         _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
         GameStatsManager.Instance.GameStateEventsModule.OnCollectionView("collectable", impressionSource);
-        if (!ContentBlocksData.HasUnseenNotification)
+        if (!_contentBlockService.GetCollectionRewardIndicatorStatus())
             return;
-        ContentBlocksData.HasUnseenNotification = false;
+        _dataModel.SetNotificationStatus(false);
         SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(false);
     }
 

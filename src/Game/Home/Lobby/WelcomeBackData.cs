@@ -23,4 +23,8 @@ public sealed class WelcomeBackDataModel : DataModel
 }
 
 /// <summary>When the player was last in the lobby.</summary>
-public sealed class WelcomeBackData : CloudSavedData<WelcomeBackDataModel, WelcomeBackData>;
+public sealed class WelcomeBackData : CloudSavedData<WelcomeBackDataModel, WelcomeBackData>
+{
+    /// <summary>Null for a player who never was there. "Never" comes back from the backend as the beginning of 1970, which is no long absence.</summary>
+    public static DateTime? LastLobbyVisit => Model.lastLocalSessionDateTime > DateTime.UnixEpoch ? Model.lastLocalSessionDateTime : null;
+}

@@ -16,7 +16,7 @@ public readonly record struct SocialLoginResult(bool IsLoggedIn, bool RestartReq
 public sealed class SocialAccountLinkedSignal : Signal<string, string>;
 
 /// <summary>Links a social account to the player, or finds the player that it belongs to.</summary>
-public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator? stateReplicator = null)
+public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator stateReplicator)
 {
     private const string RestartReason = "Social Login";
 
@@ -67,8 +67,7 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
             return new(IsLoggedIn: true, RestartRequired: true, "");
         }
 
-        var restartRequired = false;
-        stateReplicator?.HandleSocialLogin(login.ProgressInfo, PlayerData.Progress, out restartRequired);
+        stateReplicator.HandleSocialLogin(login.ProgressInfo, PlayerData.Progress, out var restartRequired);
         return new(IsLoggedIn: true, restartRequired, "");
     }
 }

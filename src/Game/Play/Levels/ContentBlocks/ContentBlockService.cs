@@ -41,7 +41,11 @@ public interface IContentBlockService
     /// <summary>The place in the list of the block that the player is in.</summary>
     int GetNextIndex();
 
+    /// <summary>Gives the coins for a pack. A second time there are none.</summary>
     void Claim(ContentPack pack);
+
+    /// <summary>Whether a reward waits that the player has not seen yet.</summary>
+    bool GetCollectionRewardIndicatorStatus();
 
     /// <summary>Has the player go on in rounds after the last level.</summary>
     void EnterEGT();
@@ -51,7 +55,7 @@ public interface IContentBlockService
 }
 
 /// <summary>Shows the levels as packs: passed, running, still locked, and those to come.</summary>
-public sealed class ContentBlockService(IConfigDefaultsService toggles) : IContentBlockService
+public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentBlocksDataModel dataModel) : IContentBlockService
 {
     private readonly IReadOnlyList<ContentPack> _packs = ContentPacks.Load().Packs;
 
@@ -61,7 +65,6 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
 
     public bool IsAlreadyEnteredEGT => PlayerData.Round >= 0 && PlayerData.Progress >= _packs[^1].FromLevel;
 
-    public bool GetCollectionRewardIndicatorStatus() => CollectionRewardsEnabled && ContentBlocksData.HasUnseenNotification;
 
     public int GetUnclaimedCollectionRewardsCount() =>
         _packs.Zip(_packs.Skip(1)).Count(pair => StateOf(pair.First, pair.Second.FromLevel) == ContentBlockState.Claimable);
@@ -75,9 +78,7 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
             blocks.Add(new(pack, StateOf(pack, _packs[i + 1].FromLevel), PlayerData.Progress - pack.FromLevel, _packs[i + 1].FromLevel - pack.FromLevel));
         }
 
-        var news = blocks.Where(block => block.State == ContentBlockState.Claimable).Count(block => ContentBlocksData.Announce(block.Pack.Name));
-        if (news > 0)
-            SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(true);
+        Announce([.. blocks.Where(block => block.State == ContentBlockState.Claimable && !IsStoredAs(block.Pack, block.State))]);
         return blocks;
     }
 
@@ -89,9 +90,15 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
 
     public void Claim(ContentPack pack)
     {
-        ContentBlocksData.Claim(pack);
+        if (IsStoredAs(pack, ContentBlockState.Unlocked))
+            return;
+
+        dataModel.UpdateBlockStatus(pack.Name, nameof(ContentBlockState.Unlocked));
+        PlayerData.AddToCoinQueue(pack.Coins);
         SignalBus.Get<ContentPackRewardClaimedSignal>().Invoke(pack.Name);
     }
+
+    public bool GetCollectionRewardIndicatorStatus() => CollectionRewardsEnabled && dataModel.GetNotificationStatus();
 
     public void EnterEGT()
     {
@@ -111,7 +118,22 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles) : IConte
             return ContentBlockState.Locked;
         if (PlayerData.Progress < end)
             return ContentBlockState.Current;
-        return CollectionRewardsEnabled && pack.Coins > 0 && !ContentBlocksData.IsClaimed(pack.Name) ? ContentBlockState.Claimable : ContentBlockState.Unlocked;
+        return CollectionRewardsEnabled && pack.Coins > 0 && !IsStoredAs(pack, ContentBlockState.Unlocked)
+            ? ContentBlockState.Claimable
+            : ContentBlockState.Unlocked;
+    }
+
+    private bool IsStoredAs(ContentPack pack, ContentBlockState state) => dataModel.GetBlockProgress(pack.Name)?.BlockStatus == state.ToString();
+
+    // A reward that waits is news only once.
+    private void Announce(List<ContentBlockViewData> news)
+    {
+        if (news.Count == 0)
+            return;
+
+        news.ForEach(block => dataModel.UpdateBlockStatus(block.Pack.Name, nameof(ContentBlockState.Claimable)));
+        dataModel.SetNotificationStatus(true);
+        SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(true);
     }
 }
 
@@ -122,5 +144,6 @@ public sealed class ContentBlocksInstaller : Installer
     {
         bind.Single<ContentBlockService>().AsInterfaces();
         bind.Single<ContentBlockParameters>().AsInterfaces();
+        bind.Single<ContentBlocksDataModel>().AsInterfacesAndSelf().With(nameof(ContentBlocksDataModel));
     }
 }
