@@ -22,7 +22,6 @@ public sealed class ProfileInstaller : Installer
         bind.Single<ProfileDisplayService>().AsInterfaces();
         bind.Single<SocialProfileUpdateService>().AsInterfaces();
         bind.Single<SocialProfileAnalyticsService>().AsInterfaces();
-        bind.Single<ProfileBackup>().AsInterfaces();
         bind.Single<ProfanityWordsProvider>().AsInterfaces();
         bind.Single<ProfileParameters>().AsInterfaces();
     }

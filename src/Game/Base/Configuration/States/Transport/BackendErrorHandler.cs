@@ -7,19 +7,17 @@ namespace Oravine.Game.Base.Configuration.States.Transport;
 /// <summary>Has the channel begin a new session whenever the backend reports an error of its own.</summary>
 public sealed class BackendErrorHandler(IWebSocketChannelService channel) : IService
 {
-    private const string Topic = "backend-errors";
+    private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
     {
-        channel.Subscribe(Topic, OnBackendError);
+        _subscriptions.OnTopic<WebSocketIncomingMessage>(channel, "backend-errors", _ => SignalBus.Get<WebSocketResetSessionSignal>().Invoke("backendError"));
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        channel.Unsubscribe(Topic, OnBackendError);
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
-
-    private static void OnBackendError(WebSocketIncomingMessage message) => SignalBus.Get<WebSocketResetSessionSignal>().Invoke("backendError");
 }
