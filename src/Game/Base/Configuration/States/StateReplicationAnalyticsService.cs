@@ -7,8 +7,8 @@ namespace Oravine.Game.Base.Configuration.States;
 
 /// <summary>Reports how fetches end and what they find, each as an event and a metric.</summary>
 public sealed class StateReplicationAnalyticsService(
-    ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator, IMetricsReporter metricsReporter)
-    : AnalyticsServiceBase(logger, sender, eventDecorator), IService
+    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator, IMetricsReporter metricsReporter)
+    : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private const string MismatchEvent = "state_replication_fetch_mismatch";
     private const string MismatchMetric = "client_state_replication_fetch_mismatch";

@@ -18,6 +18,7 @@ public sealed class StatesInstaller : Installer
         bind.Single<StatesRepository>().AsInterfaces();
         bind.Single<StateReplicationMapping>().AsInterfaces();
         bind.Single<StateReplicator>().AsInterfaces();
+        bind.Single<StateReplicationAnalyticsService>().AsInterfaces();
         bind.Single<BackendErrorHandler>().AsInterfaces();
         bind.Single<StateReplicationLoop>().AsInterfaces();
         bind.Single<StatesResponseObservable>().As<IResponseInterceptor>();
