@@ -53,8 +53,12 @@ public sealed class StateReplicator(
 
     public void Tick() => (_stateReplicationStrategy as ITickable)?.Tick();
 
-    public void HandleSocialLogin(LoginProgressInfo? loginProgressInfo, int playerProgress, out bool restartRequired) =>
-        FetchStrategy.HandleSocialLogin(loginProgressInfo ?? new(), playerProgress, out restartRequired);
+    public void HandleSocialLogin(LoginProgressInfo? loginProgressInfo, int playerProgress, out bool restartRequired)
+    {
+        // Without a strategy the start's own fetch is still to come.
+        restartRequired = false;
+        _stateFetchStrategy?.HandleSocialLogin(loginProgressInfo ?? new(), playerProgress, out restartRequired);
+    }
 
     public async Task<bool> PullState(LoginProgressInfo? loginProgressInfo, int playerProgress)
     {

@@ -50,6 +50,10 @@ public sealed class StateIntervalReplicationStrategy(
 
     private static StatesVersionDataModel Versions => StatesVersionData.Instance.model;
 
+    // The channel drops what is sent offline, so the domains stay dirty until it is back. And an installation that began without
+    // its first fetch would overwrite the player's state with that of a beginner.
+    private bool MaySend => !offlineService.IsOffline && _stateDataModelProvider.Get<PlayerModel>().Phase2Synced;
+
     // Not guarded: the start must hear of a domain that can't be made.
     public override void Initialize() => SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(OnDataLoaded);
 
@@ -64,8 +68,7 @@ public sealed class StateIntervalReplicationStrategy(
 
     public void Tick()
     {
-        // The channel drops what is sent offline, so the domains stay dirty until it is back.
-        if (!ShouldReplicate() || offlineService.IsOffline)
+        if (!ShouldReplicate() || !MaySend)
             return;
 
         RefreshIntervals();
@@ -130,7 +133,7 @@ public sealed class StateIntervalReplicationStrategy(
             var taken = PrepareDirtyStates(unsent);
             _mainThreadTime.Stop();
             var modified = await Wait.OnWorker(() => ProcessDirtyStates(taken));
-            if (!_isRunning || offlineService.IsOffline)
+            if (!_isRunning || !MaySend)
                 return;
 
             HandleUnModifiedStates(taken.Where(state => !modified.Exists(other => other.Domain == state.Domain)));
