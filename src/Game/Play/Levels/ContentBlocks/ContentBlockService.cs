@@ -44,9 +44,6 @@ public interface IContentBlockService
     /// <summary>Gives the coins for a pack. A second time there are none.</summary>
     void Claim(ContentPack pack);
 
-    /// <summary>Whether a reward waits that the player has not seen yet.</summary>
-    bool GetCollectionRewardIndicatorStatus();
-
     /// <summary>Has the player go on in rounds after the last level.</summary>
     void EnterEGT();
 
@@ -64,7 +61,6 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentB
     public ContentPack? CurrentBlock => _packs.LastOrDefault(pack => pack.FromLevel <= PlayerData.Progress);
 
     public bool IsAlreadyEnteredEGT => PlayerData.Round >= 0 && PlayerData.Progress >= _packs[^1].FromLevel;
-
 
     public int GetUnclaimedCollectionRewardsCount() =>
         _packs.Zip(_packs.Skip(1)).Count(pair => StateOf(pair.First, pair.Second.FromLevel) == ContentBlockState.Claimable);

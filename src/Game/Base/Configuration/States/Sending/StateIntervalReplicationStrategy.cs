@@ -204,9 +204,9 @@ public sealed class StateIntervalReplicationStrategy(
 
         _sentCounter.SaveStateSentCounter();
         _mainThreadTime.Stop();
-        var milliseconds = _mainThreadTime.ElapsedMilliseconds;
+        var milliseconds = (float)_mainThreadTime.Elapsed.TotalMilliseconds;
         MetricsReporter.Send("client_state_replication_computation_time_ms", milliseconds, [new("type", ReplicationKind)]);
-        Logger.Info($"Sent states update for {string.Join(",", modified.Select(state => state.Domain))} in {milliseconds}ms", StateConst.LogTag);
+        Logger.Info($"Sent states update for {string.Join(",", modified.Select(state => state.Domain))} in {milliseconds:0.#}ms", StateConst.LogTag);
     }
 
     private ulong HashWithoutVersion(State record)
