@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Tools.Gallery;
 
 /// <summary>
@@ -36,6 +38,8 @@ public static class Exhibits
         try
         {
             play(game);
+            // A player's log leaves warnings out, but whoever makes a screen wants them.
+            CoreLogger.LogType |= ELogType.Warning;
             return game;
         }
         catch
@@ -49,6 +53,7 @@ public static class Exhibits
     private static Action<TestGame> Showing(Func<SceneObject> build) => game =>
     {
         game.Start().Screens.CloseAllScreensNow();
+        CoreLogger.LogType |= ELogType.Warning;
         Stage.Add(build());
     };
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Profile;
@@ -23,24 +22,23 @@ internal static class SettingsScenes
     private static SceneObject Settings() => Open("SettingsPopUpLifeSystem");
 
     /// <summary>With a backend that knows social accounts.</summary>
-    [Template("opened/settings-accounts")]
-    private static SceneObject Accounts() => Open("SettingsPopUpLifeSystem", """{"token_based_social_login":true,"google_play_login":true}""");
+    [PlayedScene("opened/settings-accounts")]
+    private static void Accounts(TestGame game) => WithAccounts(game, () => Open("SettingsPopUpLifeSystem"));
 
     /// <summary>On a device that shows notifications, in a country with privacy choices.</summary>
     [Template("opened/settings-full")]
     private static SceneObject Full() => Open("SettingsPopUpV3", device: new Device());
 
     /// <summary>All that settings can ever hold.</summary>
-    [Template("opened/settings-everything")]
-    private static SceneObject Everything() =>
-        Open("SettingsPopupInviteFriends", """{"token_based_social_login":true,"google_play_login":true}""", device: new Device());
+    [PlayedScene("opened/settings-everything")]
+    private static void Everything(TestGame game) => WithAccounts(game, () => Open("SettingsPopupInviteFriends", device: new Device()));
 
     [Template("opened/daily-error")]
     private static SceneObject DailyError() =>
         Open("GeneralErrorPopUp", arguments: new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.DailyPuzzle));
 
-    [Template("opened/menu")]
-    private static SceneObject Menu() => Open("HamburgerMenuPopup", """{"token_based_social_login":true,"google_play_login":true}""");
+    [PlayedScene("opened/menu")]
+    private static void Menu(TestGame game) => WithAccounts(game, () => Open("HamburgerMenuPopup"));
 
     [Template("opened/pause")]
     private static SceneObject Pause() => Open("SettingsPopupInLevel");
@@ -89,17 +87,12 @@ internal static class SettingsScenes
     private static SceneObject Faces() => EditProfile();
 
     /// <summary>Where players may bring name and picture from their social account.</summary>
-    [Template("opened/profile-social")]
-    private static SceneObject Social()
+    [PlayedScene("opened/profile-social")]
+    private static void Social(TestGame game)
     {
-        var scene = Open(null, """{"token_based_social_login":true}""");
-        scene.Add(new Later(() =>
-        {
-            QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
-                new Dictionary<string, bool> { ["social_profile_enabled"] = true, ["edit_profile_fb_login"] = true }, null);
-            ProfileEditOpener.Open();
-        }, 0.5f));
-        return scene;
+        game.Toggles["social_profile_enabled"] = game.Toggles["edit_profile_fb_login"] = true;
+        WithAccounts(game, () => Open(null));
+        ProfileEditOpener.Open();
     }
 
     [Template("opened/profile-frames")]
@@ -111,6 +104,13 @@ internal static class SettingsScenes
     [Template("opened/profile-name")]
     private static SceneObject NameStyles() => EditProfile("PROFILE_NAME_STYLE", new GoldenName());
 
+    private static void WithAccounts(TestGame game, Func<SceneObject> build)
+    {
+        game.Backend.Edit("client-config", config => (config["token_based_social_login"], config["google_play_login"]) = (true, true));
+        game.Start();
+        Stage.Add(build());
+    }
+
     private static SceneObject EditProfile(string? tab = null, IPerksService? perks = null)
     {
         var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true), perks: perks);
@@ -119,14 +119,12 @@ internal static class SettingsScenes
         return scene;
     }
 
-    private static SceneObject Open(string? screen, string? clientConfig = null, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true, IPerksService? perks = null) =>
-        new Slot("Opened") { Inset = default, Content = [new Opens(screen, clientConfig, arguments, device, isDressed, perks)] };
+    private static SceneObject Open(string? screen, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true, IPerksService? perks = null) =>
+        new Slot("Opened") { Inset = default, Content = [new Opens(screen, arguments, device, isDressed, perks)] };
 
-    private sealed class Opens(string? screen, string? clientConfig, ScreenArguments? arguments, Device? device, bool isDressed, IPerksService? perks) : Component
+    private sealed class Opens(string? screen, ScreenArguments? arguments, Device? device, bool isDressed, IPerksService? perks) : Component
     {
-        protected override void OnCreate() => Open().Forget();
-
-        private async Task Open()
+        protected override void OnCreate()
         {
             var services = QiroApplication.RootContainer;
             if (perks != null)
@@ -146,14 +144,6 @@ internal static class SettingsScenes
                 services.Instance<IAgeVerificationService>(device);
                 services.Instance<ICcpaConsentProvider>(device);
                 services.Instance<IOneTrustService>(device);
-            }
-
-            if (clientConfig != null)
-            {
-                var backend = new FakeInternet();
-                backend.Answer("client/config", clientConfig);
-                Internet.Current = backend;
-                await QiroApplication.RootContainer.Resolve<ConfigurationService>().DownloadAndGetClientConfig();
             }
 
             services.Resolve<EnvironmentManager>().ReturnToLobbyNow();
