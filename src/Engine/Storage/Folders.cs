@@ -18,10 +18,8 @@ public sealed class Folders
         Directory.CreateDirectory(Cache);
     }
 
-    /// <summary>The running program's folders: those of the machine's user, unless a host has named others.</summary>
-    public static Folders Current => _current ??= new Folders(_root ?? Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-        ProgramName));
+    /// <summary>The running program's folders: those of the machine's user, unless a host or the variable ORAVINE_DATA names others.</summary>
+    public static Folders Current => _current ??= new Folders(_root ?? UsualRoot());
 
     public string Root { get; }
 
@@ -37,6 +35,10 @@ public sealed class Folders
         _root = root;
         _current = null;
     }
+
+    private static string UsualRoot() => Environment.GetEnvironmentVariable("ORAVINE_DATA") is { Length: > 0 } named
+        ? named
+        : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), ProgramName);
 
     private static void CreateForOwner(string path)
     {
