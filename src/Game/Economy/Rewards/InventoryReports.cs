@@ -4,19 +4,18 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Base.PlayerData.Currencies;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Economy.Rewards;
 
-/// <summary>Reports every gain, as a stat and as an event, and what is spent of the currencies of events.</summary>
+/// <summary>Reports every gain, as a stat and as an event.</summary>
 public sealed class InventoryReports(IAppCycleAnalyticsService analytics, VLMAnalytics front, IPriceService prices) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<GiftEarnedSignal>(), OnEarned).On(SignalBus.Get<DynamicCurrencySpentSignal>(), OnCurrencySpent);
+        _subscriptions.On(SignalBus.Get<GiftEarnedSignal>(), OnEarned);
         return Task.CompletedTask;
     }
 
@@ -32,9 +31,6 @@ public sealed class InventoryReports(IAppCycleAnalyticsService analytics, VLMAna
         new StatSender("earned", new InventoryReporter(request), front).Send();
         analytics.SendEarnedStat(request, earned.ProductId);
     }
-
-    private void OnCurrencySpent(DynamicCurrencySpentPayload spent) => analytics.SendSoftCurrencyStat(
-        InventorySpendType.DynamicCurrency, InventorySpendSource.Inventory, InventorySpendReason.DynamicCurrency, spent.Amount, 0, spent.AdditionalParams);
 
     private sealed class InventoryReporter(InventoryUpdateRequest request) : IStatReporter
     {

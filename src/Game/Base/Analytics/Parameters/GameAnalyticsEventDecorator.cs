@@ -19,7 +19,7 @@ public sealed class GameAnalyticsEventDecorator(
     ParameterSources features,
     IGameStateManager gameState,
     IVibrationManager vibration,
-    Lazy<IInternetConnection> reachability,
+    Lazy<IInternetReachabilityService> reachability,
     Lazy<ConfigurationService> configuration,
     Lazy<IWebSocketService> socket,
     Lazy<IOfflineService> offline,

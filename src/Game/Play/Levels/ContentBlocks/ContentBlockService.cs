@@ -52,7 +52,7 @@ public interface IContentBlockService
 }
 
 /// <summary>Shows the levels as packs: passed, running, still locked, and those to come.</summary>
-public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentBlocksDataModel dataModel) : IContentBlockService
+public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentBlocksDataModel dataModel, IGiftManager gifts) : IContentBlockService
 {
     private readonly IReadOnlyList<ContentPack> _packs = ContentPacks.Load().Packs;
 
@@ -90,7 +90,7 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentB
             return;
 
         dataModel.UpdateBlockStatus(pack.Name, nameof(ContentBlockState.Unlocked));
-        PlayerData.AddToCoinQueue(pack.Coins);
+        gifts.QueueGiftData(new(pack.Coins, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Collection));
         SignalBus.Get<ContentPackRewardClaimedSignal>().Invoke(pack.Name);
     }
 
