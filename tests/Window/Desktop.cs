@@ -19,6 +19,9 @@ internal sealed partial class Desktop : IDisposable
 
     public Desktop() => _connection = OpenDisplay(_screen.Name);
 
+    /// <summary>The real program: its own build, not the copy beside those who start it.</summary>
+    public static string Program => Path.Combine(Regex.Replace(AppContext.BaseDirectory, @"tests.\w+(?=.bin)", Path.Combine("src", "App")), "OravineVale");
+
     public void Dispose()
     {
         _ = CloseDisplay(_connection);
@@ -28,9 +31,7 @@ internal sealed partial class Desktop : IDisposable
     /// <summary>Starts the real program, whose files go into the given folder.</summary>
     public static Process StartGame(string home, string? display = null)
     {
-        // Its own build, not the copy beside those who start it.
-        var folder = Regex.Replace(AppContext.BaseDirectory, @"tests.\w+(?=.bin)", Path.Combine("src", "App"));
-        var start = new ProcessStartInfo(Path.Combine(folder, "OravineVale"))
+        var start = new ProcessStartInfo(Program)
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,

@@ -15,7 +15,10 @@ internal sealed class CoreSectionsCheck : IGameConfigCheck
         foreach (var value in sections["gameplayDefaults"].Members())
             value.Text();
         foreach (var control in sections[GameConfig.ControlName].Members())
-            control["source"].Text();
+        {
+            if (control["source"].IfPresent is { } source && source.Text() is not ("admin" or "firebase"))
+                throw source.Fault("must be \"admin\" or \"firebase\"");
+        }
 
         if (sections["gameplayDefaults"]["state_migration_mode"].IfPresent is { } mode && !MigrationModes.Contains(mode.Text()))
             throw mode.Fault($"must be one of {string.Join(", ", MigrationModes)}");

@@ -1,0 +1,54 @@
+using Oravine.Backend.States;
+
+namespace Oravine.Backend.Tests;
+
+public sealed class StateTests : BackendTest
+{
+    private const string Topic = "requestsAggregator";
+    private const string Carrier = "clientActionsResponses";
+
+    [Fact]
+    public async Task Each_domain_comes_back_as_it_was_put_to_its_player_alone()
+    {
+        const string odd = """{"version":3,"Big":9007199254740993,"exact":1.10,"none":null,"list":[{"ä":"😀'\""}]}""";
+        var put = await (await Connect("ann")).Ask(Topic, "putStates", $$"""{"states":{"level":{"level":41},"Never'heard":{{odd}}},"notifications":{} }""");
+        await Start();
+
+        const string asked = """{"nses":["Never'heard","never'heard"]}""";
+        var (anns, bobs) = (await (await Connect("ann")).Ask(Topic, "getStates", asked), await (await Connect("bob")).Ask(Topic, "getStates", asked));
+
+        AssertJson("""{"states":{},"failed":[]}""", put);
+        AssertJson($$"""{"states":{"Never'heard":{{odd}}},"failed":[{"domain":"never'heard","error":{"status":404,"message":""} }]}""", anns);
+        Assert.Contains("1.10", anns!.ToJsonString());
+        Assert.Equal(2, bobs!["failed"]!.AsArray().Count);
+        Assert.Equal(41, (int?)(await LogIn("ann")).Login["userData"]!["newSystemProgress"]);
+    }
+
+    [Fact]
+    public async Task An_odd_level_state_does_not_stop_the_login()
+    {
+        await (await Connect()).Send(Topic, "putStates", """{"states":{"level":{"level":"many"}}}""");
+
+        Assert.Equal(0, (int?)(await LogIn()).Login["userData"]!["newSystemProgress"]);
+    }
+
+    [Fact]
+    public async Task Owned_states_have_growing_timestamps_and_a_kept_one_comes_again_after_a_reconnect()
+    {
+        var (ann, socket) = (await LogIn(), await Connect(sessionId: "s"));
+        await socket.Heard(Carrier);
+
+        Server.Office.Do((OwnedStates states) => states.Send(ann.Id, "GPE", new { events = 1 }));
+        Now -= TimeSpan.FromHours(1);
+        Server.Office.Do((OwnedStates states) => states.Keep(ann.Id, "rewardsV2", new { rewards = 2 }));
+
+        var pushed = await socket.Heard(Carrier);
+        Assert.True((long)pushed[1]["states"]!["rewardsV2"]!["timestamp"]! > (long)pushed[0]["states"]!["GPE"]!["timestamp"]!);
+        var again = await Connect(sessionId: "s");
+        again.Index = socket.Index;
+        AssertJson(pushed[1].ToJsonString(), Assert.Single(await again.Heard(Carrier)));
+
+        Server.Office.Do((OwnedStates states) => states.Forget(ann.Id, "rewardsV2"));
+        Assert.Empty(Server.Office.With((OwnedStates states) => states.Reply(ann.Id, "rewardsV2")));
+    }
+}
