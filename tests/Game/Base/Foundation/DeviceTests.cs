@@ -48,6 +48,19 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Each_data_folder_is_a_device_of_its_own_also_after_it_was_emptied()
+    {
+        var (root, first) = (Folders.Current.Root, PlatformApplication.DeviceUniqueIdentifier);
+
+        Folders.Use(Path.Combine(root, "other"));
+        Assert.NotEqual(first, PlatformApplication.DeviceUniqueIdentifier);
+
+        Directory.Delete(root, recursive: true);
+        Folders.Use(root);
+        Assert.Equal(first, PlatformApplication.DeviceUniqueIdentifier);
+    }
+
+    [Fact]
     public void Server_time_is_taken_from_the_header_on_the_main_thread()
     {
         var logger = new RecordingLogger();
