@@ -4,7 +4,8 @@ using Oravine.Backend.Http;
 namespace Oravine.Backend.Configuration;
 
 /// <summary>Hands out the configuration. All players get the same.</summary>
-internal sealed class ConfigurationCalls(ClientConfigDocument client, GameConfigDocument game, StickyConfigDocument sticky, ConfigurationProfile profile) : ICalls
+internal sealed class ConfigurationCalls(ClientConfigDocument client, GameConfigDocument game, StickyConfigDocument sticky, ConfigurationProfile profile)
+    : ICalls
 {
     public void Map(Routes routes)
     {
