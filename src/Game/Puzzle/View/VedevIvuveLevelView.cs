@@ -100,7 +100,6 @@ public sealed class VedevIvuveLevelView : Component
 
     protected override void OnCreate()
     {
-        Rehearsal.Start();
         _eyeHome = Eye.Position;
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
     }
