@@ -1,5 +1,7 @@
+using Oravine.Backend.Reports;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Tests;
@@ -14,6 +16,9 @@ public sealed class TestGameTests
 
         Assert.Equal((11, MenuManager.LobbyScreen), (PlayerData.Progress, game.TopScreen));
         Assert.True(game.Get<IConfigDefaultsService>().GetToggle("made_up", false));
+        game.Skip(TimeSpan.FromDays(2));
+        game.Restart();
+        Assert.Equal(new(2027, 3, 3), ServerClock.Current.ServerTimeDate.Date);
     }
 
     [Fact]
@@ -34,13 +39,30 @@ public sealed class TestGameTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         Preferences.Current.Set("note", "killed");
+        var traffic = (game.Network.Sent.Count, game.Backend.Server.Office.Reports(ReportKind.Analytics).Count());
         game.Kill();
+        Assert.Equal(traffic, (game.Network.Sent.Count, game.Backend.Server.Office.Reports(ReportKind.Analytics).Count()));
         game.Start();
         Assert.False(Preferences.Current.Has("note"));
 
         Preferences.Current.Set("note", "closed");
         game.Restart();
         Assert.Equal("closed", Preferences.Current.GetText("note"));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_socket_is_cut_with_the_network_or_the_backend_and_comes_back_with_it(bool isNetwork)
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var socket = game.Get<IWebSocketService>();
+        Assert.True(socket.IsOpen);
+
+        (isNetwork ? game.LoseConnection : (Action)game.Backend.Stop)();
+        game.Run(1);
+        Assert.False(socket.IsOpen);
+
+        (isNetwork ? game.RegainConnection : (Action)game.Backend.Start)();
+        game.RunUntil(() => socket.IsOpen);
     }
 
     [Fact]

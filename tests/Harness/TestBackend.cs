@@ -31,11 +31,15 @@ public sealed class TestBackend
 
     internal Dictionary<string, string> Defaults { get; } = [];
 
-    /// <summary>Merges members into the game's configuration, from the backend's next start on. A null takes a member out.</summary>
+    /// <summary>Merges members into the game's configuration. A null takes a member out.</summary>
     public void Configure(string json) => Edit(GameConfig, document => Merge(document, JsonNode.Parse(json)!.AsObject()));
 
-    /// <summary>Changes a document of the backend's content, such as "client-config", from its next start on.</summary>
-    public void Edit(string document, Action<JsonObject> edit) => _edits.Add((document, edit));
+    /// <summary>Changes a document of the backend's content, such as "client-config". A running backend reads it at once.</summary>
+    public void Edit(string document, Action<JsonObject> edit)
+    {
+        _edits.Add((document, edit));
+        _server?.ReloadContent();
+    }
 
     /// <summary>Starts it on the data that it has kept. The game's first start does this by itself.</summary>
     public void Start()

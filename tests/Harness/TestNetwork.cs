@@ -62,7 +62,7 @@ public sealed class TestNetwork : IInternet
 
     public ISocket Connect(SocketOptions options)
     {
-        var socket = new TestSocket(options, message => Passes(message, _sent), message => Passes(message, _received));
+        var socket = new TestSocket(options, message => IsOpen && Passes(message, _sent), message => Passes(message, _received));
         _sockets.Add(socket);
         return socket;
     }
