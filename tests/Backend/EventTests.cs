@@ -119,7 +119,8 @@ public sealed class EventTests : BackendTest
     [Fact]
     public async Task A_promotion_has_a_list_of_its_own_and_ends_for_good()
     {
-        WriteContent("calendar/offers.json", """{"promotions":{"basket":{"type":"chain","runs":[{"day":2,"days":2,"data":{"name":"B"}}],"data":{"name":"A"}}}}""");
+        WriteContent("calendar/offers.json",
+            """{"promotions":{"basket":{"type":"chain","runs":[{"day":2,"days":2,"data":{"name":"B"}}],"data":{"name":"A"}}}}""");
         var socket = await Connect();
         await Listed(socket);
 

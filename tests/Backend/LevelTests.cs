@@ -92,10 +92,12 @@ public sealed class LevelTests : BackendTest
     {
         Options = Options with { ContentFolder = ShippedContent };
         await Start();
-        var shipped = Directory.GetFiles(Path.Combine(ShippedContent, "..", "boards"), "*.json").Select(file => NumberIn(Path.GetFileName(file))).Order().ToList();
+        var shipped = Directory.GetFiles(Path.Combine(ShippedContent, "..", "boards"), "*.json")
+            .Select(file => NumberIn(Path.GetFileName(file))).Order().ToList();
 
         var listed = Server.Get<LevelListDocument>().Value.Levels
-            .Select(level => level.Config["uniqTileBoardModels"]!.AsArray().Select(board => (Number: NumberIn((string)board!["levelId"]!), Board: board)).ToList())
+            .Select(level => level.Config["uniqTileBoardModels"]!.AsArray()
+                .Select(board => (Number: NumberIn((string)board!["levelId"]!), Board: board)).ToList())
             .ToList();
 
         Assert.Equal(shipped, listed.SelectMany(boards => boards).Select(board => board.Number).Distinct().Order());
@@ -106,7 +108,8 @@ public sealed class LevelTests : BackendTest
     private static int NumberIn(string text) => int.Parse(string.Concat(text.SkipWhile(letter => !char.IsAsciiDigit(letter)).TakeWhile(char.IsAsciiDigit)));
 
     private static Dictionary<int, string> BoardsOf(JsonNode message) =>
-        message["progressionLevels"]!.AsArray().ToDictionary(level => (int)level!["levelIndex"]!, level => (string)level!["uniqTileBoardModels"]![0]!["levelId"]!);
+        message["progressionLevels"]!.AsArray()
+            .ToDictionary(level => (int)level!["levelIndex"]!, level => (string)level!["uniqTileBoardModels"]![0]!["levelId"]!);
 
     private static async Task<JsonNode> AskForLevels(PlayerSocket socket, int level)
     {

@@ -14,7 +14,8 @@ internal static class BackendBenchmarks
     private static Func<double> PutStates() => () => MiddleOf(async options =>
     {
         await using var server = await BackendServer.Start(options);
-        var sockets = await Task.WhenAll(Enumerable.Range(0, Players).Select(async number => await (await new Caller(server.Address).LogIn($"{number}")).Connect()));
+        var sockets = await Task.WhenAll(Enumerable.Range(0, Players)
+            .Select(async number => await (await new Caller(server.Address).LogIn($"{number}")).Connect()));
         var times = new List<double>();
         for (var turn = 0; turn < Rounds * Players; turn++)
         {

@@ -51,5 +51,6 @@ internal sealed class Member(JsonNode? node, string name, string path, string fi
 
     public ContentException Fault(string problem) => new($"{file}: \"{path}\" {problem}");
 
-    private Member Child(JsonNode? child, string childName, string childPath) => new(child, childName, childPath, files.GetValueOrDefault(childPath, file), files);
+    private Member Child(JsonNode? child, string childName, string childPath) =>
+        new(child, childName, childPath, files.GetValueOrDefault(childPath, file), files);
 }

@@ -11,7 +11,8 @@ internal interface ITicking : IService
 }
 
 /// <summary>Reads edited documents, then lets each ticking service do what is due.</summary>
-internal sealed class Ticker(TimeProvider time, Database database, All<IDocument> documents, All<ITicking> services, ErrorLog errors) : IService, IAsyncDisposable
+internal sealed class Ticker(TimeProvider time, Database database, All<IDocument> documents, All<ITicking> services, ErrorLog errors)
+    : IService, IAsyncDisposable
 {
     private static readonly TimeSpan Interval = TimeSpan.FromSeconds(1);
 

@@ -4,7 +4,8 @@ using Oravine.Backend.Content;
 namespace Oravine.Backend.LiveOps;
 
 /// <summary>The calendar: each file names entries under "events" or "promotions". The README of the content folder explains their members.</summary>
-internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> kinds) : Document<IReadOnlyDictionary<string, CalendarEntry>>(options, "calendar")
+internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> kinds)
+    : Document<IReadOnlyDictionary<string, CalendarEntry>>(options, "calendar")
 {
     private const int CycleDays = 28;
     private const int LongestCycle = 364;

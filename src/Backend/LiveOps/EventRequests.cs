@@ -57,7 +57,8 @@ internal sealed class EventRequests(PlayerEvents events, EventNews news, Pushes 
     {
         var eventId = frame.Read<Activation>().EventId;
         var activated = events.Activate(frame.PlayerId, eventId);
-        pushes.Send(frame.Sender, "liveopsActivation", new { eventId, isActive = activated != null, data = activated == null ? [] : ActivationData(activated) });
+        var data = activated == null ? [] : ActivationData(activated);
+        pushes.Send(frame.Sender, "liveopsActivation", new { eventId, isActive = activated != null, data });
     }
 
     // An unknown id is no fault: the game also ends the promotions that it makes up itself.

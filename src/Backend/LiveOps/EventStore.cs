@@ -23,7 +23,10 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
 {
     /// <summary>In the order in which they were offered.</summary>
     public List<EventRow> NotEnded(string playerId) => database.Query(
-        $"SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events WHERE player = {playerId} AND standing < {Standing.Ended} ORDER BY rowid",
+        $"""
+        SELECT id, standing, entry, starts_at, activated_at, own, stamp FROM player_events
+        WHERE player = {playerId} AND standing < {Standing.Ended} ORDER BY rowid
+        """,
         row =>
         {
             var start = DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(3));
@@ -38,7 +41,8 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
             });
         });
 
-    public bool WasOffered(string playerId, string eventId) => database.Number($"SELECT 1 FROM player_events WHERE player = {playerId} AND id = {eventId}") != null;
+    public bool WasOffered(string playerId, string eventId) =>
+        database.Number($"SELECT 1 FROM player_events WHERE player = {playerId} AND id = {eventId}") != null;
 
     /// <summary>A new event is listed; a known one keeps its standing.</summary>
     public void Save(PlayerEvent saved)

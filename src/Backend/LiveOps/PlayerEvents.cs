@@ -89,7 +89,8 @@ internal sealed class PlayerEvents(EventStore store, CalendarDocument calendar, 
     }
 
     // An event that was never activated has nothing to claim, and the game would never end it.
-    private bool IsOver(PlayerEvent listed) => (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
+    private bool IsOver(PlayerEvent listed) =>
+        (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
 
     private bool IsDue(string playerId, CalendarEntry entry, Run run) =>
         !store.WasOffered(playerId, entry.IdOf(run))

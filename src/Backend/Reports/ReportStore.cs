@@ -41,7 +41,8 @@ internal sealed class ReportStore(Database database, TimeProvider time) : IServi
         database.Execute($"DELETE FROM reports WHERE kind = {kind} AND position < {total - BytesPerKind}");
     }
 
-    public IReadOnlyList<string> All(ReportKind kind) => database.Query($"SELECT text FROM reports WHERE kind = {kind} ORDER BY position", row => row.GetString(0));
+    public IReadOnlyList<string> All(ReportKind kind) =>
+        database.Query($"SELECT text FROM reports WHERE kind = {kind} ORDER BY position", row => row.GetString(0));
 }
 
 internal sealed class ReportTables : ITables

@@ -8,7 +8,8 @@ namespace Oravine.Backend.Sockets;
 
 /// <summary>Hands each frame to its topic once, and replies and acknowledges when work and index are committed together.</summary>
 internal sealed class Switchboard(
-    Database database, Sessions sessions, Topics topics, Pushes pushes, All<IReconnectListener> listeners, GameConfigDocument config, ErrorLog errors) : IService
+    Database database, Sessions sessions, Topics topics, Pushes pushes, All<IReconnectListener> listeners, GameConfigDocument config, ErrorLog errors)
+    : IService
 {
     public async Task Serve(Connection connection)
     {

@@ -20,5 +20,6 @@ internal sealed class StateTables : ITables
 {
     public string Feature => "states";
 
-    public IReadOnlyList<string> Steps => ["CREATE TABLE states (player TEXT NOT NULL, domain TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (player, domain))"];
+    public IReadOnlyList<string> Steps =>
+        ["CREATE TABLE states (player TEXT NOT NULL, domain TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (player, domain))"];
 }

@@ -16,7 +16,8 @@ internal sealed class Database(DatabaseFile file) : IService, IDisposable
     private bool _isDisposed;
 
     /// <summary>Whether the store itself failed (busy, read-only, disk error, damage, disk full), so that the same work may succeed later.</summary>
-    public static bool IsOutage(Exception e) => e is SqliteException { SqliteErrorCode: 5 or 6 or 7 or 8 or 10 or 11 or 13 or 14 or 26 } or ObjectDisposedException;
+    public static bool IsOutage(Exception e) =>
+        e is SqliteException { SqliteErrorCode: 5 or 6 or 7 or 8 or 10 or 11 or 13 or 14 or 26 } or ObjectDisposedException;
 
     /// <summary>All of the work counts, or none of it if it throws. Inside another transaction, a failure undoes only this part.</summary>
     public T Transact<T>(Func<T> work)

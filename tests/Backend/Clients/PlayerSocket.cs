@@ -52,7 +52,8 @@ internal sealed class PlayerSocket : IDisposable
 
     public Task<int> Send(string topic, string action, string payload = "{}") => Deliver(Frame(topic, action, payload));
 
-    public Task<int> Win(int level, string id, string progression = "regular") => Send("client-actions", "clientAction", Attempt("winAttempt", level, id, progression));
+    public Task<int> Win(int level, string id, string progression = "regular") =>
+        Send("client-actions", "clientAction", Attempt("winAttempt", level, id, progression));
 
     /// <summary>Gives the payload of the reply; null for a request that has failed.</summary>
     public async Task<JsonNode?> Ask(string topic, string action, string payload = "{}")
