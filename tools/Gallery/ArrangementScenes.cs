@@ -12,7 +12,7 @@ internal static class ArrangementScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Valley(),
             new Panel("Arrangement")
             {
                 Size = new(1010, 2100), Offset = new(0, -40),

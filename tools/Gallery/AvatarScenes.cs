@@ -16,7 +16,7 @@ internal static class AvatarScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Valley(),
                 new Panel("Players")
                 {
                     Size = new(1010, 1620),

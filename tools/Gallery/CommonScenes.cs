@@ -33,7 +33,7 @@ internal static class CommonScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-hills-near"), new Scenery("backgrounds/lobby-path"),
+                new Valley(),
                 new BigButton("Level 12") { Dock = Side.Bottom, Offset = new(0, 310) },
                 .. LobbyIcons.Places([new Tile("icons/plant-2")], [new Tile("stickers/garden")]), LobbyIcons.TopBadges(),
             ],
@@ -61,7 +61,7 @@ internal static class CommonScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Valley(),
                 new Panel("Shared views")
                 {
                     Size = new(1010, 1860),

@@ -19,7 +19,7 @@ internal static class CurrencyScenes
     [Template("currencies")]
     private static SceneObject Currencies()
     {
-        var root = new Slot("Currencies") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky")] };
+        var root = new Slot("Currencies") { Inset = default, Content = [new Valley()] };
         root.Add(new Shows(root));
         return root;
     }

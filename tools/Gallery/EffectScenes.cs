@@ -13,7 +13,7 @@ internal static class EffectScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Valley(),
             new Panel("Effects")
             {
                 Size = new(1010, 2100), Offset = new(0, -40),

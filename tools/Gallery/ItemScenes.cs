@@ -12,7 +12,7 @@ internal static class ItemScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Valley(),
             new Panel("Items")
             {
                 Size = new(1010, 2100), Offset = new(0, -40),

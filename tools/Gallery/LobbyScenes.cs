@@ -108,7 +108,7 @@ internal static class LobbyScenes
             foreach (var (i, tab) in tabs.Index())
             {
                 if (i < lockedFrom)
-                    Open(new Page(tab.ScreenName), new Slot(tab.ScreenName) { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), new Headline(tab.ScreenName)] });
+                    Open(new Page(tab.ScreenName), new Slot(tab.ScreenName) { Inset = default, Content = [new Valley(), new Headline(tab.ScreenName)] });
             }
 
             var bar = Templates.Create(UIData.TemplateFolder + MenuManager.MenuScreenName);

@@ -13,7 +13,7 @@ internal static class MessageScenes
     {
         var tiles = new[] { ("icons/magnet", -380f, 300, 0, 1), ("icons/claw", 0, 0, 1, -1), ("icons/bomb", 400, -400, 0, -1) }
             .Select(place => (Tile: new Tile(place.Item1) { Offset = new(place.Item2, place.Item3) }, Anchor: new Vector2(place.Item4, place.Item5))).ToList();
-        var root = new Slot("Bubbles") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), Templates.Create(WarningNotificationManager.Template)] };
+        var root = new Slot("Bubbles") { Inset = default, Content = [new Valley(), Templates.Create(WarningNotificationManager.Template)] };
         foreach (var (tile, anchor) in tiles)
         {
             root.Add(tile);

@@ -19,7 +19,7 @@ internal static class MovingScenes
     [Template("common/flight")]
     private static SceneObject Coins()
     {
-        var scene = new Slot("Flight") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky")] };
+        var scene = new Slot("Flight") { Inset = default, Content = [new Valley()] };
         var purse = new Pill("icons/coin", "1,250") { Size = new(280, 80) }.At(Side.Top, 0, -104);
         var chest = new Picture("icons/chest-open") { Size = new(360), Offset = new(0, -500) };
         scene.Content = [purse, chest];
@@ -56,7 +56,7 @@ internal static class MovingScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Valley(),
                 new Panel("Maps and skins")
                 {
                     Size = new(1010, 1800),
@@ -68,7 +68,7 @@ internal static class MovingScenes
 
     private static Plate Map(float zoom)
     {
-        var map = new Slot("Land") { Size = new(1600, 1200), Content = [new Picture("backgrounds/lobby-hills-near") { Inset = default }] };
+        var map = new Slot("Land") { Size = new(1600, 1200), Content = [new Picture("headers/tournament") { Inset = default }] };
         for (var i = 0; i < 24; i++)
             map.Add(new Tile(i % 3 == 0 ? "icons/gift" : "icons/plant-2").At(Side.BottomLeft, 80 + i % 6 * 250, 80 + i / 6 * 270));
         var area = new PinchableScrollRect { Inset = new(12), Content = [map] };

@@ -21,7 +21,7 @@ internal static class PlantScenes
             grid.Add(new Plate(new(plant.Background) { Radius = 60 }) { Content = [new Picture(plant.GetPlantStageSprite(3)) { Inset = new(20) }] });
         }
 
-        return new Slot("Plants") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), grid] };
+        return new Slot("Plants") { Inset = default, Content = [new Valley(), grid] };
     }
 
     [Template("plants/new")]

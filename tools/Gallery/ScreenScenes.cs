@@ -9,10 +9,7 @@ internal static class ScreenScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
-            new Scenery("backgrounds/lobby-sun"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-            new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
-            new Scenery("backgrounds/lobby-path"),
+            new Valley(),
 
             Step("15", 18, 855, 138, 126), Step("14", 50, 1130, 150, 136), Step("13", -26, 1402, 162, 148),
             new Plate(new(Tone.Red) { Radius = 72, Lip = 24, Rim = 14, Drop = 10 }, "Now")

@@ -10,7 +10,7 @@ internal static class TooltipScenes
     [Template("tooltips")]
     private static SceneObject Tooltips()
     {
-        var root = new Slot("Tooltips") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky")] };
+        var root = new Slot("Tooltips") { Inset = default, Content = [new Valley()] };
         // Below everything else, so that it begins when the interface stands.
         root.Add(new SceneObject { new Opener(() =>
         {

@@ -14,7 +14,7 @@ internal static class WidgetScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
+            new Valley(),
             new Panel("Widgets")
             {
                 Size = new(1010, 2100), Offset = new(0, -40),
@@ -43,7 +43,7 @@ internal static class WidgetScenes
         var flowers = Enumerable.Range(0, 3).Select(_ => LotusAnimationController.Build(400)).ToList();
         flowers[0].Add(new Starts(() => flowers[0].Get<LotusAnimationController>()!.PlayLotusAnimation()));
         flowers[1].Add(new Starts(() => flowers[1].Get<LotusAnimationController>()!.OnlyLoopLotusAnimation()));
-        return new Slot("Lotuses") { Inset = default, Content = [Scenery.Stretched("backgrounds/lobby-sky"), new Column(100) { Content = [flowers[0], flowers[1], flowers[2]] }] };
+        return new Slot("Lotuses") { Inset = default, Content = [new Valley(), new Column(100) { Content = [flowers[0], flowers[1], flowers[2]] }] };
     }
 
     private sealed class Starts(Action start) : Component
@@ -103,7 +103,7 @@ internal static class WidgetScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Valley(),
                 new Panel("Paging")
                 {
                     Size = new(1010, 900),
@@ -157,7 +157,7 @@ internal static class WidgetScenes
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"),
+                new Valley(),
                 new Panel("Streamed")
                 {
                     Size = new(1010, 700),

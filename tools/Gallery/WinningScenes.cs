@@ -17,7 +17,7 @@ internal static class WinningScenes
             box.Add(picture);
         }
 
-        return new Slot("Parts") { Inset = default, Content = [new WinGlow(), praise, virtue, box, new Plays(praise, virtue)] };
+        return new Slot("Parts") { Inset = default, Content = [new Celebration(0), praise, virtue, box, new Plays(praise, virtue)] };
     }
 
     private sealed class Plays(WinScreenCongratsContainer praise, VirtueProgressContainer virtue) : Component

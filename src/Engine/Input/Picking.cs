@@ -19,14 +19,24 @@ public static class Picking
         var hits = new List<RayHit>();
         foreach (var shape in Shapes)
         {
-            if (shape.Owner.SightInWorld != sight || !Matrix4x4.Invert(shape.Owner.LocalToWorld, out var toLocal))
-                continue;
-            // The direction keeps its length in the object's space, so distances come out in the world's.
-            if (shape.Enter(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal)) is { } distance)
+            if (Enter(shape, ray, sight) is { } distance)
                 hits.Add(new(shape.Owner, distance, ray.At(distance)));
         }
 
         return hits.OrderBy(hit => hit.Distance).Take(most).ToList();
+    }
+
+    /// <summary>The nearest object that a ray meets. It leaves no garbage, so it may be asked in every frame.</summary>
+    public static SceneObject? Nearest(Ray ray, string sight)
+    {
+        (SceneObject? Target, float Distance) nearest = (null, float.MaxValue);
+        foreach (var shape in Shapes)
+        {
+            if (Enter(shape, ray, sight) is { } distance && distance < nearest.Distance)
+                nearest = (shape.Owner, distance);
+        }
+
+        return nearest.Target;
     }
 
     /// <summary>The nearest object whose shape covers a point of the flat world, seen along z.</summary>
@@ -44,4 +54,10 @@ public static class Picking
     internal static void Add(HitShape shape) => Shapes.Add(shape);
 
     internal static void Remove(HitShape shape) => Shapes.Remove(shape);
+
+    // The direction keeps its length in the object's space, so distances come out in the world's.
+    private static float? Enter(HitShape shape, Ray ray, string sight) =>
+        shape.Owner.SightInWorld == sight && Matrix4x4.Invert(shape.Owner.LocalToWorld, out var toLocal)
+            ? shape.Enter(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal))
+            : null;
 }

@@ -18,9 +18,9 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
 {
     public const string Name = "DailyQuestWinScreen";
 
-    private readonly WinRays _rays = new() { Size = new(3300), Offset = new(0, 408) };
+    private readonly Celebration _celebration = new(lightHeight: 408);
     private readonly ConfettiRain _confetti = new();
-    private readonly WinScreenCongratsLetters _congrats = new() { Size = new(980, 200), Offset = new(0, -330) };
+    private readonly WinScreenCongratsLetters _congrats = new() { Size = new(820, 180), Offset = new(0, -330) };
     private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -600) };
     private readonly CurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1180) };
     private readonly WinScreenProgressVisualizerController _milestone = new(ChestType.ChestGold, Text.Of("NEXT_CHEST")) { Dock = Side.Top, Offset = new(0, -1510) };
@@ -53,7 +53,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         Prepare();
         _confetti.Play();
-        _turning = _rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
+        _turning = _celebration.Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         ShowEarnings(Sequence!);
     }
 
@@ -150,7 +150,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new WinGlow { Offset = screen._rays.Offset }, screen._rays] },
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [screen._celebration] },
                 screen._confetti, screen._content, screen,
             ],
         };

@@ -11,9 +11,9 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
     private readonly Subscriptions _subscriptions = new();
     private readonly Badge _notificationBadge = new("!") { Active = false };
 
-    public CollectionNavigationItemView() => Tile = new("stickers/garden", Open) { Caption = Text.Of("COLLECTION"), Badge = _notificationBadge, Content = [this] };
+    public CollectionNavigationItemView() => Tile = new("stickers/garden", Open, Tone.Pink) { Caption = Text.Of("COLLECTION"), Badge = _notificationBadge, Content = [this] };
 
-    public Tile Tile { get; }
+    public EventBadge Tile { get; }
 
     public void Activate()
     {

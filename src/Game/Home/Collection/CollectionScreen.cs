@@ -16,7 +16,7 @@ public sealed class CollectionScreen : Screen
     private const float ScrollOffset = 0.5f;
 
     // The packs pass behind it. It begins above the display, so that its upper corners are never seen.
-    private static readonly Mould Header = new(Palette.Violet) { Radius = 68, Lip = 14, LipColor = Palette.Plum, Drop = 12 };
+    private static readonly Mould Header = new(Tone.Calm) { Radius = 68, Lip = 16, IsGlossy = false, Drop = 10, Blur = 12 };
 
     private readonly Subscriptions _subscriptions = new();
     private readonly ContentBlockList _contentBlockList;
@@ -75,10 +75,10 @@ public sealed class CollectionScreen : Screen
             Inset = default, Tappable = true,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-                list, new Plate(Header, "Header") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(0, 410), Offset = new(0, 100) },
-                new Headline(Text.Of("COLLECTION"), Tone.Violet, 80) { Size = new(640, 160), Dock = Side.Top, Offset = new(0, -230) },
-                SmallButton.WithIcon("icons/back", () => UIContainer.Instance!.ScreenManager.CloseScreen(Name), Tone.Violet).At(Side.TopRight, -44, -92),
+                new Valley(),
+                list, new Plate(Header, "Header") { Dock = Side.Top, Size = new(Display.Width, 340), Offset = new(0, 100) },
+                new Headline(Text.Of("COLLECTION"), textSize: 76) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, -184) },
+                new PlayArea { new CloseButton(() => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopRight, -44, -64) },
                 screen,
             ],
         };

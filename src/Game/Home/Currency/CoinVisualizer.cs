@@ -98,7 +98,8 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 
     private CoinVisualizer PutInCorner()
     {
-        (Pill.Dock, Pill.Offset) = (Side.TopLeft, CurrencyPanel.Corner);
+        // From the middle, so that it stays beside the play in a wide window.
+        (Pill.Anchor, Pill.Pivot, Pill.Offset) = (Side.Top, Side.TopLeft, CurrencyPanel.Corner - new Vector2(Display.Width / 2, 0));
         return this;
     }
 

@@ -5,7 +5,7 @@ public sealed class BackGroundManager(Element darkener) : Component
 {
     private const float ShadeHeight = 420;
 
-    private static readonly Mould Shade = new(Palette.Deep.WithAlpha(0.12f), Palette.Deep.WithAlpha(0));
+    private static readonly Mould Shade = new(Palette.Deep.WithAlpha(0.06f), Palette.Deep.WithAlpha(0));
 
     /// <summary>None while the lobby does not stand.</summary>
     public static BackGroundManager? Instance { get; private set; }

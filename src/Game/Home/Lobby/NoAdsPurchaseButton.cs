@@ -18,7 +18,7 @@ public sealed class NoAdsPurchaseButton : IScreenElement
 
     public NoAdsPurchaseButton() => Tile = new("icons/no-ads", Buy) { Name = "No ads", Caption = Text.Of("NO_ADS"), Active = false };
 
-    public Tile Tile { get; }
+    public EventBadge Tile { get; }
 
     public void Activate()
     {

@@ -13,9 +13,9 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
 
     public PlantLobbyButton() : this(new Badge("!")) { }
 
-    private PlantLobbyButton(Badge redDot) : base(redDot) => Tile = new("icons/plant-1", OnClick) { Badge = redDot, Active = false, Content = [this] };
+    private PlantLobbyButton(Badge redDot) : base(redDot) => Tile = new("icons/plant-1", OnClick, Tone.Blue) { Badge = redDot, Active = false, Content = [this] };
 
-    public Tile Tile { get; }
+    public EventBadge Tile { get; }
 
     /// <summary>Shows the plant as it is now, if there are daily puzzles yet.</summary>
     public void Activate()

@@ -8,7 +8,7 @@ namespace Oravine.Game.Home.Profile;
 /// <summary>The player's own picture, which leads to the profile; in a game without profiles, to the choice of name and face.</summary>
 public sealed class LobbyProfileButton : Button
 {
-    private const float Width = 120;
+    private const float Width = 136;
 
     private readonly ProfileAvatarView _avatar;
 

@@ -36,14 +36,8 @@ internal static class GameScenes
         Inset = default,
         Content =
         [
-            Scenery.Stretched("backgrounds/lobby-sky"),
-            new Scenery("backgrounds/lobby-sun"),
-            new Scenery("backgrounds/lobby-cloud-1"),
-            new Scenery("backgrounds/lobby-cloud-2"),
-            new Scenery("backgrounds/lobby-hills-far"),
-            new Scenery("backgrounds/lobby-hills-middle"),
-            new Scenery("backgrounds/lobby-hills-near"),
-            new Headline(GameConfiguration.ProductName, Tone.Violet, textSize: 116) { Size = new(900, 240), Offset = new(0, 300) },
+            new Valley(),
+            new Headline(GameConfiguration.ProductName, Tone.Violet, textSize: 116) { Size = new(800, 200), Offset = new(0, 300) },
         ],
     };
 }

@@ -6,10 +6,14 @@ public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress, IGa
 {
     private static LevelDifficultyConfigDataModel Levels => LevelDifficultyConfigData.Instance.model;
 
-    public LevelDifficulty GetLevelDifficultyForProgress()
+    public LevelDifficulty GetLevelDifficultyForProgress() =>
+        gameState?.GameState == GameState.DAILYQUEST ? LevelDifficulty.Normal : DifficultyAt(progress.Progress);
+
+    /// <summary>The difficulty of the level that a player of this progress has come to.</summary>
+    public static LevelDifficulty DifficultyAt(int progress)
     {
-        var level = progress.Progress + 1;
-        if (!Levels.enabled || gameState?.GameState == GameState.DAILYQUEST)
+        var level = progress + 1;
+        if (!Levels.enabled)
             return LevelDifficulty.Normal;
         if (Levels.superHardProgressList.Contains(level))
             return LevelDifficulty.SuperHard;

@@ -113,14 +113,14 @@ public sealed class FailScreen(Label price) : PopUp
     {
         var price = new Label { Style = Lettering.On(Tone.Violet, 52) };
         var popUp = new FailScreen(price);
-        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn)) { Size = new(500, 144) };
+        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn)) { Size = new(500, 144), Spends = true };
         playOn.Face.Add(new Picture("icons/coin") { Size = new(64), MinSize = new(64) });
         playOn.Face.Add(price);
-        var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), icon: "icons/home") { Size = new(176, 144) };
+        var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), Tone.Blue, "icons/home") { Size = new(160, 132), Icon = { Size = new(100) } };
         var restart = new BigButton(
             Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute))
         { Size = new(700, 208) };
         return MessageLayout.Build(
-            popUp, Name, "-", null, [.. popUp._flow.Views, restart, new Row(24) { Content = [home, playOn] }]);
+            popUp, Name, "-", null, [.. popUp._flow.Views, new Row(24) { Content = [home, playOn] }, restart]);
     }
 }

@@ -168,7 +168,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
             vibration?.VibrateRigid();
         else
             vibration?.VibrateLight();
-        foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText])
+        foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText, ReviveDefinitionText, PlayOnButton])
         {
             Tweens.Kill(faded);
             faded.FadeTo(alpha, seconds).Unscaled();
@@ -179,20 +179,21 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private static SceneObject Build()
     {
         var coins = CoinVisualizer.InCorner();
-        var title = new Headline("", textSize: 104) { Size = new(860, 212), Dock = Side.Top };
-        var reason = new Label { Dock = Side.Top, Offset = new(0, -252), Size = new(820, 150), Style = Lettering.Plain(54), Color = Color.White };
-        var banner = new Slot("Banner") { Dock = Side.Top, Offset = new(0, -560), Size = new(900, 420), Content = [title, reason] };
+        var reason = new Label { Inset = new(50, 50, 80, 30), Style = Lettering.Plain(54), Color = Palette.Plum };
+        var banner = new Panel("-") { Name = "Banner", Dock = Side.Top, Offset = new(0, -470), Size = new(880, 300), Tappable = false, Content = [reason] };
+        var title = banner.Headline!;
         var hint = new Row(20, "Tap to see")
         {
-            Dock = Side.Center, Offset = new(0, 10), Alpha = 0, Size = new(800, 100),
+            Dock = Side.Bottom, Offset = new(0, 720), Alpha = 0, Size = new(800, 100),
             Content = [new Picture("icons/hand") { Size = new(84) }, new Label(Text.Of("HOLD_TO_SEE")) { Style = Lettering.Plain(46), Color = Palette.Haze }],
         };
         var price = new Label { Style = Lettering.On(Tone.Green, 80) };
-        var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(820, 224), Dock = Side.Bottom, Offset = new(0, 500) };
+        // Over the board: the player may still be clicking on the holder and the front row.
+        var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(800, 200), Offset = new(0, 70), Spends = true };
         var coin = new Picture("icons/coin") { Size = new(104), MinSize = new(104) };
         playOn.Face.Add(coin);
         playOn.Face.Add(price);
-        var wayOn = new Label { Dock = Side.Bottom, Offset = new(0, 752), Size = new(900, 70), Style = Lettering.OneLine(50), Color = Palette.Cream };
+        var wayOn = new Label { Offset = new(0, 250), Size = new(900, 70), Style = Lettering.Edged(50), Color = Palette.Cream };
         var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(400, 144), Dock = Side.Bottom, Offset = new(0, 290) };
         var rewardedAds = new PlayOnRewardedAdsViewController();
         rewardedAds.Button.At(Side.Bottom, 0, 290);

@@ -10,12 +10,12 @@ namespace Oravine.Game.Play.LevelScreen;
 public sealed class TopUIInLevel : Element, IScreenElement
 {
     private readonly SecondsToDigitalWatchFormatHandler _time;
-    private readonly BoardProgressController _boards = new() { Dock = Side.Top, Offset = new(0, -158) };
+    private readonly BoardProgressController _boards = new() { Dock = Side.Top, Offset = new(40, -146) };
     private Headline? _title;
 
     public TopUIInLevel() : base("Top")
     {
-        (Dock, Size, Offset) = (Side.Top, new(400, 260), new(0, -84));
+        (Dock, Size, Offset) = (Side.Top, new(400, 260), new(0, -56));
         _time = new(Timer.Counter);
         Content = [Timer, _boards, GoldenTiles];
     }
@@ -44,7 +44,7 @@ public sealed class TopUIInLevel : Element, IScreenElement
     public void SetLevelText(LevelDifficulty difficulty)
     {
         _title?.Destroy();
-        _title = new(LevelName.Current, DifficultyLook.ToneOf(difficulty, Tone.Calm), textSize: 64) { Size = new(400, 132), Dock = Side.Top };
+        _title = new(LevelName.Current, DifficultyLook.ToneOf(difficulty, Tone.Red), textSize: 58) { Size = new(290, 104), Dock = Side.Top, Offset = new(40, 0) };
         Add(_title);
     }
 }

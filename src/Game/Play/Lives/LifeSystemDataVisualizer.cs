@@ -13,7 +13,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
     private const string Source = "lives_hud";
     private const int Unlimited = int.MaxValue;
 
-    private readonly Label _count = new() { Inset = new(0, 0, 0, 6), Style = Lettering.On(Tone.Red, 44) };
+    private readonly Label _count = new() { Inset = new(0, 0, 0, 6), Style = Lettering.On(Tone.Red, 52) };
     private readonly SecondsToWatchFormatHandler _words = new();
     private readonly SceneObject _plus;
     private readonly ArrivalEffect _arrival;

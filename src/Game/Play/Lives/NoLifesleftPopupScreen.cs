@@ -47,6 +47,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     {
         _watch = new(_timer);
         _refillButton = new(Text.Of("REFILL"), OnRefillButtonDown) { Size = new(760, 208) };
+        _refillButton.Spends = true;
         _refillButton.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
         _refillButton.Face.Add(_price);
         _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(470, 144), Content = [_freeLivesCount] };

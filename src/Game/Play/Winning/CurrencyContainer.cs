@@ -1,16 +1,16 @@
 namespace Oravine.Game.Play.Winning;
 
 /// <summary>So much of something was won: its icon, and a number that counts up.</summary>
-public sealed class CurrencyContainer : Plate
+public sealed class CurrencyContainer : Element
 {
-    private readonly Label _text = new("+0") { Style = Lettering.OneLine(100, FontWeight.Black) };
+    private readonly Label _text = new("+0") { Style = Lettering.On(Tone.Violet, 104) };
     private Tween? _adding;
     private int _target;
 
-    public CurrencyContainer(string icon, string name) : base(new(Palette.Deep) { Radius = 72 }, name)
+    public CurrencyContainer(string icon, string name) : base(name)
     {
-        Size = new(600, 192);
-        Add(new Row(40) { Inset = default, Content = [new Picture(icon) { Size = new(168), MinSize = new(168) }, _text] });
+        Size = new(410, 140);
+        Add(new Row(16) { Inset = default, Content = [new Picture(icon) { Size = new(128), MinSize = new(128) }, _text] });
     }
 
     /// <summary>What is shown now.</summary>

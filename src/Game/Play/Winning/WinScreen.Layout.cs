@@ -9,7 +9,7 @@ namespace Oravine.Game.Play.Winning;
 public sealed partial class WinScreen
 {
     // From the upper edge of the place that a narrow window leaves.
-    private const float CupHeight = -930;
+    private const float TrophyTop = -600;
 
     /// <summary>All but the light behind it.</summary>
     public required Element Content { get; init; }
@@ -25,7 +25,10 @@ public sealed partial class WinScreen
 
     public required Element Cup { get; init; }
 
-    /// <summary>What stands between the cup and the buttons.</summary>
+    /// <summary>The cup on its podium, on whose front the earnings are written.</summary>
+    public required Element Trophy { get; init; }
+
+    /// <summary>What stands between the podium and the buttons.</summary>
     public required Column Earned { get; init; }
 
     public required CurrencyContainer Coins { get; init; }
@@ -58,55 +61,63 @@ public sealed partial class WinScreen
     private void PlaceParts()
     {
         var hasMore = WinStreak.Active;
-        Cup.Size = new(hasMore ? 340 : 440);
-        Earned.Spacing = hasMore ? 36 : 88;
-        Earned.Offset = new(0, hasMore ? -1470 : -1478);
-        Coins.Size = Cups.Size = new(Cups.Active ? 440 : 600, hasMore ? 168 : 192);
-        LevelChest.Size = ContentChest.Size = new(LevelChest.Active && ContentChest.Active ? 450 : 840, 184);
+        Trophy.Scale = new(hasMore ? 0.78f : 1);
+        Earned.Offset = new(0, hasMore ? -1400 : -1680);
+        Coins.Parent!.Scale = new(Cups.Active ? 0.62f : 1);
+        LevelChest.Size = ContentChest.Size = new(LevelChest.Active && ContentChest.Active ? 510 : 850, 208);
     }
 
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        var glow = new WinGlow { Offset = new(0, Display.Height / 2 + CupHeight) };
-        var rays = new WinRays { Size = new(3300), Offset = glow.Offset };
+        var celebration = new Celebration(lightHeight: 260);
         var (coins, cups) = (new CurrencyContainer("icons/coin", "Coins"), new CurrencyContainer("icons/cup", "Cups"));
-        var cup = new Picture("icons/cup") { Size = new(440), Shadow = 16, Anchor = Side.Top, Offset = new(0, CupHeight) };
+        var cup = new Picture("icons/cup-grand")
+        {
+            Size = new(680), Dock = Side.Top, Content = [Marks.Sparkle(-210, 270, 84), Marks.Sparkle(230, 310, 56), Marks.Sparkle(210, -130, 60), Marks.Sparkle(-250, -110, 44)],
+        };
+        var trophy = new Slot("Trophy")
+        {
+            Dock = Side.Top, Offset = new(0, TrophyTop), Size = new(680, 960),
+            Content =
+            [
+                new Picture("celebration/podium") { Dock = Side.Top, Offset = new(0, -562), Size = new(600, 370) }, cup,
+                new Row(0, "Earnings") { Anchor = Side.Top, Offset = new(0, -806), Content = [coins, cups] },
+            ],
+        };
         var (levelChest, contentChest) = (
             new WinScreenProgressVisualizerController(ChestType.CoinChest, Text.Of("LEVEL_CHEST")),
             new WinScreenProgressVisualizerController(ChestType.ContentChest, Text.Of("NEXT_CHEST")));
         var winStreak = new WinStreakUIModuleSelector();
-        var earned = new Column(88, "Earned")
-        {
-            Anchor = Side.Top, Content = [new Row(32) { Content = [coins, cups] }, new Row(76) { Content = [levelChest, contentChest] }, winStreak],
-        };
+        var earned = new Column(56, "Earned") { Dock = Side.Top, Content = [new Row(36) { Content = [levelChest, contentChest] }, winStreak] };
         var difficulty = new Label
         {
-            Dock = Side.Top, Offset = new(0, -630), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow,
+            Dock = Side.Top, Offset = new(0, -520), Size = new(800, 80), Style = Lettering.On(Palette.Deep, 60), Color = Palette.Yellow,
         };
         var (coinMultiplication, cupMultiplication) = (MultiplicationTo(coins, cup), MultiplicationTo(cups, cup));
         var content = new Slot("Content") { Size = new(Display.Width, Display.Height) };
         var screen = new WinScreen
         {
-            Content = content, Rays = rays, Confetti = new(), Congrats = new(), DifficultyText = difficulty, Cup = cup, Earned = earned, Coins = coins, Cups = cups,
+            Content = content, Rays = celebration.Rays, Confetti = new(), Congrats = new(), DifficultyText = difficulty, Cup = cup,
+            Trophy = trophy, Earned = earned, Coins = coins, Cups = cups,
             CoinMultiplication = coinMultiplication, CupMultiplication = cupMultiplication, LevelChest = levelChest, ContentChest = contentChest, WinStreak = winStreak,
-            ContinueButton = new() { Dock = Side.Top, Offset = new(0, -1862) },
-            RewardedClaimButton = new(), RewardedAds = new(), HomeButton = SmallButton.WithIcon("icons/home"),
+            ContinueButton = new() { Dock = Side.Top, Offset = new(0, -1990) },
+            RewardedClaimButton = new(), RewardedAds = new(), HomeButton = SmallButton.WithIcon("icons/home", tone: Tone.Blue),
         };
         foreach (var offer in (SmallButton[])[screen.RewardedClaimButton.Button, screen.RewardedAds.Button])
         {
-            offer.At(Side.Top, 0, -2130);
+            offer.At(Side.Top, 0, -2246);
             offer.Face.Scale = new(1.3f);
         }
 
         screen.RewardedClaimButton.Claimed += screen.OnClaimButtonDown;
         screen.RewardedAds.AdsShown += screen.OnRewardedAdsShown;
-        screen.HomeButton.At(Side.TopLeft, 48, -92);
+        screen.HomeButton.At(Side.TopLeft, 44, -64);
         screen.ContinueButton.Clicked += screen.OnContinueButtonDown;
         screen.HomeButton.Clicked += screen.OnHomeButtonDown;
         content.Content =
         [
-            screen.Congrats, difficulty, cup, earned, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button,
+            screen.Congrats, difficulty, trophy, earned, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button,
             new Slot("Multiplication") { Inset = default, Content = [coinMultiplication, cupMultiplication] },
         ];
         return new Slot(Name)
@@ -114,8 +125,8 @@ public sealed partial class WinScreen
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [glow, rays] },
-                screen.Confetti, content, screen.HomeButton, screen,
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [celebration] },
+                screen.Confetti, content, new PlayArea { screen.HomeButton }, screen,
             ],
         };
     }

@@ -8,16 +8,15 @@ public sealed class WinScreenCongratsContainer : Element
 {
     private const float DropHeight = 820;
 
-    private readonly Label _text = new() { Inset = new(40, 40, 0, 16), Style = Lettering.On(Tone.Red, 108) };
-    private readonly Plate _plate = new(new(Tone.Red) { Radius = 52, Lip = 16, Light = 6 }, "Praise") { Dock = Side.Bottom, Size = new(840, 224) };
+    private readonly Headline _plate = new("", textSize: 108) { Name = "Praise", Dock = Side.Bottom, Size = new(720, 180) };
     private readonly Plate _shine = new(new(Color.White) { Radius = 52 }, "Shine") { Inset = default, Alpha = 0, Tappable = false };
-    private readonly Headline _level = new("", Tone.Violet, 64) { Dock = Side.Top, Size = new(640, 140) };
+    private readonly Headline _level = new("", Tone.Violet, 64) { Dock = Side.Top, Size = new(560, 124) };
     private Sequence? _sequence;
 
     public WinScreenCongratsContainer() : base("Congratulation")
     {
         (Size, Alpha) = (new(840, 390), 0);
-        _plate.Content = [_text, _shine];
+        _plate.Add(_shine);
         Content = [_plate, _level];
     }
 
@@ -26,15 +25,15 @@ public sealed class WinScreenCongratsContainer : Element
     {
         _sequence?.Kill();
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
-        _text.Text = WinScreenCongratsLetters.PickMessage();
+        _plate.Text = WinScreenCongratsLetters.PickMessage();
         _level.Text = Text.Of("LEVEL_COMPLETED", "", PlayerData.Progress);
-        (Alpha, _text.Alpha, _shine.Alpha) = (1, 0, 0);
-        _plate.Offset = new(-(Display.Size.X + _plate.Size.X) / 2, 0);
+        (Alpha, _plate.Label.Alpha, _shine.Alpha) = (1, 0, 0);
+        _plate.Offset = new(-(Display.Size.X + _plate.Size.X) / 2 - _plate.Size.Y, 0);
         _level.Offset = new(0, DropHeight);
         _sequence = new Sequence()
             .Append(_level.SlideTo(default, 0.6f).Ease(Ease.OutBounce))
             .Insert(0.4f, _plate.SlideTo(default, 1).Ease(Ease.OutCubic))
-            .Insert(0.65f, _text.FadeTo(1, 0.2f))
+            .Insert(0.65f, _plate.Label.FadeTo(1, 0.2f))
             .Insert(0.7f, _shine.FadeTo(0.6f, 0.2f))
             .Insert(0.95f, _shine.FadeTo(0, 0.2f))
             .Unscaled().Of(this);

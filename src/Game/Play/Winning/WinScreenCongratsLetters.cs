@@ -11,8 +11,8 @@ public sealed class WinScreenCongratsLetters : Element
 
     public WinScreenCongratsLetters() : base("Congratulation")
     {
-        (Size, Dock, Offset) = (new(840, 224), Side.Top, new(0, -392));
-        var plate = new Headline("", textSize: 116) { Inset = default };
+        (Size, Dock, Offset) = (new(720, 180), Side.Top, new(0, -320));
+        var plate = new Headline("", textSize: 108) { Inset = default };
         plate.Add(_popInText = new() { TextMesh = plate.Label, CurveScale = 0 });
         Add(plate);
     }

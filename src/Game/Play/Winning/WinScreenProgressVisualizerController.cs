@@ -7,20 +7,19 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>How far won levels have filled a chest, which opens when it is full.</summary>
 public sealed class WinScreenProgressVisualizerController : Element
 {
-    private readonly ProgressBar _bar = new();
-    private readonly WinRays _sunburst = new() { Size = new(520), Anchor = Side.BottomRight, Offset = new(-50, 62), Alpha = 0 };
-    private readonly ChestAnimationController _chest = new(190) { Anchor = Side.BottomRight, Offset = new(-50, 62) };
+    private readonly ProgressBar _bar;
+    private readonly Rays _sunburst = new() { Size = new(520), Alpha = 0 };
+    private readonly ChestAnimationController _chest = new(210);
     private readonly ChestType _chestType;
     private (int Count, int Period) _progress;
 
     /// <param name="title">What fills here.</param>
     public WinScreenProgressVisualizerController(ChestType chestType, Text title) : base($"{chestType}")
     {
-        (_chestType, Size) = (chestType, new(840, 184));
-        _bar.AnchorMin = Side.BottomLeft;
-        _bar.AnchorMax = _bar.Pivot = Side.BottomRight;
-        (_bar.Size, _bar.Offset) = (new(-40, 88), new(-20, 0));
-        Content = [new Label(title) { Style = Lettering.Plain(52), Color = Palette.Mist, Dock = Side.Top, Size = new(800, 70) }, _bar, _sunburst, _chest];
+        (_chestType, Size) = (chestType, new(850, 208));
+        var panel = new RewardPanel(title, new Slot("Prize") { Size = new(210), Content = [_sunburst, _chest] }) { Inset = default };
+        _bar = panel.Bar;
+        Add(panel);
     }
 
     public bool IsProgressCompleted => _progress.Count == _progress.Period;

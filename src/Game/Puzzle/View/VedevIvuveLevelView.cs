@@ -147,7 +147,7 @@ public sealed class VedevIvuveLevelView : Component
     {
         if (theme == null)
             return;
-        (Backdrop.Top, Backdrop.Bottom) = (theme.SkyTop, theme.SkyBottom);
+        Backdrop.Sky = (theme.SkyTop, theme.SkyBottom);
         BackgroundCreative = theme.Background;
     }
 

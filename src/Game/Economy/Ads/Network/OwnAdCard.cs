@@ -99,17 +99,10 @@ public sealed class OwnAdCard(Panel panel, Picture plant, ProgressBar time) : Co
             ],
         };
         card = new(panel, plant, time);
-        var sky = Scenery.Stretched("backgrounds/lobby-sky");
-        sky.Tappable = true;
         return new Slot("Advert")
         {
             Inset = default,
-            Content =
-            [
-                sky, new Scenery("backgrounds/lobby-sun"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
-                panel, card,
-            ],
+            Content = [new Valley { Tappable = true }, panel, card],
         };
     }
 }

@@ -34,7 +34,7 @@ public sealed class ChestClaimScreen : Screen
 
     public required WinScreenCongratsLetters CongratsLetters { get; init; }
 
-    public required WinRays Rays { get; init; }
+    public required Rays Rays { get; init; }
 
     public required ChestAnimationController Chest { get; init; }
 
@@ -119,10 +119,10 @@ public sealed class ChestClaimScreen : Screen
             StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
         })
         { Anchor = Side.Top, Offset = chest.Offset };
-        var rays = new WinRays { Size = new(2600), Anchor = Side.Top, Offset = chest.Offset };
+        var celebration = new Celebration(Display.Height / 2 + chest.Offset.Y);
         var screen = new ChestClaimScreen
         {
-            CongratsLetters = new(), Rays = rays, Chest = chest, Blast = blast.Source, ClaimButton = new() { Dock = Side.Top, Offset = new(0, -1938) },
+            CongratsLetters = new(), Rays = celebration.Rays, Chest = chest, Blast = blast.Source, ClaimButton = new() { Dock = Side.Top, Offset = new(0, -1938) },
         };
         screen.ClaimButton.Clicked += () => UIContainer.Instance!.ScreenManager.CloseScreen(Name);
         return new Slot(Name)
@@ -130,8 +130,8 @@ public sealed class ChestClaimScreen : Screen
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, Content = [new WinGlow { Offset = new(0, Display.Height / 2 + chest.Offset.Y) }] },
-                new Slot("Stage") { Size = new(Display.Width, Display.Height), Content = [rays, screen.CongratsLetters, chest, blast, screen._gifts, screen.ClaimButton] },
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [celebration] },
+                new Slot("Stage") { Size = new(Display.Width, Display.Height), Content = [screen.CongratsLetters, chest, blast, screen._gifts, screen.ClaimButton] },
                 screen,
             ],
         };

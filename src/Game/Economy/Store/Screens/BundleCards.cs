@@ -67,7 +67,7 @@ internal static class BundleCards
 
     private static Plate Window(InAppBundleParam offer, Vector2 size, params Element[] content)
     {
-        var rays = new WinRays { Size = new(size.Y) };
+        var rays = new Rays { Size = new(size.Y) };
         rays.TurnBy(new Vector3(0, 0, 360), SecondsForTurn).Ease(Ease.Linear).Loops(-1).Unscaled();
         return new(new(Color.Lerp(ColorOf(offer), Color.White, 0.5f), ColorOf(offer)) { Radius = 44 }, "Window") { Size = size, Content = [rays, .. content] };
     }

@@ -82,8 +82,7 @@ public sealed class DailyQuestLobbyScreen : Screen
             Inset = default, Tappable = true,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+                new Valley(),
                 screen._month, screen._locked, screen._coins.Pill, screen._tickets.Pill, screen._info, screen,
             ],
         };

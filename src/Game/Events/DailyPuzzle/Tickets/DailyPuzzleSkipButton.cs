@@ -18,6 +18,7 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
         _inPopUp = inPopUp;
         Button = new(Text.Of("daily_puzzle_skip_button_text"), Skip, Tone.Green) { Name = "Skip wait", Size = DailyPuzzleAdsHolder.ButtonSize };
         _coinsAmount.Style = Button.Label.Style;
+        Button.Spends = true;
         Button.Face.Add(new Picture("icons/coin") { Size = new(72), MinSize = new(72) });
         Button.Face.Add(_coinsAmount);
         Button.Add(this);

@@ -8,7 +8,7 @@ public static class DifficultyLook
     /// <param name="normal">The colour for all other levels.</param>
     public static Tone ToneOf(LevelDifficulty difficulty, Tone normal) => difficulty switch
     {
-        LevelDifficulty.Hard => Tone.Yellow,
+        LevelDifficulty.Hard => Tone.Orange,
         LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
         _ => normal,
     };

@@ -15,8 +15,6 @@ public sealed class MenuScreen : Screen
 {
     private const int BehindPages = 40;
 
-    private static readonly Mould LockPlate = new(Palette.Deep) { Radius = 30 };
-
     private readonly Subscriptions _subscriptions = new();
     private readonly List<NavigationMenuItem> _items = [];
     private TabBar _bar = null!;
@@ -38,7 +36,7 @@ public sealed class MenuScreen : Screen
         _bar = new([.. models.Select(model => new Tab(model.Icon, Text.Of(model.TextKey)))], MenuManager.MainScreenIndex);
         for (var i = 0; i < models.Count; i++)
             _items.Add(CreateTab(menu, i));
-        CanvasGroup.Add(_bar);
+        CanvasGroup.Add(new PlayArea { _bar });
     }
 
     /// <summary>Shows the page that was chosen.</summary>
@@ -57,7 +55,7 @@ public sealed class MenuScreen : Screen
     private static SceneObject Build()
     {
         // Seen between two pages while they slide.
-        var sky = Scenery.Stretched("backgrounds/lobby-sky");
+        var sky = new Valley();
         sky.Add(new Canvas { OverrideSorting = true, Order = BehindPages });
         return new Slot("Menu") { Inset = default, Content = [sky, new MenuScreen()] };
     }
@@ -97,7 +95,7 @@ public sealed class MenuScreen : Screen
             StoreSaleBadgeView.PutOn(icon, Side.TopRight);
         if (hasPage && model.Notification != null)
         {
-            var redDot = new Badge("!") { Name = "Tab notification", Anchor = Side.TopRight, Offset = new(-6, -6), Active = false };
+            var redDot = new Badge("!") { Name = "Tab notification", Anchor = Side.TopRight, Offset = new(-16, -16), Active = false };
             icon.Content = [redDot, model.Notification(redDot)];
         }
 
@@ -111,11 +109,10 @@ public sealed class MenuScreen : Screen
 
     private static void Lock(Picture icon)
     {
-        icon.Color = Engine.Graphics.Color.White.WithAlpha(0.45f);
-        icon.Add(new Plate(LockPlate, "Lock")
-        {
-            Anchor = Side.BottomRight, Offset = new(-14, 18), Size = new(60), Content = [new Picture("icons/lock") { Size = new(44) }],
-        });
+        icon.Color = Color.Hex("#B9AEE6").WithAlpha(0.7f);
+        var padlock = Marks.Lock(52);
+        (padlock.Anchor, padlock.Offset) = (Side.BottomRight, new(-22, 22));
+        icon.Add(padlock);
     }
 
     private static Tween Hop(Element icon) => icon.PunchScale(new(0.12f), 0.3f, 4).Unscaled();

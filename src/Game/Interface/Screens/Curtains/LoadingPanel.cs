@@ -28,9 +28,7 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
             Content =
             [
                 new Canvas { OverrideSorting = true, Layer = SortingLayers.Curtain },
-                Scenery.Stretched("backgrounds/lobby-sky"), new Scenery("backgrounds/lobby-sun"),
-                new Scenery("backgrounds/lobby-cloud-1"), new Scenery("backgrounds/lobby-cloud-2"),
-                new Scenery("backgrounds/lobby-hills-far"), new Scenery("backgrounds/lobby-hills-middle"), new Scenery("backgrounds/lobby-hills-near"),
+                new Valley(),
                 Logo(), quote, new InspirationalQuoteController(quote), bar, playerId, new LoadingPanel(bar, playerId),
             ],
         };

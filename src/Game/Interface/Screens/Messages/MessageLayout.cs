@@ -3,36 +3,48 @@ namespace Oravine.Game.Interface.Screens.Messages;
 /// <summary>What all small pop-ups look like: a picture, a few words, and what can be done about it.</summary>
 internal static class MessageLayout
 {
+    private const float SceneryHeight = 445;
+
     private static readonly TextStyle Words = Lettering.Plain(54);
 
     public static SceneObject Build(PopUp popUp, Text title, Element picture, Label message, params Element[] below) =>
         Build(popUp, popUp.GetName(), title, popUp.OnCloseButtonDown, [picture, message, .. below]);
 
-    public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content)
+    public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content) =>
+        Build(view, name, new Panel(title, onClose), top: 120, content);
+
+    /// <summary>The same below a piece of scenery.</summary>
+    public static SceneObject BuildWithScenery(Component view, string name, Text title, Action? onClose, string scenery, Element[] content)
     {
         var panel = new Panel(title, onClose);
-        var column = new Column(56) { Dock = Side.Top, Offset = new(0, -170), Content = [.. content.Select(element => (SceneItem)element)] };
-        panel.Add(column);
-        var frame = new Slot("Frame") { Inset = default, Content = [panel] };
-        return new Slot(name) { Inset = default, Content = [new Dim(), frame, new FitsContent(frame, panel, column), view] };
+        panel.AddScenery(scenery, SceneryHeight);
+        return Build(view, name, panel, top: SceneryHeight + 44, content);
     }
 
     public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
 
     public static Label Message(Text text = default) => new(text, "Message") { Size = new(800, 0), FitHeight = true, Style = Words, Color = Palette.Plum };
 
+    private static Slot Build(Component view, string name, Panel panel, float top, Element[] content)
+    {
+        var column = new Column(52) { Dock = Side.Top, Offset = new(0, -top), Content = [.. content.Select(element => (SceneItem)element)] };
+        panel.Add(column);
+        var frame = new Slot("Frame") { Inset = default, Content = [panel] };
+        return new(name) { Inset = default, Content = [new Dim(), frame, new FitsContent(frame, panel, column), view] };
+    }
+
     /// <summary>Gives the panel the height that its content needs, and draws it smaller when the display has less.</summary>
     private sealed class FitsContent(Slot frame, Panel panel, Column column) : Component, ILateUpdate
     {
-        private const float Around = 170 + 90;
+        private const float Below = 72;
 
         // The headline stands above the panel.
-        private const float Above = 168;
+        private const float Above = 130;
         private const float Margin = 20;
 
         public void LateUpdate()
         {
-            var height = column.Measure(Axis.Vertical).Preferred + Around;
+            var height = column.Measure(Axis.Vertical).Preferred - column.Offset.Y + Below;
             if (MathF.Abs(panel.Size.Y - height) > 0.5f)
                 panel.Size = panel.Size with { Y = height };
             frame.Scale = new(MathF.Min(1, (Display.Size.Y / 2 - Margin) / (height / 2 + Above)));

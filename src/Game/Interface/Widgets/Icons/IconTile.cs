@@ -4,13 +4,13 @@ using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Interface.Widgets.Icons;
 
-/// <summary>How the icons of features look: a picture on a tile, with those parts that the feature has data for.</summary>
+/// <summary>How the icons of features look: a picture in a golden ring, with those parts that the feature has data for.</summary>
 public static class IconTile
 {
     /// <param name="view">What the icon does when it is tapped.</param>
-    public static Tile Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false)
+    public static EventBadge Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false)
     {
-        var tile = new Tile(picture) { Content = [view] };
+        var tile = new EventBadge(picture) { Content = [view] };
         if (view.ShowScenario == null)
             tile.Add(view.ShowScenario = new Scenario { icon => ((Element)icon).PopIn() });
         if (view.HideScenario == null)
@@ -24,22 +24,22 @@ public static class IconTile
         var mark = new Badge("!") { Active = false };
         tile.Content =
         [
-            new Row(2, "Marks") { Anchor = Side.TopRight, Pivot = new(0.8f, 0.5f), Offset = new(8, -10), Content = [mark, counter] },
+            new Row(2, "Marks") { Anchor = Side.TopRight, Pivot = new(0.8f, 0.5f), Offset = new(0, -18), Content = [mark, counter] },
             new GenericBadgeCounterView(counter.Label, counter), new GenericBadgeIndicatorView(mark),
         ];
         return tile;
     }
 
-    private static void AddTimer(Tile tile)
+    private static void AddTimer(EventBadge tile)
     {
         var timer = new TimerView(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
         tile.CaptionStrip.Content = [timer, new IconTimerView(timer)];
         tile.CaptionStrip.Active = true;
     }
 
-    private static void AddProgress(Tile tile)
+    private static void AddProgress(EventBadge tile)
     {
-        var shown = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 44), Size = new(124, 34) };
+        var shown = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30) };
         var bar = new GenericFloatProgressBar
         {
             ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => shown.Value, value => shown.Value = value) },

@@ -19,8 +19,10 @@ public sealed class BoosterButtonController : Element
     private readonly Subscriptions _subscriptions = new();
     private readonly Tile _tile;
     private readonly Badge _count = new("") { Anchor = Side.TopRight, Offset = new(-8, -12) };
-    // A price, a time, or the level that brings the booster.
-    private readonly Badge _foot = new("") { Anchor = Side.Bottom, Offset = new(0, 10), MinSize = new(132, 0) };
+    private readonly Pill _price = new("icons/coin", "", height: 54) { Name = "Price", Anchor = Side.Bottom, Offset = new(10, 0), Size = new(160, 54) };
+
+    // A time, or the level that brings the booster.
+    private readonly Badge _foot = new("") { Anchor = Side.Bottom, Offset = new(0, 2), MinSize = new(132, 0) };
 
     private readonly TimerView _timer;
 
@@ -34,10 +36,10 @@ public sealed class BoosterButtonController : Element
     public BoosterButtonController(BoosterType type) : base(type.ToString())
     {
         (BoosterType, Size) = (type, new(216, 184));
-        _tile = new(GiftLook.IconOf(new(1, (int)type, GiftType.Booster))) { Inset = default };
+        _tile = new(GiftLook.IconOf(new(1, (int)type, GiftType.Booster))) { Inset = default, Spends = true };
         _tile.ClickedAnyway += OnButtonDown;
         _foot.Add(_timer = new(_foot.Label, TimeFormatterKind.LimitedTimeBoosterFormatter));
-        _tile.Content = [_count, _foot];
+        _tile.Content = [_count, _foot, _price];
         Add(_tile);
     }
 
@@ -59,18 +61,20 @@ public sealed class BoosterButtonController : Element
         _tile.Icon.Alpha = now.IsUsedUp ? 0.45f : 1;
         _count.Text = $"{_handler.BoosterViewData.Amount.Value}";
         _timer.BindTimer(null);
-        (_foot.Text, _foot.Color, _foot.Label.Color) = now switch
+        (_foot.Text, _foot.Color) = now switch
         {
-            { State: BoosterStateKind.Locked } => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac, Color.White),
-            { IsUsedUp: true } => (Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac, Color.White),
-            { State: BoosterStateKind.TimeLimited } => ("", Palette.Plum, Color.White),
+            { State: BoosterStateKind.Locked } => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac),
+            { IsUsedUp: true } => (Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac),
+            { State: BoosterStateKind.TimeLimited } => ("", Palette.Plum),
             // Its time may have run out over this level, whose free use stays.
-            _ when now.State == BoosterStateKind.FreeForTutorial || _handler.CanUseTimed() => (Text.Of("FREE"), Palette.Green, Color.White),
-            _ => (Localisation.Number(_prices.GetBoosterPrice(BoosterType)), Palette.Yellow, Palette.Umber),
+            _ when now.State == BoosterStateKind.FreeForTutorial || _handler.CanUseTimed() => (Text.Of("FREE"), Palette.Green),
+            _ => (default(Text), Palette.Plum),
         };
         _count.Active = now == (BoosterStateKind.Amount, false) && !_handler.CanUseTimed();
-        _foot.Active = !_count.Active;
-        _tile.Icon.Offset = new(0, _foot.Active ? 20 : 7);
+        _foot.Active = !_count.Active && (_foot.Text != default || now.State == BoosterStateKind.TimeLimited);
+        _price.Active = !_count.Active && !_foot.Active;
+        _price.Text = _price.Active ? Localisation.Number(_prices.GetBoosterPrice(BoosterType)) : "";
+        _tile.Icon.Offset = new(0, _count.Active ? 7 : 16);
         if (now == (BoosterStateKind.TimeLimited, false))
             _timer.BindTimer(_handler.TimeLeft);
         if (_last != now && _last.State != BoosterStateKind.None && IsActive)

@@ -7,11 +7,9 @@ public abstract class LevelBar : Plate
 
     private const float Overhang = 100;
 
-    private static readonly Mould Bar = new(Palette.Violet) { Radius = 68, Light = 12, LightColor = Color.Hex("#8571CE") };
-
-    protected LevelBar(string name) : base(Bar, name)
+    protected LevelBar(string name) : base(Moulds.Bar, name)
     {
-        (AnchorMin, AnchorMax, Pivot) = (Side.BottomLeft, Side.BottomRight, new(0.5f, Overhang / (Height + Overhang)));
-        (Size, Tappable) = (new(0, Height + Overhang), true);
+        (Anchor, Pivot) = (Side.Bottom, new(0.5f, Overhang / (Height + Overhang)));
+        (Size, Tappable) = (new(Display.Width, Height + Overhang), true);
     }
 }

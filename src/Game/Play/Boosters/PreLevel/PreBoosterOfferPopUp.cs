@@ -35,7 +35,7 @@ public sealed class PreBoosterOfferPopUp : PopUp
 
     private PreBoosterOfferPopUp()
     {
-        _buy = new("-", Buy, icon: "icons/coin") { Name = "Buy", Size = new(560, 208) };
+        _buy = new("-", Buy, icon: "icons/coin") { Name = "Buy", Size = new(560, 200), Spends = true };
         _icon.Add(_count);
         CurrencyPanelVisibility = new(ShowCoin: true);
     }

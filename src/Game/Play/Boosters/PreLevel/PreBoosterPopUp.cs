@@ -18,8 +18,8 @@ public sealed class PreBoosterPopUp : PopUp
     public const string Name = "PreBoosterPopUp";
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Plum };
-    private readonly Row _preboosters = new(20, "Preboosters") { Padding = new(0, 0, 0, 24) };
+    private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Caption };
+    private readonly Row _preboosters = new(26, "Preboosters") { Padding = new(0, 0, 0, 12) };
     private readonly LevelWinStreakView _streak = new();
     private readonly PreBoosterPopUpLabel _label = new();
     private readonly BigButton _play;
@@ -29,7 +29,7 @@ public sealed class PreBoosterPopUp : PopUp
     private VedevIvuveLevelManager _levels = null!;
     private IConfigDefaultsService _toggles = null!;
 
-    public PreBoosterPopUp() => _play = new("-", OnPlayButtonDown) { Name = "PlayLevel", Size = new(680, 208) };
+    public PreBoosterPopUp() => _play = new("-", OnPlayButtonDown) { Name = "PlayLevel" };
 
     private PreBoosterPopUpArguments Arguments => (PreBoosterPopUpArguments)LastScreenArguments!;
 
@@ -108,7 +108,7 @@ public sealed class PreBoosterPopUp : PopUp
         header.Tone = PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(
             Arguments.WillOpenGameState, ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true, Difficulty) switch
         {
-            PreBoosterHeaderState.Hard => Tone.Yellow,
+            PreBoosterHeaderState.Hard => Tone.Orange,
             PreBoosterHeaderState.EGT => Tone.Violet,
             _ => Tone.Red,
         };
@@ -131,6 +131,7 @@ public sealed class PreBoosterPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new PreBoosterPopUp();
-        return MessageLayout.Build(popUp, Name, "-", popUp.OnCloseButtonDown, [popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
+        return MessageLayout.BuildWithScenery(
+            popUp, Name, "-", popUp.OnCloseButtonDown, "headers/valley", [popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
     }
 }

@@ -12,16 +12,16 @@ public sealed class PreBoosterPopUpLabel : Button
     private const string DoubleReward = "X2_REWARD_PRE_LEVEL_EXPLANATION";
 
     private readonly Picture _icon = new() { Size = new(92) };
-    private readonly Label _text = new() { Style = Lettering.OneLine(42), Color = Palette.Umber };
-    private readonly Picture _info = new("icons/info", "Info") { Dock = Side.Right, Offset = new(-34, 0), Size = new(64) };
+    private readonly Label _text = new() { Style = Lettering.Heavy(42), Color = Palette.WarmCaption };
+    private readonly Picture _info = new("icons/info", "Info") { Dock = Side.Right, Offset = new(-34, 6), Size = new(64) };
 
     public PreBoosterPopUpLabel() : base("Reward")
     {
-        Size = new(836, 128);
+        Size = new(884, 132);
         Content =
         [
-            new Plate(new(Palette.Cream) { Radius = 40 }) { Inset = default },
-            new Row(30) { Dock = Side.Left, Offset = new(34, 0), Content = [_icon, _text] },
+            new Plate(Moulds.Card) { Inset = default },
+            new Row(30) { Dock = Side.Left, Offset = new(34, 6), Content = [_icon, _text] },
             _info,
         ];
         Clicked += () => CreateTextDynamicBubbleDisplayerWithLocalizedTextCommand

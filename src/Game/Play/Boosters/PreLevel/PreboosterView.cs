@@ -20,7 +20,7 @@ public sealed class PreboosterView : Element
 
     public PreboosterView(PreboosterInventoryHandler handler, PreboostersController controller) : base(handler.Kind.ToString())
     {
-        (_handler, _controller, Size) = (handler, controller, new(264, 300));
+        (_handler, _controller, Size) = (handler, controller, new(276, 270));
         _tile = new(Icon, OnButtonClicked) { Inset = default };
         _tile.Add(_timer = new(_tile.CaptionLabel, TimeFormatterKind.LimitedTimeBoosterFormatter));
         Content = [_tile, _hand];
@@ -65,9 +65,11 @@ public sealed class PreboosterView : Element
             _ when isSelected => Badge.WithIcon("icons/check", Palette.Green),
             FreeState => new(Text.Of("FREE"), Palette.Green) { Pivot = new(0.75f, 0.5f) },
             AmountState when !_handler.CanUse() => Badge.WithIcon("icons/plus", Palette.Green),
-            AmountState => new($"{_handler.ViewData.Amount.Value}", Palette.Violet),
+            AmountState => new($"{_handler.ViewData.Amount.Value}", Palette.Blue),
             _ => null,
         };
+        if (_tile.Badge is { } badge && state is AmountState or TimeLimitedState)
+            badge.Scale = new(1.4f);
         _hand.Active = state is FreeState && !isSelected;
         if (isSelected && !_wasSelected)
             _tile.PopIn();

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.Levels.Editor;
 
@@ -9,11 +10,6 @@ namespace Oravine.Game.Play.Levels.Editor;
 internal static class EditorScene
 {
     private const int InRow = 3;
-
-    // Enough to keep the edges of the cells sharp.
-    private const int CellPixels = 8;
-
-    private static readonly Mould Frame = new(Color.White) { LipColor = Palette.Haze, Radius = 44, Lip = 12, Drop = 10 };
 
     [Scene(4, LevelEditorBootstrap.LevelEditorSceneName)]
     private static SceneObject Build()
@@ -27,7 +23,7 @@ internal static class EditorScene
             Inset = default,
             Content =
             [
-                Scenery.Stretched("backgrounds/lobby-sky"), shelf, new Headline("Boards", Tone.Violet) { Dock = Side.Top, Offset = new(0, -110) },
+                new Valley(), shelf, new Headline("Boards", Tone.Violet) { Dock = Side.Top, Offset = new(0, -110) },
                 Bootstrap(),
             ],
         };
@@ -54,7 +50,7 @@ internal static class EditorScene
     {
         private readonly VedevIvuveConfiguration _configuration;
         private readonly MouldPicture _frame = new();
-        private readonly Picture _picture = new() { Inset = new(34, 34, 34, 92), KeepShape = true };
+        private readonly Mosaic _picture = new() { Inset = new(30, 30, 30, 90), Radius = 24 };
         private readonly Label _name = new() { AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Size = new(-40, 50), Offset = new(0, 52), Style = Lettering.LargeCaption, Color = Palette.Plum };
         private string? _board;
         private int _colorCount;
@@ -74,48 +70,35 @@ internal static class EditorScene
                 return;
             Name = Path.GetFileNameWithoutExtension(board);
             _name.Text = Name;
-            _picture.Sprite = Draw(board);
+            TryShow(board);
         }
 
-        protected override void Draw(Painter painter) => _frame.Draw(painter, Frame, Rect);
+        protected override void Draw(Painter painter) => _frame.Draw(painter, Moulds.OutlinedCard, Rect);
 
         // It may have been changed since it was drawn. A broken one must not take its maker into the game and leave them there.
         private void TryBoard()
         {
-            _picture.Sprite = Draw(_board!);
-            if (_picture.Sprite == null)
+            if (!TryShow(_board!))
                 return;
             // After a second tap while the game starts, the first board stays.
             TestLevelService.Board ??= _board;
             TestLevelService.DispatchTestLevel(_colorCount, boosterSelection: false);
         }
 
-        /// <summary>A square for each cell. What is no cell stays empty; a board that can't be played says why.</summary>
-        private Sprite? Draw(string board)
+        /// <summary>A board that can't be played says why.</summary>
+        private bool TryShow(string board)
         {
             try
             {
                 var layout = BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), _configuration);
-                LevelLayoutPlacing.Normalize(layout);
+                _picture.Cells = BoardPicture.Of(layout, _configuration);
                 _colorCount = layout.AvailableColors.Count;
-                var colors = layout.AvailableColors.ConvertAll(color => _configuration.ColorConfiguration.GetPixelColorDefinition(color).ReferenceColor);
-                var cells = BoardElement.AllOf(layout).FindAll(element => !element.IsQueueItem && element is { Color: not null, Data.Position: not null });
-                var (width, height) = (cells.Max(cell => cell.Data.Position!.X) + 1, cells.Max(cell => cell.Data.Position!.Y) + 1);
-                var texture = new Texture(width * CellPixels, height * CellPixels, board);
-                foreach (var cell in cells)
-                {
-                    var (place, color) = (cell.Data.Position!, colors[cell.Color!.Value]);
-                    byte[] pixel = [(byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), 255];
-                    var block = Enumerable.Repeat(pixel, CellPixels * CellPixels).SelectMany(bytes => bytes).ToArray();
-                    texture.Write(place.X * CellPixels, (height - 1 - place.Y) * CellPixels, CellPixels, CellPixels, block);
-                }
-
-                return new(texture);
+                return true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {
-                _name.Text = e.Message;
-                return null;
+                (_name.Text, _picture.Cells) = (e.Message, new Color?[0, 0]);
+                return false;
             }
         }
     }

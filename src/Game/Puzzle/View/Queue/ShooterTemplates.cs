@@ -52,7 +52,7 @@ public static class ShooterTemplates
         {
             GroundShadow.Build(1.6f),
             tray,
-            pivot,
+            new SceneObject("Lift") { pivot, new HoverLift() },
             new HitBox(new(1.6f, 1f, 1.7f), new Vector3(0, 0.4f, 0.1f)),
             view,
         };

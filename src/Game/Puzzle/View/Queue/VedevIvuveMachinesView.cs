@@ -11,10 +11,11 @@ namespace Oravine.Game.Puzzle.View.Queue;
 /// Has the views of all queue items, wherever they are: all stand below this view's object and are placed in the
 /// world. It brings the player's taps to them, and shows their ends.
 /// </summary>
-public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
+public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component, IUpdate
 {
     private readonly Dictionary<int, VedevIvuveQueueItemView> _views = [];
     private LevelContext? _level;
+    private VedevIvuveQueueItemView? _hovered;
 
     public void Initialize(LevelContext level)
     {
@@ -57,6 +58,20 @@ public sealed class VedevIvuveMachinesView(Camera levelCamera) : Component
     }
 
     public VedevIvuveMachineView? GetMachine(int id) => GetView(id) as VedevIvuveMachineView;
+
+    /// <summary>A shooter that can be sent answers the mouse.</summary>
+    public void Update()
+    {
+        var under = Hover.OverWorld is { } point ? Picking.Nearest(levelCamera.ScreenToRay(point), ToyKit.Sight) : null;
+        var hovered = under?.Get<VedevIvuveMachineView>() is { CanBeSent: true } machine ? machine : null;
+        if (hovered != null)
+            Hover.ShowHand();
+        if (hovered == _hovered)
+            return;
+        if (_hovered.Exists())
+            _hovered.GetBelow<HoverLift>()?.Show(false);
+        (_hovered = hovered)?.GetBelow<HoverLift>()?.Show(true);
+    }
 
     protected override void OnDestroy() => Pointer.Pressed -= OnPressed;
 

@@ -22,6 +22,7 @@ public abstract class VedevIvuveQueueItemView : Component
     private Tween? _movingUp;
     private Tween? _turning;
     private Vector3? _movingUpTo;
+    private bool _isMarked;
 
     public int EntityId { get; private set; }
 
@@ -85,7 +86,7 @@ public abstract class VedevIvuveQueueItemView : Component
             text.Text = "";
         CleanTween();
         OnCleanup();
-        (Entity, _unlockCondition, _movingUpTo) = (null, null, null);
+        (Entity, _unlockCondition, _movingUpTo, _isMarked) = (null, null, null, false);
         _cleanup.Cancel();
         _cleanup.Dispose();
     }
@@ -122,6 +123,9 @@ public abstract class VedevIvuveQueueItemView : Component
     public bool ShouldBeHighlighted() => Entity != null && (IsAtHead || Level.State.MachineHolder.Contains(EntityId)
         || Level.State.ExtraHolder.Contains(EntityId) || Level.State.TreadmillMachines.Contains(EntityId));
 
+    /// <summary>Whether it waits unlocked where a tap sends it, or where a booster lets the player choose it.</summary>
+    public bool CanBeSent => IsWaiting && (_isMarked || ShouldBeHighlighted() && !Entity!.HasComponent<LockedComponent>());
+
     public BlockerViewScenarios? GetBlockerViewScenario(string? viewType)
     {
         foreach (var scenarios in BlockersViewScenarios)
@@ -156,7 +160,19 @@ public abstract class VedevIvuveQueueItemView : Component
 
     public virtual void PlayIdle() => IdleScenario.ExecuteSafe();
 
-    protected bool IsAtHead => Level.State.MachineQueue.Exists(column => column is [var head, ..] && head == EntityId);
+    protected bool IsAtHead
+    {
+        get
+        {
+            foreach (var column in Level.State.MachineQueue)
+            {
+                if (column is [var head, ..] && head == EntityId)
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     protected int ColorIndex => Entity!.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0;
 
@@ -262,7 +278,7 @@ public abstract class VedevIvuveQueueItemView : Component
             PlayIdle();
     }
 
-    private void OnMarkSelectableMachines(IReadOnlySet<int>? machineIds) => MarkItem(machineIds?.Contains(EntityId) == true);
+    private void OnMarkSelectableMachines(IReadOnlySet<int>? machineIds) => MarkItem(_isMarked = machineIds?.Contains(EntityId) == true);
 
     private void ForWornBlockers(Action<BlockerViewScenarios> play)
     {

@@ -51,12 +51,12 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
     {
         var coins = CoinVisualizer.InCorner();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
-        (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-48, -92));
+        (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-44, -64));
         var boosters = new BoosterButtonsHolder();
         var hint = new DeniedTapHint();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
-        var aboveBoard = new Slot("Above board") { Inset = default, Content = [coins.Pill, top, settings] };
+        var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings };
         return new Slot(Name) { Inset = default, Content = [detector, aboveBoard, boosters, hint, new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen] };
     }
 

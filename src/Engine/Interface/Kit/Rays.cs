@@ -1,19 +1,22 @@
-namespace Oravine.Game.Play.Winning;
+using System.Numerics;
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface.Kit;
 
 /// <summary>Rays of light around a middle. As a few triangles: a picture of that size would take a second to draw.</summary>
-public sealed class WinRays() : Picture(name: "Rays")
+public sealed class Rays() : Picture(name: "Rays")
 {
-    private const int Rays = 16;
+    private const int Count = 18;
 
     // How bright a ray is on its way out.
-    private static readonly (float Distance, float Alpha)[] Fading = [(0.02f, 0.2f), (0.6f, 0.1f), (1, 0)];
+    private static readonly (float Distance, float Alpha)[] Fading = [(0.01f, 0.3f), (0.5f, 0.14f), (1, 0)];
 
     protected override void Build(PictureMesh mesh, Rect area)
     {
         var radius = area.Width / 2;
-        for (var ray = 0; ray < Rays; ray++)
+        for (var ray = 0; ray < Count; ray++)
         {
-            var (middle, half) = (ray * MathF.Tau / Rays, ray % 2 == 0 ? 0.085f : 0.058f);
+            var (middle, half) = (ray * MathF.Tau / Count, ray % 2 == 0 ? 0.085f : 0.058f);
             var last = -1;
             foreach (var (distance, alpha) in Fading)
             {
