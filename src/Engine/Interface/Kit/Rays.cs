@@ -1,4 +1,3 @@
-using System.Numerics;
 using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Interface.Kit;

@@ -1,5 +1,4 @@
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Store.Screens;
 

@@ -38,6 +38,6 @@ public sealed class NewStorePopUp(NewStoreController newStoreController, CoinVis
     {
         var (shelves, coins) = (new NewStoreController(), CoinVisualizer.InStore());
         var popUp = new NewStorePopUp(shelves, coins);
-        return StoreFrame.Build(Name, shelves, coins, bottom: 0, new CloseButton(popUp.OnCloseButtonDown) { Size = new(104) }.At(Side.TopRight, -44, -92), popUp);
+        return StoreFrame.Build(Name, shelves, coins, bottom: 0, new PlayArea { new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -44, -64) }, popUp);
     }
 }

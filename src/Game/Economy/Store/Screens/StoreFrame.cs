@@ -24,7 +24,7 @@ internal static class StoreFrame
                 new Picture("backgrounds/store-awning") { Dock = Side.Top, Offset = new(0, -HeaderHeight + 20), Size = new(Display.Width, 120) },
                 new Plate(Sign, "Sign") { Dock = Side.Top, Size = new(Display.Width + 60, HeaderHeight + 80), Offset = new(0, 80) },
                 new Headline(Text.Of("TAB_STORE"), textSize: 68) { Dock = Side.Top, Offset = new(40, -56), Size = new(290, 104) },
-                new PlayArea { Content = [coins.Pill, .. more] },
+                coins.Pill, .. more,
             ],
         };
     }

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Puzzle.Model.Configuration;
-using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Game.Puzzle.View;
 
