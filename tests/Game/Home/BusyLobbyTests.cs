@@ -35,7 +35,7 @@ public sealed class BusyLobbyTests : IDisposable
             if (UIContainer.Instance.ScreenManager.Peek()?.GetBelow<CloseButton>() is { } close)
                 _game.PressAt(close.WorldRect.Center + Display.Size / 2);
             else
-                _game.Press("back");
+                _game.Press("Close");
         }
 
         _game.Run(1);

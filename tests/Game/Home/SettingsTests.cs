@@ -36,8 +36,39 @@ public sealed class SettingsTests : IDisposable
         Assert.False(Platform.IsQuitting);
         Screens.CloseAllScreensNow();
         Screens.OpenScreen(MenuManager.LobbyScreen);
+        _game.Run(1.5);
         _game.PressKey(Key.Back);
         _game.Step();
+        Assert.True(Platform.IsQuitting);
+    }
+
+    [Theory, InlineData("held"), InlineData("pressed twice"), InlineData("profile"), InlineData("store")]
+    public void The_back_key_never_ends_the_game_by_surprise(string situation)
+    {
+        Screens.CloseAllScreensNow();
+        Screens.OpenScreen(MenuManager.LobbyScreen);
+        _game.Run(2);
+        if (situation == "profile")
+            _game.Press("Profile");
+        else if (situation == "store")
+            _game.Press("TAB_STORE");
+        else
+            Screens.OpenScreen(SettingsPopUpLifeSystem.Name);
+        _game.Run(2);
+
+        RawInput.Add(new(InputKind.KeyDown, Key: Key.Back));
+        _game.Run(situation == "held" ? 3 : 0.05);
+        RawInput.Add(new(InputKind.KeyUp, Key: Key.Back));
+        _game.Run(0.5);
+        _game.PressKey(Key.Back);
+        Assert.False(Platform.IsQuitting);
+
+        if (situation == "profile")
+            _game.Press("Close");
+        else if (situation == "store")
+            _game.Press("TAB_HOME");
+        _game.Run(2);
+        _game.PressKey(Key.Back);
         Assert.True(Platform.IsQuitting);
     }
 

@@ -187,7 +187,7 @@ public sealed class LevelFlowTests : IDisposable
     {
         _game.EnterLevel();
         Lose();
-        var (board, button) = (Display.Size * new Vector2(0.5f, 0.6f), Display.Size * new Vector2(0.5f, 0.25f));
+        var (board, button) = (Display.Size * new Vector2(0.5f, 0.65f), Display.Size * new Vector2(0.5f, 0.53f));
         foreach (var (kind, place, isSeen) in ((InputKind, Vector2, bool)[])
             [(InputKind.TouchBegan, board, true), (InputKind.TouchMoved, button, false), (InputKind.TouchMoved, board, true), (InputKind.TouchEnded, board, false)])
         {
@@ -228,7 +228,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.EnterLevel();
         Screens.OpenScreen(AreYouSurePopUp.Name);
         _game.Run(1);
-        _game.Press("LEAVE_LEVEL");
+        _game.Press("LEAVE_LEVEL_CONFIRM");
         new QuitLevelCommand().Execute();
         _game.Run(4);
 

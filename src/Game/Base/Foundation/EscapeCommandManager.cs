@@ -1,31 +1,45 @@
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Base.Foundation;
 
-/// <summary>The back key: leaves the game from the lobby, and closes the settings, also those of a level. A held key counts again and again.</summary>
+/// <summary>The back key: closes the settings, also those of a level, and leaves the game from the lobby's bare home page.</summary>
 public sealed class EscapeCommandManager : Component, IUpdate
 {
     private const double ClickPeriod = 0.4;
-    private const string LobbyScreen = "LobbyScreenLifeSystem";
 
+    // A key that is held, or pressed twice, was meant for what stood before the home page.
+    private const double CalmBeforeQuitting = 1;
+
+    private IPopupService _popups = null!;
     private double _lastClickTime;
+    private double _calmSince;
+
+    [Inject]
+    public void Inject(IPopupService popups) => _popups = popups;
 
     public void Update()
     {
-        if (!Keys.IsDown(Key.Back) || Stage.Clock.Time - _lastClickTime < ClickPeriod)
-            return;
-
-        _lastClickTime = Stage.Clock.Time;
-        if (UIContainer.Instance is { Curtain.BlocksInput: true })
-            return;
-        var screen = UIContainer.Instance?.ScreenManager.Peek();
-        if (screen?.GetName() == LobbyScreen)
+        var (now, isDown) = (Stage.Clock.Time, Keys.IsDown(Key.Back));
+        var isAtHome = IsAtHome();
+        if (isDown && isAtHome && now - _calmSince >= CalmBeforeQuitting)
             Platform.Quit();
-        else if (screen is SettingsPopUpBase settings)
+        if (isDown || !isAtHome)
+            _calmSince = now;
+
+        if (!isDown || now - _lastClickTime < ClickPeriod)
+            return;
+        _lastClickTime = now;
+        if (UIContainer.Instance is { Curtain.BlocksInput: false } root && root.ScreenManager.Peek() is SettingsPopUpBase settings)
             settings.OnCloseButtonDown();
     }
 
     // A key that is still down from before does not count.
-    protected override void OnCreate() => _lastClickTime = Stage.Clock.Time;
+    protected override void OnCreate() => _lastClickTime = _calmSince = Stage.Clock.Time;
+
+    private bool IsAtHome() =>
+        UIContainer.Instance is { Curtain.BlocksInput: false, MenuManager.IsInMainScreen: true } root
+        && root.ScreenManager.Peek()?.GetName() == "LobbyScreenLifeSystem"
+        && _popups.PopupsContainer is not { Children.Count: > 0 };
 }

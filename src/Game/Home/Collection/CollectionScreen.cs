@@ -75,9 +75,9 @@ public sealed class CollectionScreen : Screen
             Inset = default, Tappable = true,
             Content =
             [
-                new Valley(),
-                list, new Plate(Header, "Header") { Dock = Side.Top, Size = new(Display.Width, 340), Offset = new(0, 100) },
-                new Headline(Text.Of("COLLECTION"), textSize: 76) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, -184) },
+                new Valley(), new PlayArea { new Plate(Moulds.Bar with { Radius = 0, Light = 0 }) { Inset = default } },
+                list, new Plate(Header, "Header") { Dock = Side.Top, Size = new(Display.Width + 80, 450), Offset = new(0, 100) },
+                new Headline(Text.Of("COLLECTION"), textSize: 76) { Size = new(560, 132), Dock = Side.Top, Offset = new(0, -178) },
                 new PlayArea { new CloseButton(() => UIContainer.Instance!.ScreenManager.CloseScreen(Name)).At(Side.TopRight, -44, -64) },
                 screen,
             ],

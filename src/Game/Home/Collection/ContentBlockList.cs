@@ -6,7 +6,7 @@ namespace Oravine.Game.Home.Collection;
 /// <summary>The packs in rows, the newest on top. Only the first row may have gaps.</summary>
 public sealed class ContentBlockList
 {
-    public const float RowHeight = 504;
+    public const float RowHeight = 470;
 
     private const int ItemsPerRow = 2;
     private const float ScrollDuration = 0.4f;
@@ -17,7 +17,7 @@ public sealed class ContentBlockList
     public ContentBlockList(Action<ContentPack, Vector3> claim)
     {
         _claim = claim;
-        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 48, Margin = 450 };
+        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 36, Margin = 380 };
     }
 
     public SwipeListAdapter List { get; }

@@ -5,16 +5,16 @@ namespace Oravine.Game.Home.Collection;
 /// <summary>A pack of levels as a card: its sticker, and how far the player has come.</summary>
 public sealed class ContentBlockView : Element
 {
-    private static readonly Mould Plain = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 60, Lip = 16, Drop = 10 };
-    private static readonly Mould Now = Plain with { Rim = 12, RimColor = Palette.Yellow, Drop = 0 };
-    private static readonly Mould Closed = new(Palette.Haze) { LipColor = Palette.Lilac, Radius = 60, Lip = 16 };
+    private static readonly Mould Plain = Moulds.Card;
+    private static readonly Mould Now = Plain with { Outline = 12, OutlineColor = Palette.Yellow, Rim = 4, RimColor = Tone.Yellow.Outline };
+    private static readonly Mould Closed = Moulds.PaleCard;
 
     private readonly Plate _card = new(Plain, "Card") { Inset = default };
-    private readonly Picture _sticker = new(null, "Sticker") { Dock = Side.Top, Offset = new(0, -24), Size = new(260), Shadow = 6 };
-    private readonly Label _name = new(name: "Name") { Dock = Side.Top, Offset = new(0, -294), Size = new(380, 60), Style = Lettering.OneLine(46), Color = Palette.Plum };
+    private readonly Picture _sticker = new(null, "Sticker") { Dock = Side.Top, Offset = new(0, -20), Size = new(240), Shadow = 6 };
+    private readonly Label _name = new(name: "Name") { Dock = Side.Top, Offset = new(0, -266), Size = new(380, 60), Style = Lettering.Heavy(46), Color = Palette.Plum };
     private readonly ProgressBar _progress = new() { Dock = Side.Bottom, Offset = new(0, 40), Size = new(360, 72) };
     private readonly Label _unlock = new(name: "Unlock") { Dock = Side.Bottom, Offset = new(0, 44), Size = new(380, 60), Style = Lettering.OneLine(40), Color = Palette.Plum };
-    private readonly Picture _done = new("icons/check", "Done") { Color = Palette.Green, Dock = Side.Bottom, Offset = new(0, 40), Size = new(68) };
+    private readonly Picture _done = new("icons/tick", "Done") { Dock = Side.Bottom, Offset = new(0, 30), Size = new(96) };
     private readonly SmallButton _collect;
     private readonly Action<ContentPack, Vector3> _claim;
     private ContentBlockViewData? _data;

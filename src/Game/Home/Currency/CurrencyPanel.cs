@@ -18,8 +18,8 @@ internal static class CurrencyPanel
         var lives = new LifeSystemDataVisualizer();
         var coins = new CoinVisualizer();
         var profile = new LobbyProfileButton();
-        var pills = new Row(92, "Pills") { Content = [lives.Pill, coins.Pill] };
-        var left = new Row(72, "Left") { Anchor = Side.TopLeft, Pivot = Side.Left, Offset = new(36, Corner.Y - PillSize.Y / 2), Content = [profile, pills] };
+        var pills = new Row(92, "Pills") { Padding = new(40, 0, 0, 0), Content = [lives.Pill, coins.Pill] };
+        var left = new Row(32, "Left") { Anchor = Side.TopLeft, Pivot = Side.Left, Offset = new(36, Corner.Y - PillSize.Y / 2), Content = [profile, pills] };
         var topBadges = LobbyIcons.TopBadges();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.Lobby).At(Side.TopRight, -44, -64);
         return new Slot("Currencies")

@@ -47,7 +47,8 @@ public sealed class LevelPath : Element
         {
             var difficulty = LevelDifficultyService.DifficultyAt(progress + i);
             marker.Number.Text = $"{progress + 1 + i}";
-            marker.Tag = DifficultyLook.NameOf(difficulty);
+            // The big button names the difficulty of the nearest one.
+            marker.Tag = i == 0 ? default : DifficultyLook.NameOf(difficulty);
             marker.Tone = i == 0 ? Tone.Yellow : DifficultyLook.ToneOf(difficulty, i < FirstLocked ? Tone.Violet : Tone.Off);
         }
     }

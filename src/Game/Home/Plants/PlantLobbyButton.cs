@@ -9,11 +9,14 @@ namespace Oravine.Game.Home.Plants;
 /// <summary>The lobby's way to the plant. It tells how long today's puzzle can still be solved.</summary>
 public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenElement, IUpdate
 {
+    // Stands on the ring while the timer has the caption's place.
+    private readonly Label _name = new(Text.Of("PLANT")) { Anchor = Side.Top, Offset = new(-10, -16), Size = new(130, 48), Style = Lettering.Edged(38) };
     private int _shownSeconds = -1;
 
     public PlantLobbyButton() : this(new Badge("!")) { }
 
-    private PlantLobbyButton(Badge redDot) : base(redDot) => Tile = new("icons/plant-1", OnClick, Tone.Blue) { Badge = redDot, Active = false, Content = [this] };
+    private PlantLobbyButton(Badge redDot) : base(redDot) =>
+        Tile = new("icons/plant-1", OnClick, Tone.Blue) { Badge = redDot, Active = false, Content = [_name, this] };
 
     public EventBadge Tile { get; }
 
@@ -34,7 +37,8 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
         if (seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        Tile.Caption = seconds == 0 ? Text.Of("DAILY") : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
+        _name.Active = seconds != 0;
+        Tile.Caption = seconds == 0 ? Text.Of("PLANT") : $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
     }
 
     protected override bool ShouldDisplay() =>

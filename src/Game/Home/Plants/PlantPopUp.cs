@@ -22,9 +22,9 @@ public sealed class PlantPopUp : PopUp
 {
     public const string Name = "PlantPopUp";
 
-    private readonly Plate _view = new(new(Palette.Mist) { Radius = 60 }, "View")
+    private readonly Plate _view = new(new(Palette.Mist) { Radius = 60, Rays = Color.White.WithAlpha(0.7f), Outline = 10, OutlineColor = Color.White, Drop = 8, Blur = 10 }, "View")
     {
-        Size = new(840, 470), Content = [new Plate(new(Palette.Meadow) { Radius = 60 }, "Meadow") { Inset = new(0, 0, 330, 0) }],
+        Size = new(840, 470), Content = [new Plate(new(Color.Hex("#B4EC8C"), Palette.Green) { Radius = 60, Light = 6 }, "Meadow") { Inset = new(0, 0, 330, 0) }],
     };
 
     private readonly PlantController _plant = new() { Anchor = Side.Bottom, Offset = new(0, 16), Size = new(430) };

@@ -12,7 +12,7 @@ public sealed class PlantPopUpProgressControllerPoint : Element
     private const float ProgressAnimationDuration = 0.7f;
     private const float LeastFill = 0.2f;
 
-    private static readonly Mould Plate = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 44, Lip = 12 };
+    private static readonly Mould Plate = Moulds.Card;
 
     private readonly Picture _shade = new(null, "Shade") { Inset = new(6, 6, 0, 14), KeepShape = true, Alpha = 0.22f };
     private readonly Picture _stage = new(null, "Stage")

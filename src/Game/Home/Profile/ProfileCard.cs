@@ -7,7 +7,7 @@ namespace Oravine.Game.Home.Profile;
 /// <summary>The player of this game, as others see them; a tap is for changing that.</summary>
 public sealed class ProfileCard : Button
 {
-    private static readonly Mould Sheet = new(Color.White, Palette.Cream) { LipColor = Color.Hex("#F2D99A"), Radius = 56, Lip = 12 };
+    private static readonly Mould Sheet = Moulds.Card with { Radius = 56 };
 
     private readonly MouldPicture _picture = new();
     private readonly AvatarDisplayer _avatar;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Connection;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Startup;
@@ -34,10 +35,6 @@ internal static class GameScenes
     private static SceneObject TitlePicture() => new Slot("Title")
     {
         Inset = default,
-        Content =
-        [
-            new Valley(),
-            new Headline(GameConfiguration.ProductName, Tone.Violet, textSize: 116) { Size = new(800, 200), Offset = new(0, 300) },
-        ],
+        Content = [new Valley(), LoadingPanel.Logo()],
     };
 }

@@ -69,6 +69,6 @@ public sealed class AreYouSurePopUp : PopUp
             popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown,
             [.. popUp._flow.Views,
                 new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) },
-                new SmallButton(Text.Of("LEAVE_LEVEL"), popUp.OnQuitButtonDown, Tone.Red) { Size = new(420, 144) }]);
+                new SmallButton(Text.Of("LEAVE_LEVEL_CONFIRM"), popUp.OnQuitButtonDown, Tone.Red) { Size = new(420, 144) }]);
     }
 }

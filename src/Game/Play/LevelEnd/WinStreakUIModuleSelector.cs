@@ -19,7 +19,7 @@ public sealed class WinStreakUIModuleSelector : Element
     private const float StickFillTime = 0.4f;
     private const float StepFillTime = 0.3f;
 
-    private static readonly Mould Board = new(Palette.Plum) { Radius = 72 };
+    private static readonly Mould Board = Moulds.Pill with { Radius = 64 };
 
     private readonly Node[] _nodes = [.. Enumerable.Range(0, Steps).Select(_ => new Node())];
     private readonly ProgressBar[] _sticks = [.. Enumerable.Range(0, Steps - 1).Select(_ => new ProgressBar())];
@@ -29,7 +29,7 @@ public sealed class WinStreakUIModuleSelector : Element
     public WinStreakUIModuleSelector() : base("Win streak")
     {
         Size = new(900, 216);
-        var info = SmallButton.WithIcon("icons/info", OnInfoButtonDown).At(Side.TopRight, 20, 30);
+        var info = SmallButton.WithIcon("icons/about", OnInfoButtonDown, Tone.Blue).At(Side.TopRight, 20, 30);
         info.Active = UIContainer.Instance?.IsScreenExist(InfoPopUp) == true;
         Add(new Plate(Board) { Inset = default });
         for (var i = 0; i < Steps; i++)
@@ -109,7 +109,7 @@ public sealed class WinStreakUIModuleSelector : Element
     /// <summary>One step: its number, and what it earns.</summary>
     private sealed class Node : Element
     {
-        private static readonly Mould Waiting = new(Palette.Violet) { LipColor = Palette.Plum, Radius = 50, Lip = 8 };
+        private static readonly Mould Waiting = new(Tone.Calm) { Radius = 50, Lip = 8 };
         private static readonly Mould Reached = new(Tone.Yellow) { Radius = 50, Lip = 8 };
 
         private readonly Plate _plate = new(Waiting, "Step") { Inset = default };

@@ -182,6 +182,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         var reason = new Label { Inset = new(50, 50, 80, 30), Style = Lettering.Plain(54), Color = Palette.Plum };
         var banner = new Panel("-") { Name = "Banner", Dock = Side.Top, Offset = new(0, -470), Size = new(880, 300), Tappable = false, Content = [reason] };
         var title = banner.Headline!;
+        title.Size = title.Size with { X = 740 };
         var hint = new Row(20, "Tap to see")
         {
             Dock = Side.Bottom, Offset = new(0, 720), Alpha = 0, Size = new(800, 100),

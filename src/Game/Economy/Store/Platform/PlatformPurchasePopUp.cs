@@ -44,7 +44,7 @@ internal sealed class PlatformPurchasePopUp : PurchasePopUp
     private static SceneObject Build()
     {
         var popUp = new PlatformPurchasePopUp();
-        var promise = new Plate(new(Palette.Cream) { Radius = 40 }, "Promise")
+        var promise = new Plate(Moulds.Card, "Promise")
         {
             Size = new(820, 150),
             Content = [new Label(Text.Of("PLATFORM_NOTHING_CHARGED")) { Inset = new(36, 12), Style = Lettering.Plain(42), Color = Palette.Umber }],

@@ -29,7 +29,7 @@ internal sealed class PurchaseOverlay
         Inset = default, Active = false, Tappable = true,
         Content =
         [
-            new Plate(new(Palette.Deep) { Radius = 140 }) { Size = new(280) },
+            new Plate(Moulds.Pill with { Radius = 140 }) { Size = new(280) },
             new Picture("icons/loading") { Size = new(190), Content = [new LoadingCircle { PlaysOnEnable = true }] },
             new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups, Order = short.MaxValue - 1 },
         ],

@@ -8,7 +8,7 @@ namespace Oravine.Game.Economy.Store.RefillBundle;
 /// <summary>Offers full lives with coins and boosters on top, beside those for coins.</summary>
 public sealed class RefillBundleController : Element
 {
-    private static readonly Mould Card = new(Palette.Cream) { LipColor = Palette.Yellow, Radius = 56, Lip = 14, Rim = 8 };
+    private static readonly Mould Card = Moulds.Card with { Outline = 8, OutlineColor = Palette.Yellow };
 
     private readonly Slot _goods = new("Contents") { Dock = Side.Left, Offset = new(36, 4), Size = new(420, 190) };
     private readonly SmallButton _price;

@@ -12,10 +12,7 @@ internal static class BundleCards
     private const float SmallWidth = (RowWidth - 2 * Gap) / 3;
     private const float SecondsForTurn = 40;
 
-    private static readonly Mould Card = new(Color.White, Palette.Mist)
-    {
-        LipColor = Palette.Haze, Radius = 60, Lip = 16, Drop = 12, DropColor = Palette.Deep.WithAlpha(0.2f),
-    };
+    private static readonly Mould Card = Moulds.Card with { Radius = 60, Lip = 16 };
 
     // Neighbours differ.
     private static readonly Color[] WindowColors = [Palette.Purple, Palette.Blue, Palette.Pink, Palette.Green, Palette.Orange];
@@ -62,19 +59,20 @@ internal static class BundleCards
     };
 
     private static Color ColorOf(InAppBundleParam offer) =>
-        offer.InAppType == InAppType.CoinPack ? Palette.Yellow : WindowColors[offer.Order % WindowColors.Length];
+        offer.InAppType == InAppType.CoinPack ? Palette.Blue : WindowColors[offer.Order % WindowColors.Length];
 
     private static Plate Window(InAppBundleParam offer, Vector2 size, params Element[] content)
     {
         var rays = new Rays { Size = new(size.Y) };
         rays.TurnBy(new Vector3(0, 0, 360), SecondsForTurn).Ease(Ease.Linear).Loops(-1).Unscaled();
-        return new(new(Color.Lerp(ColorOf(offer), Color.White, 0.5f), ColorOf(offer)) { Radius = 44 }, "Window") { Size = size, Content = [rays, .. content] };
+        var tone = Tone.Of(ColorOf(offer));
+        return new(new(tone.Top, tone.Bottom) { Radius = 40, Outline = 4, OutlineColor = tone.Lip }, "Window") { Size = size, Content = [rays, .. content] };
     }
 
     /// <summary>A picture of the coins beside or above their number; in a sale also the number that one gets otherwise.</summary>
     private static Line Coins(InAppBundleParam offer, float pictureSize, float textSize, bool isUpright)
     {
-        var (sale, shadow) = (offer.SaleParam, Color.Lerp(ColorOf(offer), Palette.Deep, 0.6f));
+        var (sale, shadow) = (offer.SaleParam, Tone.Of(ColorOf(offer)).Outline);
         var numbers = new Column(-4, "Numbers");
         if (sale.InSale)
         {
@@ -95,7 +93,7 @@ internal static class BundleCards
     private static Label Name(InAppBundleParam offer, float size, Color color) => new(StoreTexts.NameOf(offer.Product.name), "Name")
     {
         Size = new(430, size * 1.3f), Color = color,
-        Style = color == Color.White ? Lettering.On(Color.Lerp(ColorOf(offer), Palette.Deep, 0.6f), size) : Lettering.OneLine(size, FontWeight.Black),
+        Style = color == Color.White ? Lettering.On(Tone.Of(ColorOf(offer)).Outline, size) : Lettering.OneLine(size, FontWeight.Black),
     };
 
     private static Element Price(InAppBundleParam offer, Action buy, Vector2 size) =>

@@ -29,6 +29,9 @@ public sealed class NewStoreController : Component
 
     public ScrollArea View { get; }
 
+    /// <summary>How wide the shelves are now, with the room at their sides.</summary>
+    public float Width => (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth) * _rows.Scale.X + 2 * AtSides;
+
     private static float Room => Display.Size.X - 2 * AtSides;
 
     private static bool IsWide => Room >= WidthOfTwoColumns;
@@ -120,7 +123,7 @@ public sealed class NewStoreController : Component
         }),
     ];
 
-    private static Plate Notice(string icon, Text text) => new(new(Palette.Cream) { Radius = 44 }, "Notice")
+    private static Plate Notice(string icon, Text text) => new(Moulds.Card, "Notice")
     {
         Size = new(BundleCards.RowWidth, 128),
         Content =

@@ -9,23 +9,42 @@ internal static class StoreFrame
 
     // It begins above the display, so that its upper corners are never seen.
     private static readonly Mould Sign = new(Tone.Calm) { Radius = 40, Lip = 14, IsGlossy = false };
+    private static readonly Mould Wall = Moulds.Bar with { Radius = 0, Light = 0 };
 
     /// <param name="bottom">What the shelves leave free at the foot of the display.</param>
     public static SceneObject Build(string name, NewStoreController shelves, CoinVisualizer coins, float bottom, params SceneItem[] more)
     {
         shelves.View.Inset = new(0, 0, HeaderHeight + 40, bottom);
+        var wall = new PlayArea("Wall") { new Plate(Wall) { Inset = default } };
+        var awning = new Slot("Awning") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Offset = new(0, -HeaderHeight + 20), Size = new(0, 120) };
+        var roof = new PlayArea("Roof")
+        {
+            awning,
+            new Plate(Sign, "Sign") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Size = new(80, HeaderHeight + 80), Offset = new(0, 80) },
+            new Headline(Text.Of("TAB_STORE"), textSize: 68) { Dock = Side.Top, Offset = new(40, -56), Size = new(290, 104) },
+        };
         return new Slot(name)
         {
             Inset = default, Tappable = true,
-            Content =
-            [
-                new Valley(),
-                shelves.View,
-                new Picture("backgrounds/store-awning") { Dock = Side.Top, Offset = new(0, -HeaderHeight + 20), Size = new(Display.Width, 120) },
-                new Plate(Sign, "Sign") { Dock = Side.Top, Size = new(Display.Width + 60, HeaderHeight + 80), Offset = new(0, 80) },
-                new Headline(Text.Of("TAB_STORE"), textSize: 68) { Dock = Side.Top, Offset = new(40, -56), Size = new(290, 104) },
-                coins.Pill, .. more,
-            ],
+            Content = [new Valley(), wall, shelves.View, roof, new FollowsShelves(shelves, wall, roof, awning), coins.Pill, .. more],
         };
+    }
+
+    /// <summary>Keeps the stall as wide as its shelves, which spread out in a wide window.</summary>
+    private sealed class FollowsShelves(NewStoreController shelves, Element wall, Element roof, Element awning) : Component, ILateUpdate
+    {
+        private float _width;
+
+        public void LateUpdate()
+        {
+            if (_width == shelves.Width)
+                return;
+            _width = shelves.Width;
+            wall.Size = roof.Size = new(_width, 0);
+            awning.DestroyChildren();
+            var lengths = MathF.Max(1, MathF.Round(_width / Display.Width));
+            for (var i = 0; i < lengths; i++)
+                awning.Add(new Picture("backgrounds/store-awning") { AnchorMin = new(i / lengths, 0), AnchorMax = new((i + 1) / lengths, 1) });
+        }
     }
 }

@@ -19,21 +19,21 @@ public sealed class DailyQuestLobbyScreen : Screen
     private readonly BlueLifeDisplayer _tickets = new();
     private readonly DailyQuestMonthModule _month = new() { Inset = new(0, 0, 320, 0) };
     private readonly DailyUnlocked _locked = new() { Inset = default };
-    private readonly SmallButton _info = SmallButton.WithIcon("icons/info", static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name));
+    private readonly SmallButton _info = SmallButton.WithIcon("icons/about", static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name), Tone.Blue);
     private readonly BigButton _play;
     private readonly Label _allDone = new() { Inset = new(48, 48, 0, 0), Style = Lettering.OneLine(48), Color = Color.White };
     private readonly Plate _allDonePlate;
-    private readonly Slot _offers = new("Offers") { Anchor = Side.Bottom, Offset = new(0, -382), Content = [new DailyPuzzleAdsHolder()] };
+    private readonly Slot _offers = new("Offers") { Anchor = Side.Bottom, Offset = new(0, -394), Content = [new DailyPuzzleAdsHolder()] };
     private IDailyPuzzleController _puzzles = null!;
 
     private DailyQuestLobbyScreen()
     {
-        _play = new(Text.Of("PLAY_DAY"), Play, icon: "icons/video") { Size = new(820, 208) };
-        _allDonePlate = new(new(Palette.Deep) { Radius = 60 }, "All done") { Size = new(960, 120), Content = [_allDone] };
-        _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -182), Content = [_play, _allDonePlate] });
+        _play = new(Text.Of("PLAY_DAY"), Play, icon: "icons/video") { Size = new(820, 190) };
+        _allDonePlate = new(Moulds.Pill, "All done") { Size = new(960, 120), Content = [_allDone] };
+        _month.Sheet.Add(new Slot("Below") { Anchor = Side.Bottom, Offset = new(0, -194), Content = [_play, _allDonePlate] });
         _month.Sheet.Add(_offers);
-        (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-60, -104));
-        (_info.Dock, _info.Offset) = (Side.Top, new(20, -90));
+        (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-44, CurrencyPanel.Corner.Y));
+        (_info.Dock, _info.Offset) = (Side.Top, new(0, -64));
         _month.Calendar.SelectionChanged += ShowChoice;
         _month.MonthShown += ShowChoice;
     }
@@ -83,7 +83,7 @@ public sealed class DailyQuestLobbyScreen : Screen
             Content =
             [
                 new Valley(),
-                screen._month, screen._locked, screen._coins.Pill, screen._tickets.Pill, screen._info, screen,
+                screen._month, screen._locked, screen._coins.Pill, new PlayArea { screen._tickets.Pill }, screen._info, screen,
             ],
         };
     }

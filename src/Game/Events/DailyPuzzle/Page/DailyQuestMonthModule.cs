@@ -9,8 +9,8 @@ public sealed class DailyQuestMonthModule : Element
 {
     private const float TickFlight = 0.7f;
     private const float TickArc = 160;
-    private const float HeaderHeight = 150;
-    private const float Foot = 56;
+    private const float HeaderHeight = 76;
+    private const float Foot = 44;
 
     private static readonly Mould TickPlate = new(Tone.Green) { Radius = 60, Lip = 8, Rim = 8 };
 
@@ -28,9 +28,12 @@ public sealed class DailyQuestMonthModule : Element
     {
         _next = SmallButton.WithIcon("icons/next", () => Turn(1), Tone.Violet);
         _previous = SmallButton.WithIcon("icons/back", () => Turn(-1), Tone.Violet);
-        (_next.Anchor, _next.Offset) = (Side.Top, new(430, -4));
-        (_previous.Anchor, _previous.Offset) = (Side.Top, new(-430, -4));
-        _column = new Column(36) { Dock = Side.Top, Offset = new(0, -HeaderHeight), Content = [_plant, _milestones, Calendar] };
+        (_next.Anchor, _next.Offset) = (Side.Top, new(458, -4));
+        (_previous.Anchor, _previous.Offset) = (Side.Top, new(-458, -4));
+        _column = new Column(22)
+        {
+            Dock = Side.Top, Offset = new(0, -HeaderHeight), Content = [Caption("DAILY_PLANT_TRACK"), _plant, Caption("DAILY_CHEST_TRACK"), _milestones, Calendar],
+        };
         _sheet.Content = [_column, _next, _previous];
         Content = [_sheet];
     }
@@ -83,6 +86,8 @@ public sealed class DailyQuestMonthModule : Element
         base.OnDestroyed();
     }
 
+    private static Label Caption(string key) => new(Text.Of(key)) { Size = new(860, 50), Style = Lettering.Heavy(42), Color = Palette.Caption };
+
     private async Task FlyTick(Vector3 from, Vector3 to, CancellationToken token)
     {
         var tick = new Plate(TickPlate, "Flying tick") { Size = new(108), Content = [new Picture("icons/check") { Size = new(72), Offset = new(0, 4) }] };
@@ -119,7 +124,7 @@ public sealed class DailyQuestMonthModule : Element
         _sheet.Headline!.Text = LocalizationUtil.Fill("MONTH_YEAR", ("MONTH", Text.Of($"MONTH_{Month.Month}")), ("YEAR", Month.Year));
         Calendar.Initialize(new(Month, _puzzles.GetDayState), wish);
         ShowProgress(_puzzles.GetCompletedDays(Month));
-        (_next.Active, _previous.Active) = (_months.HasNext, _months.HasPrevious);
+        (_next.Interactable, _previous.Interactable) = (_months.HasNext, _months.HasPrevious);
         _sheet.Size = _sheet.Size with { Y = HeaderHeight + _column.Measure(Axis.Vertical).Preferred + Foot };
         MonthShown?.Invoke();
     }

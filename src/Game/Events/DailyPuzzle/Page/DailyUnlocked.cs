@@ -17,7 +17,7 @@ public sealed class DailyUnlocked : Element
         [
             new Column(52)
             {
-                Dock = Side.Top, Offset = new(0, -170),
+                Dock = Side.Top, Offset = new(0, -120),
                 Content =
                 [
                     new Picture("icons/calendar") { Size = new(300), Shadow = 12, Content = [new Picture("icons/lock") { Anchor = Side.BottomRight, Offset = new(-20, 30), Size = new(130) }] },

@@ -5,10 +5,10 @@ public sealed class DayButton : Button
 {
     public static readonly Vector2 CellSize = new(122);
 
-    private static readonly Mould Open = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 36, Lip = 10, Drop = 4, DropColor = Palette.Deep.WithAlpha(0.14f) };
+    private static readonly Mould Open = Moulds.Card with { Radius = 36, Lip = 10, Drop = 4, Blur = 4 };
     private static readonly Mould Today = new(Tone.Yellow) { Radius = 36, Lip = 10, Light = 4, Drop = 4 };
-    private static readonly Mould Completed = new(Tone.Green) { Radius = 36, Lip = 10, Light = 4 };
-    private static readonly Mould Passive = new(Palette.Mist.WithAlpha(0.6f)) { Radius = 36 };
+    private static readonly Mould Completed = new(Tone.Green) { Radius = 36, Lip = 10, Light = 4, Outline = 0 };
+    private static readonly Mould Passive = new(Palette.Umber.WithAlpha(0.1f)) { Radius = 36 };
 
     private readonly MouldPicture _picture = new();
     private readonly Label _number = new() { Inset = new(6, 6, 0, 10) };
@@ -42,7 +42,7 @@ public sealed class DayButton : Button
         _number.Color = data.DayState switch
         {
             DayState.Today => Color.White,
-            DayState.Passive => Palette.Haze,
+            DayState.Passive => Palette.Umber.WithAlpha(0.45f),
             _ => Palette.Violet,
         };
     }
@@ -56,6 +56,6 @@ public sealed class DayButton : Button
             DayState.Passive => Passive,
             _ => Open,
         };
-        _picture.Draw(painter, IsSelected ? mould with { Rim = 10, RimColor = Palette.Violet, Drop = 0 } : mould, Rect);
+        _picture.Draw(painter, IsSelected ? mould with { Rim = 8, RimColor = Palette.Caption, Drop = 0 } : mould, Rect);
     }
 }

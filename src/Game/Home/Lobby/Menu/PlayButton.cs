@@ -14,14 +14,14 @@ namespace Oravine.Game.Home.Lobby.Menu;
 public sealed class PlayButton : IScreenElement
 {
     private readonly Subscriptions _subscriptions = new();
-    private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.OneLine(44) };
+    private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.Heavy(40) };
     private readonly Plate _difficulty;
     private readonly Element _multiplier;
 
     public PlayButton()
     {
         Button = new("", Play) { Name = "Play" };
-        _difficulty = new(new(Palette.Deep) { Radius = 38 }, "Difficulty") { Anchor = Side.Top, Size = new(380, 76), Content = [_difficultyText] };
+        _difficulty = new(Moulds.Pill, "Difficulty") { Anchor = Side.Top, Offset = new(0, 14), Size = new(340, 60), Content = [_difficultyText] };
         var timeLeft = new Label { Inset = new(16, 16, 0, 0), Style = Lettering.OneLine(36) };
         _multiplier = new Column(20, "Multiplier")
         {
@@ -29,7 +29,7 @@ public sealed class PlayButton : IScreenElement
             Content =
             [
                 new Badge("x2") { Scale = new(1.6f) },
-                new Plate(new(Palette.Deep) { Radius = 28 }) { Size = new(170, 56), Content = [timeLeft] },
+                new Plate(Moulds.Pill) { Size = new(170, 56), Content = [timeLeft] },
                 new MultiplierTimer(timeLeft),
             ],
         };

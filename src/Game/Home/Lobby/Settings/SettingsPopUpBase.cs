@@ -61,8 +61,6 @@ public abstract class SettingsPopUpBase : PopUp
 /// <summary>One thing that can be switched on and off. The whole row can be tapped.</summary>
 internal sealed class SettingRow : Button
 {
-    private static readonly Mould Sheet = new(Engine.Graphics.Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 52, Lip = 12 };
-
     private readonly MouldPicture _picture = new();
     private readonly (string On, string Off) _icons;
     private readonly Func<bool> _read;

@@ -3,7 +3,7 @@ namespace Oravine.Game.Home.Profile.Editing;
 /// <summary>One of the keys above the wardrobe. The chosen one is pressed in colour.</summary>
 public sealed class CredentialsCosmeticTab : Button
 {
-    private static readonly Mould Passive = new(Palette.Mist) { LipColor = Palette.Haze, Radius = 36, Lip = 8 };
+    private static readonly Mould Passive = Moulds.Card with { Radius = 36, Lip = 8 };
     private static readonly Mould Chosen = new(Tone.Violet) { Radius = 36, Lip = 8, Light = 4 };
 
     private readonly MouldPicture _picture = new();

@@ -127,9 +127,6 @@ public sealed class CredentialsNameSelectionPanel : Component
 
     private sealed class NameStyleButton : Button
     {
-        private static readonly Mould Plain = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 52, Lip = 12 };
-        private static readonly Mould Chosen = Plain with { LipColor = Tone.Green.Lip, Rim = 10, RimColor = Palette.Green };
-
         private readonly MouldPicture _picture = new();
         private readonly PlayerNameStyle _style = new();
         private readonly Label _name = new() { Inset = new(110, 110, 0, 12), Style = Lettering.OneLine(64), Color = Palette.Plum };
@@ -153,6 +150,6 @@ public sealed class CredentialsNameSelectionPanel : Component
             _style.Apply(_name, isGolden);
         }
 
-        protected override void Draw(Painter painter) => _picture.Draw(painter, IsChosen ? Chosen : Plain, Rect);
+        protected override void Draw(Painter painter) => _picture.Draw(painter, IsChosen ? Moulds.ChosenCard : Moulds.Card, Rect);
     }
 }

@@ -10,9 +10,6 @@ namespace Oravine.Game.Home.Profile.Editing;
 /// <summary>One item of the player's wardrobe. One that the player does not have yet carries a lock.</summary>
 public sealed class GoldenTournamentIconDisplayer : Button
 {
-    private static readonly Mould Plain = new(Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 48, Lip = 12 };
-    private static readonly Mould Chosen = Plain with { LipColor = Tone.Green.Lip, Rim = 10, RimColor = Palette.Green };
-
     private readonly MouldPicture _picture = new();
     private readonly AsyncImage _image = new("Item") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
     private readonly Picture _face = new(null, "Face") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
@@ -69,7 +66,7 @@ public sealed class GoldenTournamentIconDisplayer : Button
             Active = false;
     }
 
-    protected override void Draw(Painter painter) => _picture.Draw(painter, IsSelected ? Chosen : Plain, Rect);
+    protected override void Draw(Painter painter) => _picture.Draw(painter, IsSelected ? Moulds.ChosenCard : Moulds.Card, Rect);
 
     private void TellLocked()
     {

@@ -5,8 +5,6 @@ namespace Oravine.Game.Home.Profile.Statistics;
 /// <summary>A player's figures, two in a row.</summary>
 public sealed class StatsSectionView : Component
 {
-    private static readonly Mould Sheet = new(Engine.Graphics.Color.White, Palette.Mist) { LipColor = Palette.Haze, Radius = 52, Lip = 12 };
-
     // Those without a row follow, with a name made of their own.
     private static readonly (string Name, string Label, string Icon)[] Known =
     [
@@ -42,7 +40,7 @@ public sealed class StatsSectionView : Component
         return text.ToString();
     }
 
-    private static Plate Cell(string name, Text label, string icon, int value) => new(Sheet, name)
+    private static Plate Cell(string name, Text label, string icon, int value) => new(Moulds.Card, name)
     {
         Content =
         [

@@ -20,7 +20,7 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
         var playerId = new PlayerIdDisplayer { Dock = Side.Bottom, Offset = new(0, 90), Color = Palette.Plum };
         var quote = new Label(name: "Quote")
         {
-            Dock = Side.Bottom, Offset = new(0, 450), Size = new(860, 150), Style = Lettering.Plain(46) with { Material = new() { Shadow = 3, ShadowColor = Palette.Deep } },
+            Dock = Side.Bottom, Offset = new(0, 450), Size = new(860, 150), Style = Lettering.Edged(48) with { Wrap = true },
         };
         return new Slot("LoadingPanel")
         {
@@ -37,11 +37,12 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
     /// <summary>The game's name as it stands on the panel and the curtain.</summary>
     internal static Label Logo() => new("Oravine\nVale", "Logo")
     {
-        Size = new(1000, 520), Dock = Side.Top, Offset = new(0, -420),
+        Size = new(1000, 520), Dock = Side.Top, Offset = new(0, -150),
         Style = new()
         {
             Size = 230, Weight = FontWeight.Black, Wrap = false, LineSpacing = 0.82f,
-            Material = new() { Outline = 18, OutlineColor = Palette.Deep, Shadow = 16, ShadowColor = Palette.Deep },
+            Gradient = new(Color.White, Tone.Yellow.Top),
+            Material = new() { Outline = 18, OutlineColor = Tone.Violet.Outline, Shadow = 16, ShadowColor = Tone.Violet.Outline },
         },
     };
 

@@ -37,7 +37,7 @@ public sealed class WarningNotificationManager(Element notification, Label text)
         var notification = new Row
         {
             Dock = Side.Top, Padding = new(56, 34), Active = false,
-            Content = [new Plate(new(Palette.Deep) { Radius = 60 }) { Inset = default, IgnoreLayout = true }, text],
+            Content = [new Plate(Moulds.Pill with { Radius = 60 }) { Inset = default, IgnoreLayout = true }, text],
         };
         return new Slot("Warnings") { Inset = default, Content = [notification, new WarningNotificationManager(notification, text)] };
     }

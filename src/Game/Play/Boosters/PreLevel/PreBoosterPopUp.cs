@@ -56,12 +56,7 @@ public sealed class PreBoosterPopUp : PopUp
         _subscriptions.On(SignalBus.Get<RefreshPlayButtonUISignal>(), UpdateLabel);
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _controller.ClearSelection();
-        _play.Text = Text.Of(Arguments.Location switch
-        {
-            PreBoosterPopUpLocation.FailScreen => "RESTART",
-            PreBoosterPopUpLocation.Lobby => "PLAY",
-            _ => "CONTINUE",
-        });
+        _play.Text = Text.Of(Arguments.Location == PreBoosterPopUpLocation.FailScreen ? "RESTART" : "PLAY");
         ShowHeader();
         UpdateLabel();
         ShowPreboosters();
