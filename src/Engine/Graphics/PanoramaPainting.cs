@@ -5,10 +5,10 @@ using Oravine.Engine.Storage;
 namespace Oravine.Engine.Graphics;
 
 /// <summary>The middle part of a panorama's layers, and the pixels it is painted in.</summary>
-internal readonly record struct PanoramaCut(float Width, float Lowered, int PixelWidth, int PixelHeight);
+public readonly record struct PanoramaCut(float Width, float Lowered, int PixelWidth, int PixelHeight);
 
 /// <summary>Paints the layers of a panorama on another thread, or reads them from the cache folder.</summary>
-internal static class PanoramaPainting
+public static class PanoramaPainting
 {
     public static Task<Texture> Start(string name, string[] layers, PanoramaCut cut)
     {
@@ -17,7 +17,7 @@ internal static class PanoramaPainting
     }
 
     /// <summary>Only the last size of each panorama is kept. A cache that can't be used costs nothing but time.</summary>
-    internal static byte[] Load(string folder, string name, string[] layers, PanoramaCut cut)
+    public static byte[] Load(string folder, string name, string[] layers, PanoramaCut cut)
     {
         var path = Path.Combine(folder, $"{name}.pixels");
         var stamp = Stamp(layers, cut);

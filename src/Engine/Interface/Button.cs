@@ -74,7 +74,7 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
 
     public bool InvitesClick => AnswersHover && IsInteractable;
 
-    internal override float Lift => _lift;
+    public override float Lift => _lift;
 
     protected internal override Color Tint =>
         !IsInteractable ? Colors.Disabled : IsPressed ? Colors.Pressed : Colors.Normal;

@@ -167,7 +167,7 @@ public partial class Element : SceneObject
     public virtual bool ClipsChildren => false;
 
     /// <summary>How far above its place the element is drawn with all below it. It is hit where it stands.</summary>
-    internal virtual float Lift => 0;
+    public virtual float Lift => 0;
 
     /// <summary>Draws the element itself, in its own space; its children follow by themselves.</summary>
     protected internal virtual void Draw(Painter painter) { }

@@ -1,3 +1,4 @@
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;

@@ -35,7 +35,8 @@ public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<Profile
         var (header, stats, onEdit) = data;
         _avatar.ShowAvatar(
             header.Avatar, header.AvatarFrameIndex, header.IsLocalPlayer, header.Cosmetics?.BadgeId, header.Cosmetics?.IconId, header.Cosmetics?.FrameId);
-        _name.Text = PlayerName.Clean(header.Name) is var name && string.IsNullOrWhiteSpace(name) ? Text.Of("PLAYER") : name;
+        var nameless = Text.Of(header.IsLocalPlayer ? "QIRO_MASTERS_LEADERBOARD_YOU" : "PLAYER");
+        _name.Text = PlayerName.Clean(header.Name) is var name && string.IsNullOrWhiteSpace(name) ? nameless : name;
         new PlayerNameStyle().Apply(_name, header.UseGoldenName);
         (_levelBadge.Active, _level.Text) = (header.LevelText != null, header.LevelText ?? default);
         _stats.Grid.Active = stats != null;

@@ -41,7 +41,8 @@ internal static class StoreFrame
                 return;
             _width = shelves.Width;
             wall.Size = roof.Size = new(_width, 0);
-            awning.DestroyChildren();
+            foreach (var length in awning.Children.ToList())
+                length.Destroy();
             var lengths = MathF.Max(1, MathF.Round(_width / Display.Width));
             for (var i = 0; i < lengths; i++)
                 awning.Add(new Picture("backgrounds/store-awning") { AnchorMin = new(i / lengths, 0), AnchorMax = new((i + 1) / lengths, 1) });

@@ -91,7 +91,7 @@ internal sealed class SettingRow : Button
         Show(_read());
     }
 
-    protected override void Draw(Engine.Graphics.Painter painter) => _picture.Draw(painter, Sheet, Rect);
+    protected override void Draw(Engine.Graphics.Painter painter) => _picture.Draw(painter, Moulds.Card, Rect);
 
     private void Show(bool isOn)
     {
