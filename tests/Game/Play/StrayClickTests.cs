@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;

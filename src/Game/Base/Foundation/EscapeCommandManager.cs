@@ -17,9 +17,6 @@ public sealed class EscapeCommandManager : Component, IUpdate
     private double _lastClickTime;
     private double _calmSince;
 
-    [Inject]
-    public void Inject(IPopupService popups) => _popups = popups;
-
     public void Update()
     {
         var (now, isDown) = (Stage.Clock.Time, Keys.IsDown(Key.Back));
@@ -36,8 +33,12 @@ public sealed class EscapeCommandManager : Component, IUpdate
             settings.OnCloseButtonDown();
     }
 
-    // A key that is still down from before does not count.
-    protected override void OnCreate() => _lastClickTime = _calmSince = Stage.Clock.Time;
+    protected override void OnCreate()
+    {
+        _popups = QiroApplication.RootContainer.Resolve<IPopupService>();
+        // A key that is still down from before does not count.
+        _lastClickTime = _calmSince = Stage.Clock.Time;
+    }
 
     private bool IsAtHome() =>
         UIContainer.Instance is { Curtain.BlocksInput: false, MenuManager.IsInMainScreen: true } root

@@ -20,7 +20,7 @@ public static class ShooterTemplates
     public static SceneObject MachineHard() => Machine(QueueToys.IronBelt.Show());
 
     [Template("Puzzle/MachineSuperHard")]
-    public static SceneObject MachineSuperHard() => Machine(QueueToys.GoldBelt.Show());
+    public static SceneObject MachineSuperHard() => Machine(QueueToys.StuddedBelt.Show());
 
     /// <summary>Hits every colour, and shows all of them.</summary>
     [Template("Puzzle/Joker")]
@@ -62,5 +62,5 @@ public static class ShooterTemplates
     public const float TrayHeight = 0.14f;
 
     [Template("Puzzle/Skateboard")]
-    public static SceneObject Skateboard() => new("Skateboard") { ToyKit.Shadow(1.9f), new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper) };
+    public static SceneObject Skateboard() => new("Skateboard") { ToyKit.Shadow(1.9f), QueueToys.Skateboard.Show() };
 }

@@ -1,28 +1,32 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Puzzle.View.Screen;
 
-/// <summary>Says above the finger why a shooter did not go.</summary>
+/// <summary>Says why a shooter did not go: above the finger, or beside the counter of skateboards when none is free.</summary>
 public sealed class DeniedTapHint : Plate
 {
-    private const float Width = 560;
+    private const float Width = 540;
+    private const float WidthBesideCounter = 430;
     private const float AboveFinger = 190;
     private const float SecondsSeen = 1.3f;
 
-    private static readonly Mould Bubble = new(Palette.Plum) { LipColor = Palette.Deep, Radius = 48, Lip = 8, Drop = 10 };
+    private readonly Label _label = new() { Inset = new(28, 28, 0, 2), Style = Lettering.Heavy(42) };
+    private TutorialTargets _targets = null!;
 
-    private readonly Label _label = new() { Inset = new(36, 36, 0, 8), Style = Lettering.OneLine(42) };
-
-    public DeniedTapHint() : base(Bubble, "Hint")
+    public DeniedTapHint() : base(Moulds.Pill, "Hint")
     {
-        (Size, Alpha) = (new(Width, 104), 0);
+        (Size, Alpha) = (new(Width, 84), 0);
         Add(_label);
     }
 
     /// <summary>The level whose shooters are tapped.</summary>
     public VedevIvuveLevelState? Level { get; set; }
+
+    [Inject]
+    public void Inject(TutorialTargets targets) => _targets = targets;
 
     protected override void OnActiveChanged()
     {
@@ -67,15 +71,19 @@ public sealed class DeniedTapHint : Plate
             return;
         _label.Text = text;
 
-        var finger = Pointer.Position - Display.Size / 2;
-        var room = (Display.Size.X - Width) / 2 - 30;
-        Offset = new Vector2(Math.Clamp(finger.X, -room, room), finger.Y + AboveFinger);
+        var counter = reason == MachineClickDeniedReason.TreadmillFull ? _targets.Find("Trays") : null;
+        Size = Size with { X = counter == null ? Width : WidthBesideCounter };
+        var place = counter is { } trays
+            ? new Vector2(trays.Left - Size.X / 2 - 20, trays.Center.Y)
+            : Pointer.Position - Display.Size / 2 + new Vector2(0, AboveFinger);
+        var room = (Display.Size.X - Size.X) / 2 - 30;
+        Offset = place with { X = Math.Clamp(place.X, -room, room) };
         Tweens.Kill(this);
         this.PopIn();
         this.FadeTo(0, 0.3f).Delay(SecondsSeen);
     }
 
-    /// <summary>It lies over the holder, which the player wants to see again as soon as the game goes on.</summary>
+    /// <summary>It is out of date as soon as the game goes on.</summary>
     private void OnShooterWent(VedevIvuveMachineClickedSignal.Source source, int machineId)
     {
         if (Alpha == 0)

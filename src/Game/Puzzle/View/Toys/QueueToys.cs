@@ -75,13 +75,24 @@ public static class QueueToys
         .Add(Meshes.RoundedBox(new(0.3f, 0.2f, 0.3f), 0.1f, steps: 2), new(0.54f, 0.02f, 0.74f), new(0, 15, 0))
         .Build();
 
-    /// <summary>What shooters wear on hard levels, and with studs on very hard ones.</summary>
+    /// <summary>What a shooter rides on, its nose along z.</summary>
+    public static readonly Toy Skateboard = new ToyBuilder("Skateboard")
+        .Of(ToyMaterials.Paper)
+        .Add(Meshes.Plate(new(0.66f, 0.1f, 1.46f), 0.33f, 0.04f), new(0, 0.04f, 0))
+        .Of(Metal)
+        .Add(Meshes.Plate(new(0.16f, 0.01f, 1.06f), 0.08f, 0, steps: 3), new(0, 0.14f, 0))
+        .Of(Tone.Violet.Top)
+        .Add(Meshes.RoundedBox(new(1.06f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, 0.38f))
+        .Add(Meshes.RoundedBox(new(1.06f, 0.12f, 0.28f), 0.06f, steps: 2), new(0, 0, -0.38f))
+        .Build();
+
+    /// <summary>What shooters wear on hard levels, and with studs on very hard ones. Neither has a colour that could be matched.</summary>
     public static readonly Toy IronBelt = new ToyBuilder("Iron belt").Of(Metal).Add(Belt(), new(0, 0.12f, 0)).Build();
 
-    public static readonly Toy GoldBelt = new ToyBuilder("Gold belt")
-        .Of(Palette.Yellow)
+    public static readonly Toy StuddedBelt = new ToyBuilder("Studded belt")
+        .Of(Palette.Plum)
         .Add(Belt(), new(0, 0.12f, 0))
-        .Of(Palette.Red)
+        .Of(Metal)
         .Add(Meshes.Ball(0.1f, steps: 3), new(0.4f, 0.3f, 0.4f))
         .Add(Meshes.Ball(0.1f, steps: 3), new(-0.4f, 0.3f, 0.4f))
         .Add(Meshes.Ball(0.1f, steps: 3), new(0.4f, 0.3f, -0.4f))

@@ -6,6 +6,9 @@ public sealed record Toy(Mesh Mesh, IReadOnlyList<Material> Materials)
     /// <summary>A renderer of its own. Parts change their colour by <see cref="MeshRenderer.SetMaterial"/>.</summary>
     public MeshRenderer Show() => new(Mesh, [.. Materials]);
 
+    /// <summary>The same with a dark rim around the whole body.</summary>
+    public MeshRenderer ShowOutlined() => new(Mesh, [.. Materials, ToyMaterials.Outline]);
+
     public static implicit operator MeshRenderer(Toy toy) => toy.Show();
 }
 

@@ -14,9 +14,6 @@ public static class ToyMeshes
     /// <summary>The slots are its face (eyes and muzzle), its coloured body, and the outline around all of it.</summary>
     public static readonly Mesh Shooter = MakeShooter();
 
-    /// <summary>The white board on which a shooter rides.</summary>
-    public static readonly Mesh Skateboard = Meshes.Plate(new(1.16f, 0.14f, 1.16f), 0.36f, 0.06f);
-
     /// <summary>A place of the holder.</summary>
     public static readonly Mesh Place = Meshes.Dish(new(1.62f, 0.26f, 1.62f), 0.46f, 0.1f, 0.2f, 0.08f);
 

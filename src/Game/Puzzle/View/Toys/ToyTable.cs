@@ -115,7 +115,7 @@ public static class ToyTable
         {
             Position = new(x, 0, z),
             EulerAngles = new(0, turn, 0),
-            Content = [ToyKit.Shadow(1.9f), new MeshRenderer(ToyMeshes.Skateboard, ToyMaterials.Paper), shooter],
+            Content = [ToyKit.Shadow(1.9f), QueueToys.Skateboard.Show(), shooter],
         };
     }
 

@@ -3,7 +3,7 @@ using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;
 
-/// <summary>The big tray of a level: a belt around a white bed, as large as its board.</summary>
+/// <summary>The big tray of a level: a belt around a lilac bed, as large as its board.</summary>
 public static class TreadmillBelt
 {
     /// <summary>The height of the bed, on which the blocks stand. The belt's surface is at 0.</summary>
@@ -11,6 +11,7 @@ public static class TreadmillBelt
 
     private const float HalfBelt = 0.65f;
     private const float BedEdge = 0.375f;
+    private const float RimWidth = 0.16f;
     private const float TongueCorner = 0.55f;
 
     public static SceneObject Build(int gridWidth, int gridHeight, float cellSize)
@@ -22,7 +23,9 @@ public static class TreadmillBelt
         {
             Slab("Plum", belt, 0.5f, -0.7f, 1.3f, Palette.Plum),
             Slab("Surface", belt, 0.3f, -0.3f, 1.3f, Palette.Violet),
-            Slab("Bed", bed, BedHeight - 0.01f, 0, 0.5f, Palette.Paper),
+            Slab("Rim", bed, BedHeight - 0.02f, 0, 0.5f, Palette.Paper),
+            // Dark enough for white blocks to stand out from it.
+            Slab("Bed", bed - new Vector2(2 * RimWidth), BedHeight - 0.01f, 0, 0.5f - RimWidth, Tone.Off.Bottom),
         };
     }
 

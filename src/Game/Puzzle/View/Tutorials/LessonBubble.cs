@@ -1,13 +1,11 @@
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
-/// <summary>Says what to do, with its pointer towards where.</summary>
+/// <summary>Says what to do, with its pointer up towards where.</summary>
 internal sealed class LessonBubble : Plate
 {
-    private static readonly Mould Sheet = new(Palette.Paper) { Radius = 56, LipColor = Palette.Haze, Lip = 12, Drop = 14, DropColor = Palette.Deep.WithAlpha(0.35f) };
+    private readonly Plate _pointer = new(new(Palette.Paper) { Radius = 14 }, "Pointer") { Size = new(64), EulerAngles = new(0, 0, 45), Anchor = Side.Top };
 
-    private readonly Plate _pointer = new(new(Palette.Paper) { Radius = 14 }, "Pointer") { Size = new(64), EulerAngles = new(0, 0, 45), Anchor = Side.Bottom, Offset = new(0, 16) };
-
-    public LessonBubble(Lesson lesson) : base(Sheet, "Bubble")
+    public LessonBubble(Lesson lesson) : base(Moulds.Bubble, "Bubble")
     {
         Size = new(860, 232);
         Content = [_pointer, new Label(Text.Of(lesson.Text)) { Inset = new(56, 56, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum }];
@@ -17,6 +15,6 @@ internal sealed class LessonBubble : Plate
     {
         _pointer.Active = place != null;
         if (place is { } lit)
-            _pointer.Offset = new(Math.Clamp(lit.Center.X, -Size.X / 2 + 90, Size.X / 2 - 90), 16);
+            _pointer.Offset = new(Math.Clamp(lit.Center.X, -Size.X / 2 + 90, Size.X / 2 - 90), -6);
     }
 }

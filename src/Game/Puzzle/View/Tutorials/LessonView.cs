@@ -17,8 +17,8 @@ internal sealed class LessonView : Component, ILateUpdate
     // Long enough for a shooter on its way back to land in the holder.
     private const float SecondsToSettle = 0.6f;
 
-    // What a lesson wants tapped must not be darkened as much: the board goes on below.
-    private const float DarknessInPlay = 0.3f;
+    // A bubble leaves room for the hand between itself and what it speaks of.
+    private const float HandRoom = 170;
 
     private readonly Picture _hand = new("icons/hand") { Size = new(190), Pivot = new(0.45f, 0.94f), Shadow = 12, Active = false };
     private TutorialTargets _targets = null!;
@@ -45,7 +45,8 @@ internal sealed class LessonView : Component, ILateUpdate
         Owner.Add(_sheet);
         Light.IsOpen = lesson.Until != LessonEnd.Read;
         Tweens.Kill(Light);
-        Tween.To(Light.Darkness, Light.IsOpen ? DarknessInPlay : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
+        // While a lesson waits for a move the board goes on, and stays lit.
+        Tween.To(Light.Darkness, Light.IsOpen ? 0 : Palette.Dim.A, SecondsToDarken, darkness => Light.Darkness = darkness).Unscaled().Of(Light);
         Pause(false);
         _hand.Active = Light.IsOpen;
         _hand.SiblingIndex = Owner.Children.Count - 1;
@@ -85,6 +86,8 @@ internal sealed class LessonView : Component, ILateUpdate
         _sheet.Offset = place switch
         {
             null => Vector2.Zero,
+            // Above the front row it would cover the holder and the counter.
+            { } light when _sheet is LessonBubble => new(0, MathF.Max(light.Bottom - HandRoom - height / 2, bottom + height / 2 + Gap)),
             { } light when top - light.Top > light.Bottom - bottom => new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
         };

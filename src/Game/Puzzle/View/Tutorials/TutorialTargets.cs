@@ -15,8 +15,8 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
 {
     private const float BadgeOverhang = 14;
 
-    // Less than this of something above the booster bar is not worth a light.
-    private const float LeastSeen = 60;
+    // Less than this of something above the booster bar, or the foot of the window, is not worth a light.
+    private const float LeastSeen = 150;
 
     private static readonly Vector3 ToyLow = new(-1, 0, -0.75f);
     private static readonly Vector3 ToyHigh = new(1, 1.3f, 1);
@@ -161,8 +161,9 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
         if (!area.Overlaps(new(0, 0, Display.Size.X, Display.Size.Y)))
             return null;
         area = area with { X = area.X - Display.Size.X / 2, Y = area.Y - Display.Size.Y / 2 };
-        if (boosterButtons.BarPosition is not { } bar || area.Bottom >= bar.Top)
+        var floor = boosterButtons.BarPosition?.Top ?? -Display.Size.Y / 2;
+        if (area.Bottom >= floor)
             return area;
-        return area.Top < bar.Top + LeastSeen ? null : Rect.Between(area.Left, bar.Top, area.Right, area.Top);
+        return area.Top < floor + LeastSeen ? null : Rect.Between(area.Left, floor, area.Right, area.Top);
     }
 }

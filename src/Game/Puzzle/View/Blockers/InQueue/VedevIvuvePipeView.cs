@@ -6,10 +6,11 @@ namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 /// <summary>The glue between two shooters: an arm from each to the middle, thinner the further they are apart.</summary>
 public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : Component, ILateUpdate
 {
-    // It holds on below the shooters' heads.
-    private const float Height = 0.3f;
-    private const float Nearby = 3.1f;
-    private const float HighestBridge = 1.3f;
+    // It lies flat on the ground, so that it passes beneath every toy.
+    private const float Height = 0.07f;
+    private const float Flatness = 0.35f;
+    private const float Nearby = 2.6f;
+    private const float WidestBow = 1;
 
     // Along z, 1 long.
     private static readonly Mesh Arm = new MeshBuilder()
@@ -27,7 +28,7 @@ public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : C
         return new("Pipe")
         {
             new SceneObject("Arm 1") { arm1 }, new SceneObject("Arm 2") { arm2 },
-            new SceneObject("Joint") { new MeshRenderer(Meshes.Ball(0.26f, steps: 4), ToyMaterials.Paper) },
+            new SceneObject("Joint") { Scale = new(1, Flatness, 1), Content = [new MeshRenderer(Meshes.Ball(0.26f, steps: 4), ToyMaterials.Paper)] },
             new VedevIvuvePipeView(arm1, arm2),
         };
     }
@@ -47,9 +48,10 @@ public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : C
         Owner.Scale = _machine1.Owner.Active && _machine2.Owner.Active ? Vector3.One : Vector3.Zero;
         var place1 = _machine1.Owner.WorldPosition + new Vector3(0, Height, 0);
         var place2 = _machine2.Owner.WorldPosition + new Vector3(0, Height, 0);
-        // Between shooters that are no neighbours it bridges those in between, above their faces.
-        var lift = Math.Clamp((Vector3.Distance(place1, place2) - Nearby) * 0.6f, 0, HighestBridge);
-        Owner.WorldPosition = (place1 + place2) / 2 + new Vector3(0, lift, 1.1f * lift);
+        // Within one row it bows around the shooters in between.
+        var sameRow = Math.Clamp(1 - MathF.Abs(place1.Z - place2.Z), 0, 1);
+        var bow = Math.Clamp(MathF.Abs(place1.X - place2.X) - Nearby, 0, WidestBow) * sameRow;
+        Owner.WorldPosition = (place1 + place2) / 2 + new Vector3(0, 0, -bow);
         Stretch(arm1.Owner, place1 - Owner.WorldPosition);
         Stretch(arm2.Owner, place2 - Owner.WorldPosition);
     }
@@ -60,6 +62,6 @@ public sealed class VedevIvuvePipeView(MeshRenderer arm1, MeshRenderer arm2) : C
         var thickness = Array.Find(DistanceScaleRanges, range => length < range.MaxDistance).Scale;
         if (length > 0.00001f)
             arm.Rotation = Rotations.Look(way);
-        arm.Scale = new(thickness, thickness, length);
+        arm.Scale = new(thickness, Flatness, length);
     }
 }

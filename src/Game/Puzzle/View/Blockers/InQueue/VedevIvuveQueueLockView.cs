@@ -22,6 +22,8 @@ public class VedevIvuveQueueLockView(SceneObject body, MeshRenderer toy) : Vedev
     {
         var number = ToyKit.Number("");
         number.Position = numberPlace;
+        var text = number.Get<TextRenderer>()!;
+        (text.Size, text.Style) = (new(66, 70), text.Style with { AutoSize = true });
         var body = new SceneObject("Body") { toy, number };
         var scenarios = new BlockerViewScenarios
         {
@@ -32,7 +34,7 @@ public class VedevIvuveQueueLockView(SceneObject body, MeshRenderer toy) : Vedev
         };
         var view = makeView(body, toy);
         view.BlockersViewScenarios = [scenarios];
-        view.UnlockProgressTexts = [number.Get<TextRenderer>()!];
+        view.UnlockProgressTexts = [text];
         return new(viewTypeId)
         {
             GroundShadow.Build(1.5f),

@@ -39,6 +39,8 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
         Owner.Scale = VedevIvuveCellView.ScaleOf(grid.CalculatedCellSize);
         Body = new("Body");
         Build();
+        if (IsOutlined)
+            Body.Add(AreaOutline.Build(Area, BlockHeight));
         Owner.Add(Body);
     }
 
@@ -63,6 +65,9 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
         IsReturnedToPool = true;
         LetGo();
     }
+
+    /// <summary>Off for what moves, or doesn't fill its rectangle.</summary>
+    protected virtual bool IsOutlined => true;
 
     /// <summary>Fills the body for the area.</summary>
     protected abstract void Build();

@@ -22,6 +22,8 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
     [Template("Puzzle/AccordionBlockerView")]
     public static SceneObject BuildView() => new("Accordion") { new VedevIvuveBlockerAccordionView() };
 
+    protected override bool IsOutlined => false;
+
     protected override void Build()
     {
         var members = Level.World.GetEntitiesInGroup(GroupId)!;
@@ -37,18 +39,18 @@ public sealed class VedevIvuveBlockerAccordionView : VedevIvuveAreaBlockerViewBa
         };
         bellows.Add(new SceneObject("First end")
         {
-            Position = new(EndLength / 2 + Padding(line.Length) - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.Show()],
+            Position = new(EndLength / 2 + Padding(line.Length) - line.Length / 2f, 0, 0), Content = [BoardToys.BellowsEnd.ShowOutlined()],
         });
         var count = Math.Max(2, (int)((line.Length - 2 * EndLength) / FoldLength));
         for (var i = 0; i < count; i++)
         {
-            var fold = BoardToys.Fold.Show();
+            var fold = BoardToys.Fold.ShowOutlined();
             fold.SetMaterial(0, ToyMaterials.Of(i % 2 == 0 ? tones.ParticlesColor : tones.Color1));
             _folds.Add(new("Fold") { fold });
             bellows.Add(_folds[^1]);
         }
 
-        bellows.Add(_lastEnd = new("Last end") { BoardToys.BellowsEnd.Show() });
+        bellows.Add(_lastEnd = new("Last end") { BoardToys.BellowsEnd.ShowOutlined() });
         Body.Add(bellows);
         Show(_fullLength);
         SignalBus.Get<VedevIvuveBulletHitSignal>().Subscribe(OnBulletHit);

@@ -56,7 +56,7 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
 
     private MeshRenderer Lock()
     {
-        var padlock = QueueToys.Padlock.Show();
+        var padlock = QueueToys.Padlock.ShowOutlined();
         padlock.SetMaterial(0, GroupMaterial);
         return padlock;
     }
@@ -73,7 +73,7 @@ public class VedevIvuveBlockerChainView : VedevIvuveAreaBlockerViewBase
                 Position = Vector3.Lerp(from, to, i / (float)links) + new Vector3(0, BlockHeight, 0),
                 Rotation = Rotations.FromEuler(0, turn, 0) * Rotations.FromEuler(i % 2 * 55, 0, 0),
                 Scale = new(size),
-                Content = [BoardToys.Link.Show()],
+                Content = [BoardToys.Link.ShowOutlined()],
             });
         }
     }

@@ -32,6 +32,8 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         return 1;
     }
 
+    protected override bool IsOutlined => false;
+
     protected override void Build()
     {
         var members = Level.World.GetEntitiesInGroup(GroupId)!.OrderBy(cell => cell.GetComponent<GroupComponent>().SequenceIndex).ToList();

@@ -13,8 +13,13 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     private const int Facets = 8;
     private const float Flatness = 0.85f;
 
+    // The dark bands along its sides lie just above the blocks, and are so wide.
+    private const float OutlineHeight = 0.74f;
+    private const float OutlineWidth = 0.24f;
+
     private readonly VedevIvuveColorChangingBlockerConfiguration _configuration;
     private readonly Material _body = new("Tube", Shading.Ribbon);
+    private readonly Material _outline = new("Tube outline", Palette.Night, Shading.Ribbon);
     private readonly Material _color = new("Tube end");
     private readonly SceneObject _nozzle;
     private readonly List<(SceneObject Ring, float Threshold)> _rings = [];
@@ -45,6 +50,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         parent.Content =
         [
             new SceneObject("Tube") { new MeshRenderer(MakeTube(), _body) },
+            new SceneObject("Outline") { new MeshRenderer(MakeOutline(), _outline) },
             new SceneObject("Foot")
             {
                 Position = _path[0], Rotation = Rotations.Look(_path[1] - _path[0]), Scale = new(2 * radius),
@@ -107,7 +113,9 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     private void Show(float progress)
     {
         _progress = progress;
-        _body.Properties.Set("_Progress", progress * _usableLength / _lengths[^1]);
+        var shown = progress * _usableLength / _lengths[^1];
+        _body.Properties.Set("_Progress", shown);
+        _outline.Properties.Set("_Progress", shown);
         var (place, direction) = Sample(progress);
         (_nozzle.Position, _nozzle.Rotation) = (place, Rotations.Look(direction));
     }
@@ -154,18 +162,41 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         return path;
     }
 
+    /// <summary>The way across the tube at a point of its path. On a bend that cut is longer than the tube is thick.</summary>
+    private (Vector3 Right, float Stretch) CutAt(int i)
+    {
+        var into = Vector3.Normalize(_path[Math.Max(i, 1)] - _path[Math.Max(i, 1) - 1]);
+        var onwards = Vector3.Normalize(_path[Math.Min(i + 1, _path.Length - 1)] - _path[Math.Min(i, _path.Length - 2)]);
+        var forward = Vector3.Normalize(into + onwards);
+        return (new(forward.Z, 0, -forward.X), 1 / MathF.Max(Vector3.Dot(into, forward), 0.5f));
+    }
+
+    private Mesh MakeOutline()
+    {
+        var builder = new MeshBuilder();
+        foreach (var side in (ReadOnlySpan<float>)[-_radius, _radius])
+        {
+            for (var i = 0; i < _path.Length; i++)
+            {
+                var (right, stretch) = CutAt(i);
+                var (middle, along) = (_path[i] + new Vector3(0, OutlineHeight, 0), new Vector2(0, _lengths[i] / _lengths[^1]));
+                var left = builder.Corner(middle + right * ((side - OutlineWidth / 2) * stretch), Vector3.UnitY, along);
+                builder.Corner(middle + right * ((side + OutlineWidth / 2) * stretch), Vector3.UnitY, along);
+                if (i > 0)
+                    builder.Quad(left - 2, left, left + 1, left - 1);
+            }
+        }
+
+        return builder.Build("Tube outline");
+    }
+
     private Mesh MakeTube()
     {
         var builder = new MeshBuilder();
         var radius = _radius * (1 - _configuration.BodyInset);
         for (var i = 0; i < _path.Length; i++)
         {
-            var into = Vector3.Normalize(_path[Math.Max(i, 1)] - _path[Math.Max(i, 1) - 1]);
-            var onwards = Vector3.Normalize(_path[Math.Min(i + 1, _path.Length - 1)] - _path[Math.Min(i, _path.Length - 2)]);
-            var forward = Vector3.Normalize(into + onwards);
-            var right = new Vector3(forward.Z, 0, -forward.X);
-            // On a bend the cut through the tube is longer than it is thick.
-            var stretch = 1 / MathF.Max(Vector3.Dot(into, forward), 0.5f);
+            var (right, stretch) = CutAt(i);
             for (var facet = 0; facet <= Facets; facet++)
             {
                 var (up, side) = MathF.SinCos(MathF.PI * facet / Facets);

@@ -49,6 +49,7 @@ public sealed class VedevIvuveBlockerGateView : VedevIvuveAreaBlockerViewBase, I
         _currentHealth = VedevIvuveWorldUtilities.GetGroupHealth(Level.World, GroupId);
         _initialHealth = Math.Max(1, _currentHealth);
 
+        Body.Add(new SceneObject("Groove") { new MeshRenderer(Meshes.Plate(new(Area.Width, 0.05f, Area.Height), 0.1f, 0), ToyMaterials.Dark) });
         var sharpener = BoardToys.Sharpener.Show();
         sharpener.SetMaterial(1, color);
         _shaft = new("Shaft") { Painted(BoardToys.PencilShaft, color) };

@@ -28,10 +28,12 @@ public sealed class VedevIvuveCollectableUfoView : VedevIvuveAreaBlockerViewBase
 
     public Task PlayCollectAnimation() => PlayDestroyAnimation();
 
+    protected override bool IsOutlined => false;
+
     protected override void Build()
     {
         _beam = new("Beam") { Active = false, Content = [new MeshRenderer(Beam, Light)] };
-        _ship = new("Ship") { Scale = new(MathF.Min(Area.Width, Area.Height) / 2f), Content = [BoardToys.Ufo.Show(), _beam] };
+        _ship = new("Ship") { Scale = new(MathF.Min(Area.Width, Area.Height) / 2f), Content = [BoardToys.Ufo.ShowOutlined(), _beam] };
         Body.Add(_ship);
         _ship.MoveTo(new(0, 0.35f, 0), 1.1f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo);
     }
