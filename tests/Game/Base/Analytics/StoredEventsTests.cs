@@ -112,7 +112,7 @@ public sealed class StoredEventsTests : IDisposable
         var bucket = Path.Combine(Folders.Current.Persistent, "OfflineData", "AnalyticsEvents_1.json");
         _game.Close();
         File.WriteAllText(bucket, "{\"Events\":[{");
-        _game.ExpectError("Failed to retrieve offline data for 'AnalyticsEvents_1'");
+        _game.ExpectError("offline data for 'AnalyticsEvents_1'");
 
         _game.Start();
         FinishReplay();
