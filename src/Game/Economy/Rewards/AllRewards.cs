@@ -5,8 +5,6 @@ namespace Oravine.Game.Economy.Rewards;
 /// <summary>Gifts summed up by kind, under the names that reports know them by. Free use of a helper is counted in seconds.</summary>
 public sealed class AllRewards(IReadOnlyCollection<GiftData> gifts)
 {
-    private const int SecondsInMinute = 60;
-
     public int SuperUndo => Total(GiftType.Booster, 0);
 
     public int Undo => Total(GiftType.Booster, 2);
@@ -56,11 +54,12 @@ public sealed class AllRewards(IReadOnlyCollection<GiftData> gifts)
 
     /// <summary>By name; null when there is none.</summary>
     public Dictionary<string, int>? DynamicCurrencies => gifts.OfType<DynamicCurrencyGiftData>()
+        .Where(gift => gift.currencyName != null)
         .GroupBy(gift => gift.currencyName)
         .ToDictionary(currency => currency.Key, currency => currency.Sum(gift => gift.amount)) is { Count: > 0 } totals ? totals : null;
 
     private int Total(GiftType kind, int? type = null) =>
         gifts.Where(gift => gift.giftType == kind && (type == null || gift.type == type)).Sum(gift => gift.amount);
 
-    private int Seconds(GiftType kind, int type) => Total(kind, type) * SecondsInMinute;
+    private int Seconds(GiftType kind, int type) => RewardsUtil.ConvertMinuteBasedRewardsToSeconds(Total(kind, type));
 }

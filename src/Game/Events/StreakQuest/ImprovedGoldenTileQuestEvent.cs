@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -51,8 +51,8 @@ public sealed class ImprovedGoldenTileQuestStep
     public List<GiftData> gifts = [];
     public ChestType chestType;
 
-    /// <summary>Counts before the gifts. Its goods are of many kinds and stay as they came.</summary>
-    [JsonProperty("rewardsV2")] public JToken? Rewards;
+    /// <summary>Counts before the gifts.</summary>
+    [JsonProperty("rewardsV2")] public GenericRewardsData? Rewards;
 }
 
 /// <summary>Levels won one after another bring more.</summary>

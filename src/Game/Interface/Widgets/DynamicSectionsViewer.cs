@@ -15,7 +15,7 @@ public sealed class DynamicSectionsViewer(string boostersSection, string timeLim
         {
             if (TemplateFor(gifts.Key) is not { } template)
                 continue;
-            var rewards = new GenericRewardsData(RewardsUtil.CreateGenericRewardsListFromGiftsList(gifts));
+            var rewards = new GenericRewardsData([.. RewardsUtil.CreateGenericRewardsListFromGiftsList(gifts)]);
             Container.Root?.Spawn(template, Owner).Get<RewardsHolderViewBase>()?.SetRewards(rewards);
         }
     }

@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
@@ -29,7 +28,7 @@ public sealed class ImprovedGoldenTileConfigState(ILogger logger)
                 TargetGoldenTileCount = step?.targetGoldenTileCount ?? 0,
                 ChestType = step?.chestType ?? ChestType.None,
                 Gifts = GiftDataStateData.FromGiftDataList(step?.gifts ?? []),
-                Rewards = step?.Rewards?.DeepClone(),
+                Rewards = step?.Rewards is { } rewards ? new([.. rewards.Rewards]) : null,
                 ActiveStepChangeCounter = quest.activeStepChangeCounter,
             },
         };
@@ -50,6 +49,6 @@ public sealed class ImprovedGoldenTileConfigState(ILogger logger)
         targetGoldenTileCount = step.TargetGoldenTileCount,
         chestType = step.ChestType,
         gifts = GiftDataStateData.ToGiftDataList(Required(step.Gifts)),
-        Rewards = step.Rewards is { Type: not JTokenType.Null } rewards ? rewards : null,
+        Rewards = step.Rewards,
     };
 }

@@ -1,8 +1,8 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Configuration.States.Sending;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.StreakQuest.States;
 
@@ -27,7 +27,7 @@ public sealed class ImprovedGoldenTileStepData
     public int TargetGoldenTileCount;
     public ChestType ChestType;
     public List<GiftDataStateData>? Gifts;
-    [JsonProperty("rewardsV2"), NotHashed] public JToken? Rewards;
+    [JsonProperty("rewardsV2"), NotHashed] public GenericRewardsData? Rewards;
 
     /// <summary>Has a new step sent even when only its rewards differ.</summary>
     [JsonIgnore, Hashed] public int ActiveStepChangeCounter;
