@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Schedules;
 
 namespace Oravine.Game.Events.SeasonPass;
 

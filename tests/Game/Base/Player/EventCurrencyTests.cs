@@ -23,7 +23,7 @@ public sealed class EventCurrencyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void An_ended_currency_goes_at_the_next_clearing()
+    public void An_ended_currency_goes_when_the_event_list_has_come()
     {
         Currencies.RegisterCurrency(Keys, 1, 0);
         _game.Finish(_game.Get<IDataModelDirtyObserver>().WhenWritten());
@@ -31,12 +31,10 @@ public sealed class EventCurrencyTests : IDisposable
         _game.Close();
         File.WriteAllText(file, """{"DynamicCurrencies":{"old":{"Ttl":1000,"amount":7},"new":{"Ttl":4102444800000,"amount":9}}}""");
         _game.Start();
-        Assert.Equal((7, 9), (Currencies.GetCurrencyAmount("old"), Currencies.GetCurrencyAmount("new")));
 
-        foreach (var data in _game.Services.ResolveAll<IExpiredData>())
-            data.ClearExpiredData(ServerClock.Current.ServerTimeInMilliseconds);
+        _game.RunUntil(() => !Currencies.IsCurrencyRegistered("old"));
+        Assert.Equal(9, Currencies.GetCurrencyAmount("new"));
         _game.Finish(_game.Get<IDataModelDirtyObserver>().WhenWritten());
-        Assert.False(Currencies.IsCurrencyRegistered("old"));
         Assert.Equal("""{"DynamicCurrencies":{"new":{"Ttl":4102444800000,"amount":9}}}""", File.ReadAllText(StoredFile));
     }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Rounding;
+using Oravine.Game.Events.LiveOps.Schedules;
 
 namespace Oravine.Game.Economy.Store.Sales;
 
@@ -8,6 +9,8 @@ namespace Oravine.Game.Economy.Store.Sales;
 public sealed class CalendricStoreSaleService(IGlobalRoundingService rounding) : IStoreSaleService
 {
     private readonly record struct Window(DateTime Start, DateTime End, SaleConfigModel Sale);
+
+    private static readonly CalendricLiveOpsScheduleCalculator<SaleConfigModel> Calculator = new();
 
     public DateTime? GetActiveSaleEndTimeUtc() => FindCurrent()?.End;
 
@@ -31,24 +34,14 @@ public sealed class CalendricStoreSaleService(IGlobalRoundingService rounding) :
         return isNew;
     }
 
-    // Of several at a time, the one that began first.
     private static Window? FindCurrent()
     {
-        var now = Stage.Clock.UtcNow;
-        Window? first = null;
-        foreach (var sale in StoreSaleConfigData.Instance.model.saleList)
-        {
-            foreach (var day in sale.startedDays)
-            {
-                var start = now.Date.AddDays(day - now.DayOfWeek).AddMinutes(Durations.ConvertStringHourToMinutes(sale.startTime));
-                if (start > now)
-                    start = start.AddDays(-7);
-                var window = new Window(start, start.AddHours(sale.durationInHours), sale);
-                if (now < window.End && !(first?.Start <= start))
-                    first = window;
-            }
-        }
-
-        return first;
+        var slots =
+            from sale in StoreSaleConfigData.Instance.model.saleList
+            from day in sale.startedDays
+            select new ScheduleConfigModel<SaleConfigModel>(day, sale.durationInHours, Durations.ConvertStringHourToMinutes(sale.startTime), sale);
+        return Calculator.GetScheduledFeatureModel([.. slots]) is { CurrentSchedule: { } window, CurrentPayload: { } running }
+            ? new(window.startDateTime, window.endDateTime, running)
+            : null;
     }
 }

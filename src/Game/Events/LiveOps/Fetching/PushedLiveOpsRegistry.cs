@@ -1,0 +1,23 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Events.LiveOps.Fetching;
+
+/// <summary>The registry of a feature whose events come in the list's "events", and in pushes of the same form.</summary>
+public abstract class PushedLiveOpsRegistry<TResponseModel>(IMetricsReporter metricsReporter)
+    : BaseLiveOpRegistry<TResponseModel, LiveOpsResponse>(metricsReporter) where TResponseModel : class
+{
+    protected override void OnPushedLiveOpsEvent(LiveOpsResponse? response)
+    {
+        if (response is not { Events: { } entries } || ParseResponse(response) is not { Count: > 0 } pushed)
+            return;
+
+        CoreLogger.Log($"Received Pushed LiveOps event, count: {entries.Count}");
+        foreach (var entry in entries)
+            SendPushedLiveOpsMetrics(entry.EventId);
+
+        // Were the old record kept too, it could be registered after the new one and undo the change.
+        ActiveLiveOps = [.. ActiveLiveOps.Where(held => !pushed.Exists(entry => AreEquals(entry, held))), .. pushed];
+        SortAndRegister();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Oravine.Game.Events.LiveOps;
+
+/// <summary>What all events agree on.</summary>
+public static class LiveOpsUtility
+{
+    /// <summary>An end time that is never reached.</summary>
+    public const long EndlessTimeStamp = long.MaxValue;
+
+    public const string LogTag = "live-ops";
+
+    public static readonly TimeSpan EndlessTimeSpan = TimeSpan.MaxValue;
+
+    /// <summary>The id under which a reward of an event is claimed.</summary>
+    /// <param name="eventMetaData">Names the reward inside the event, such as "milestone_3".</param>
+    public static string GetLiveOpsClientRewardsId(string? eventType, string? eventSubType, string? eventId, string? eventMetaData = null) =>
+        string.IsNullOrEmpty(eventMetaData) ? $"{eventType}_{eventSubType}_{eventId}" : $"{eventType}_{eventSubType}_{eventId}_{eventMetaData}";
+}
