@@ -156,6 +156,16 @@ public sealed class EventTests : BackendTest
     }
 
     [Fact]
+    public async Task A_feature_that_fails_to_begin_its_event_does_not_cost_the_others()
+    {
+        Options = Options with { ExtraServices = [typeof(Broken)] };
+        Enter(""" "bad":{"type":"broken","repeat":"month","needsActivation":false}, "good":{"type":"sign","repeat":"month"} """);
+
+        Assert.Equal(["good-20270201"], await Listed(await Connect()));
+        Assert.Contains(TakeErrors(), error => error.Contains("bad-20270201"));
+    }
+
+    [Fact]
     public async Task An_invitations_activation_is_wrapped()
     {
         Enter(""" "e":{"type":"invite_friends_bonus","repeat":"month"} """);
@@ -180,6 +190,13 @@ public sealed class EventTests : BackendTest
     {
         Enter(events);
         Server.CatchUp();
+    }
+
+    private sealed class Broken : IEventKind
+    {
+        public string EventType => "broken";
+
+        public void OnActivated(PlayerEvent playerEvent) => throw new InvalidOperationException("It is broken");
     }
 
     private sealed class Derby(PlayerEvents events) : IEventKind, IWinListener

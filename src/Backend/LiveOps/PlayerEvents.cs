@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Oravine.Backend.Levels;
 using Oravine.Backend.Sockets;
+using Oravine.Backend.Storage;
 
 namespace Oravine.Backend.LiveOps;
 
@@ -11,7 +12,8 @@ internal sealed record ListChanges(List<PlayerEvent> Added, List<string> Ended, 
 /// The life of each player's events: listed when a run begins, activated, and listed past its end until the game ends it,
 /// for there may be prizes to claim. An ended one never comes again.
 /// </summary>
-internal sealed class PlayerEvents(EventStore store, CalendarDocument calendar, ProgressStore progress, Pushes pushes, TimeProvider time) : IService
+internal sealed class PlayerEvents(
+    EventStore store, CalendarDocument calendar, ProgressStore progress, Pushes pushes, TimeProvider time, Database database, ErrorLog errors) : IService
 {
     public List<PlayerEvent> Listed(string playerId) =>
         [.. store.NotEnded(playerId).Where(row => row.Standing == Standing.Listed).Select(row => row.Event).OfType<PlayerEvent>()];
@@ -57,13 +59,13 @@ internal sealed class PlayerEvents(EventStore store, CalendarDocument calendar, 
     {
         var changes = new ListChanges([], [], []);
         foreach (var row in store.NotEnded(playerId))
-            Review(playerId, row, changes);
+            Alone(row.Id, () => Review(playerId, row, changes));
 
         var level = progress.Of(playerId).Level + 1;
         foreach (var entry in calendar.Value.Values.Where(entry => level >= entry.FromLevel && level <= entry.UntilLevel))
         {
-            if (entry.Schedule.RunAt(time.GetUtcNow()) is { } run && IsDue(playerId, entry, run))
-                changes.Added.Add(Offer(new PlayerEvent(playerId, entry, run)));
+            if (entry.Schedule.RunAt(time.GetUtcNow()) is { } run && !store.WasOffered(playerId, entry.IdOf(run)))
+                Alone(entry.IdOf(run), () => OfferIfDue(new PlayerEvent(playerId, entry, run), changes));
         }
 
         return changes;
@@ -92,18 +94,30 @@ internal sealed class PlayerEvents(EventStore store, CalendarDocument calendar, 
     private bool IsOver(PlayerEvent listed) =>
         (listed.ActivatedAt == null ? TimeSpan.Zero : listed.Entry.Kept) is { } kept && time.GetUtcNow() >= listed.Run.End + kept;
 
-    private bool IsDue(string playerId, CalendarEntry entry, Run run) =>
-        !store.WasOffered(playerId, entry.IdOf(run))
-        && (entry.Lane == null || !Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane))
-        && entry.Kind.IsOffered(playerId, entry);
-
-    private PlayerEvent Offer(PlayerEvent offered)
+    private void OfferIfDue(PlayerEvent offered, ListChanges changes)
     {
-        if (offered.Entry.NeedsActivation)
+        var (playerId, entry) = (offered.PlayerId, offered.Entry);
+        if ((entry.Lane != null && Listed(playerId).Exists(listed => listed.Entry.Lane == entry.Lane)) || !entry.Kind.IsOffered(playerId, entry))
+            return;
+
+        if (entry.NeedsActivation)
             store.Save(offered);
         else
             Begin(offered);
-        return offered;
+        changes.Added.Add(offered);
+    }
+
+    // A feature that fails loses its own changes; the player still gets the other events.
+    private void Alone(string eventId, Action work)
+    {
+        try
+        {
+            database.Transact(work);
+        }
+        catch (Exception e) when (!Database.IsOutage(e))
+        {
+            errors.Write($"The event {eventId} could not be brought up to date", e);
+        }
     }
 
     private void Begin(PlayerEvent begun)
