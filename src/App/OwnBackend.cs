@@ -5,7 +5,7 @@ namespace Oravine.App;
 
 /// <summary>
 /// The backend inside this program. The variable ORAVINE_BACKEND names another one by its address, or is "none" for a
-/// game that is played alone.
+/// game that has none, and goes on offline with what it last got.
 /// </summary>
 internal sealed class OwnBackend : IDisposable
 {

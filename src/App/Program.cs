@@ -2,6 +2,7 @@ using Oravine.App;
 using Oravine.Engine.Native;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Model.Configuration;
 
@@ -28,7 +29,7 @@ try
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
     using var memoryWatch = new MemoryWatch();
-    backend.Announce().Forget();
+    BackendEnvironmentService.Starting = backend.Announce();
     (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();
 
     while (!Platform.IsQuitting)

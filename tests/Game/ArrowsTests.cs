@@ -12,6 +12,7 @@ public sealed partial class ArrowsTests
     /// <summary>Files that have to know a feature above them, each with its reason.</summary>
     private static readonly Dictionary<string, string> Exceptions = new()
     {
+        ["Base/Configuration/ConfigurationSourceCreator.cs"] = "The origin that analytics report depends on which kind of streak quest runs.",
         ["Base/PlayerData/PlayerData.Teams.cs"] = "The coins for a new team are reserved and reported in one step with the player's own record.",
         ["Base/PlayerData/TeamLives.cs"] = "A donated life is stored with the lives, together with the profile of its sender.",
     };

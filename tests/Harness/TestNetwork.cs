@@ -63,6 +63,8 @@ public sealed class TestNetwork : IInternet
     public ISocket Connect(SocketOptions options)
     {
         var socket = new TestSocket(options, message => IsOpen && Passes(message, _sent), message => Passes(message, _received));
+        // A closed socket would keep the services of a former game alive.
+        _sockets.RemoveAll(former => former.State == SocketState.Closed);
         _sockets.Add(socket);
         return socket;
     }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -80,8 +79,6 @@ internal static class PreLevelScenes
                 ["prebooster_joker_unlock_level"] = "8", ["prebooster_extraskateboard_unlock_level"] = "18",
                 ["prebooster_bomb_initial_inventory"] = "2", ["prebooster_joker_initial_inventory"] = "2",
             });
-        QiroApplication.RootContainer.Resolve<ConfigurationResolver>().AdminConfiguration =
-            new() { GumbrookGameSettings = new() { BubbleStreak = new() { [PreBoosterKind.Bomb] = new() { UnlockLevel = 12 } } } };
         (PlayerData.Progress, LevelWinStreakData.CurrentStep) = (level - 1, 2);
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();

@@ -179,6 +179,8 @@ internal static class SettingsScenes
 
         public bool CcpaEligible() => true;
 
+        public bool CcpaOptedIn() => true;
+
         public Task<bool> LoadOneTrust(CancellationToken token) => Task.FromResult(false);
     }
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Network;
@@ -24,7 +25,7 @@ public sealed class BannerTests
         var network = new BannerNetwork();
         var players = new UserAdsInfoService();
         var analytics = Silent.Of<IAppCycleAnalyticsService>();
-        var ads = new AdsManager(new(network, new(players), analytics), players, new BannerService(), gameState, new ConfigurationResolver());
+        var ads = new AdsManager(new(network, new(players), analytics), players, new BannerService(), gameState, new NoConfiguration());
         UserAdsInfoConfigData.Active.shouldShowBanner = how != "not for this player";
         BannerConfigData.Instance.model.isOpenInDaily = how != "not in daily puzzles";
         PlayerData.NoAdsPurchased = how == "paid for none";
@@ -52,5 +53,14 @@ public sealed class BannerTests
         public void ShowBanner() => IsShown = true;
 
         public void HideBanner() => IsShown = false;
+    }
+
+    private sealed class NoConfiguration : IReadOnlyConfigurationResolver
+    {
+        public GameConfig? Configuration => null;
+
+        public GameConfig? AdminConfiguration => null;
+
+        public AdditionalGameConfig? AdditionalGameConfig => null;
     }
 }

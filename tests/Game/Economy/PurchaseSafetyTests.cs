@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
@@ -47,7 +46,6 @@ public sealed class PurchaseSafetyTests : IDisposable
         StoreData.InitializeConfig(StoreData.GetInitialModel());
         if (!isSold)
             StoreData.NewInAppModels.Remove(Product);
-        game.Resolve<ConfigurationResolver>().AdminConfiguration = new();
         host.Finish(((IService)game.Resolve<InAppController>()).InitializeAsync());
         game.Spawn(UIContainer.Template);
         game.Resolve<InAppController>().InitializeStorePurchasing();

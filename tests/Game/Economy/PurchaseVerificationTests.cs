@@ -22,6 +22,7 @@ public sealed class PurchaseVerificationTests : IDisposable
         host.Finish(login.RegisterDevice(LocalBackend.Device));
         host.Finish(login.LoginWithDevice(true, "1", 1));
         PlayerData.LoadData();
+        PlayerData.IsInAppVerificationEnabled = true;
         StoreData.LoadData();
         game.Spawn(UIContainer.Template);
         var (store, isDelayed) = (game.Resolve<InAppController>(), false);

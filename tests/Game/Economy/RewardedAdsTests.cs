@@ -1,7 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
@@ -186,11 +186,7 @@ public sealed class RewardedAdsTests : IDisposable
         Assert.Equal(isOffered, Service.CanShow(placement));
     }
 
-    private void Apply()
-    {
-        _game.Get<IConfigDefaultsService>().Init(_config.FeatureToggles, _config.GameplayDefaults);
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(_config);
-    }
+    private void Apply() => _game.Services.Create<UpdateAdminOnlyRuntimeDataCommand>().Execute(_config);
 
     private void OpenWinScreen()
     {

@@ -268,6 +268,9 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Without_a_connection_there_is_a_store_but_nothing_to_buy()
     {
+        _game.Toggles["online_mode"] = _game.Toggles["ws_connection_lost_on"] = true;
+        _game.Backend.Restart();
+        _game.Restart();
         _game.Close();
         _game.LoseConnection();
         _game.Start();
@@ -277,9 +280,7 @@ public sealed class StoreTests : IDisposable
         Assert.True(_game.IsVisible("Notice"));
         _game.Press("Buy qiro.starterbundle");
         _game.Run(0.5);
-        Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
-        _game.Press("OK");
-        _game.Run(0.5);
+        Assert.False(_game.CanPress("PLATFORM_BUY"));
         _game.RegainConnection();
         _game.RunUntil(() => !_game.IsVisible("Notice"), limit: 120);
     }

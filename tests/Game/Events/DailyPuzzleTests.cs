@@ -1,5 +1,5 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
@@ -188,17 +188,23 @@ public sealed class DailyPuzzleTests : IDisposable
     [Fact]
     public void The_configuration_sets_days_apart_and_says_who_may_play_them()
     {
-        SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(Json.Read<GameConfig>("""
+        _game.Close();
+        _game.Backend.Edit("game-config", document => document["sectionsControl"] = JsonNode.Parse("""{ "dailyPuzzle": {}, "NewMonthlyQuests": {} }"""));
+        _game.Backend.Configure("""
             {
+              "dailyPuzzle": { "DailyQuestUnlockAfter": 21 },
               "dailyPuzzleSettings": { "dailyQuestUnlockLevel": 21, "totalNumberOfDpLives": 3, "timeToRefill": 60 },
               "NewMonthlyQuests": { "isTimerOn": false, "dailyQuests": [
                 { "day": 14, "month": 4, "year": 2026, "levelModel": { "boardModels": [{ "assetRef": "pumpkin" }] }, "giftData": { "amount": 77, "giftType": 4 } }
               ] }
             }
-            """));
-        Assert.Equal((DailyPuzzleEntry.Locked, 22), (_puzzles.Play(Today.AddDays(-1)), _puzzles.UnlockLevel));
+            """);
+        _game.Backend.Restart();
+        _game.Start();
+        var puzzles = _game.Get<IDailyPuzzleController>();
+        Assert.Equal((DailyPuzzleEntry.Locked, 22), (puzzles.Play(Today.AddDays(-1)), puzzles.UnlockLevel));
         PlayerData.Progress = 21;
-        _puzzles.Play(Today.AddDays(-1));
+        puzzles.Play(Today.AddDays(-1));
         _game.Run(2);
         var board = _game.Get<IVedevIvuveController>().CurrentLevelLayout!;
         Assert.Equal((20, 18, 3), (board.GridWidth, board.GridHeight, BlueHeartsSystemData.MaxBlueLifeCount));

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
@@ -175,7 +176,7 @@ public sealed class TicketOfferTests : IDisposable
         Assert.True(_offers.Active);
     }
 
-    private static void Apply(string config) => SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(Json.Read<GameConfig>(config));
+    private void Apply(string config) => _game.Services.Create<UpdateAdminOnlyRuntimeDataCommand>().Execute(Json.Read<GameConfig>(config));
 
     private static void Configure(bool skip, bool ads, int wait = 240, int resetTime = 0) => BlueHeartsSystemData.InitializeSettingConfig(new()
     {

@@ -17,7 +17,7 @@ public sealed class NoAdsButtonTests
         Assert.False(button.Tile.Active);
         button.Deactivate();
 
-        game.Get<ConfigurationResolver>().AdminConfiguration!.InterstitialAds = new() { Enabled = true };
+        game.Get<ConfigurationResolver>().AdminConfiguration!.InterstitialAdsConfig = new() { Enabled = true };
         button.Activate();
         game.Press("No ads");
         game.Run(0.5);

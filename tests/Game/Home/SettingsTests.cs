@@ -233,6 +233,8 @@ public sealed class SettingsTests : IDisposable
 
         public bool CcpaEligible() => true;
 
+        public bool CcpaOptedIn() => true;
+
         public Task<bool> LoadOneTrust(CancellationToken token) => Loading.Task;
     }
 

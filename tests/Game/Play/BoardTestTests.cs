@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Rules;
 
@@ -9,7 +10,9 @@ public class BoardTestTests
     [Fact]
     public void A_board_from_the_shelf_is_played_in_the_game_and_left_again()
     {
-        using var host = new HeadlessHost();
+        using var host = new TestGame();
+        host.Backend.Start();
+        BackendEnvironmentService.Address = host.Backend.Address;
         host.Finish(Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done);
         host.Step();
         foreach (var (board, colors) in new[] { ("03-mushroom", 3), ("01-heart", 2) })

@@ -75,6 +75,8 @@ public sealed class LevelFlowTests : IDisposable
     public void Hard_levels_pay_more(int progress, int coins)
     {
         PlayerData.Progress = progress;
+        SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
+        _game.Settle();
         _game.EnterLevel();
         Win();
         Assert.Equal(1000 + coins, PlayerData.Coin);

@@ -1,18 +1,15 @@
+using Oravine.Game.Base.Network.ClientConfiguration;
+
 namespace Oravine.Game.Base.Configuration;
 
+/// <summary>How features read the configuration. Each document is none until the start has got it.</summary>
 public interface IReadOnlyConfigurationResolver
 {
-    /// <summary>The configuration that was applied last; none before the first.</summary>
+    /// <summary>The merge of the remote values and the backend's document.</summary>
+    GameConfig? Configuration { get; }
+
+    /// <summary>The backend's document alone.</summary>
     GameConfig? AdminConfiguration { get; }
-}
 
-public sealed class ConfigurationResolver : IReadOnlyConfigurationResolver
-{
-    public GameConfig? AdminConfiguration { get; set; }
-}
-
-[RootInstaller]
-public sealed class ConfigurationInstaller : Installer
-{
-    protected override void Install(Container bind) => bind.Single<ConfigurationResolver>().AsInterfacesAndSelf();
+    AdditionalGameConfig? AdditionalGameConfig { get; }
 }

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
-using System.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
@@ -63,7 +61,6 @@ public abstract class BaseData<T, P> : IBaseData
         var isNew = Preferences.Current.GetText(KEY).Length == 0;
         area._isLoaded = true;
         area.Read();
-        area.TakeNewInitialModel();
         if (isNew && convertOldData)
             area.ConvertOldDataIfExist();
         SaveData();
@@ -144,7 +141,7 @@ public abstract class BaseData<T, P> : IBaseData
             return;
 
         _model = new T();
-        if (ConfigurationName.Length > 0)
+        if (InitialModels.Exists(ConfigurationName))
             Configure(GetInitialModel());
     }
 
@@ -169,21 +166,6 @@ public abstract class BaseData<T, P> : IBaseData
             CoreLogger.LogError($"Issue deserializing model {typeof(T).Name}, {Shown(text)}, {Shown(e.ToString())}", ErrorTags.Storage);
             return null;
         }
-    }
-
-    // A new build may bring other values than those that were stored with the last one.
-    private void TakeNewInitialModel()
-    {
-        if (ConfigurationName.Length == 0)
-            return;
-
-        var initial = GetInitialModel();
-        var mark = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(initial)));
-        if (Preferences.Current.GetText(KEY + ".initial") == mark)
-            return;
-
-        Configure(initial);
-        Preferences.Current.Set(KEY + ".initial", mark);
     }
 
     private string Shown(string text) => HoldsSecrets ? "(hidden)" : text;

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -11,8 +10,6 @@ public sealed class BeginSessionCommand : ICommand
 
     public Task ExecuteAsync()
     {
-        if (PlayerData.Version != PlatformApplication.Version)
-            PlayerData.UpdateClientVersion();
         PlayerData.StartNewSession();
 
         PlayerData.ClaimCoinQue();

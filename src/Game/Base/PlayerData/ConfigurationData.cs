@@ -5,7 +5,7 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
     where T : DataModel, new()
     where P : ConfigurationData<T, P>, new()
 {
-    protected sealed override string ConfigurationName => typeof(T).Name;
+    protected override string ConfigurationName => typeof(T).Name;
 
     public static void InitializeConfig(T model)
     {
@@ -16,5 +16,5 @@ public abstract class ConfigurationData<T, P> : BaseData<T, P>
     /// <summary>For designers: puts the present configuration on the clipboard.</summary>
     public static void GenerateString() => Clipboard.Text = Json.Write(Model);
 
-    protected sealed override void Configure(string json) => model = BaseData.Parse<T>(json);
+    protected override void Configure(string json) => model = BaseData.Parse<T>(json);
 }

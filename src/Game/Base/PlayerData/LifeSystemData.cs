@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.Sections;
 
 namespace Oravine.Game.Base.PlayerData;
 

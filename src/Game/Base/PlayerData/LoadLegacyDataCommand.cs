@@ -31,7 +31,7 @@ public sealed class LoadLegacyDataCommand : ICommand
         "StickyConfigurationData", "DailyRewardData", "DailyRewardConfigData", "GlobalRoundingConfigData", "QiroMasterIntroductionPopupData",
         "QiroMasterIntroductionConfigData", "CalendricWinStreakData", "CalendricWinStreakConfigData", "StatesVersionData",
         "PendingAcknowledgmentRewardsData", "VanityIslandsData", "PromotionsLiveOpData", "ClaimableClientRewardsData", "AuthStateData",
-        "BoosterData", "NewPreboosterData", "SuperBoosterData", "DailyPuzzleFtueData",
+        "BoosterData", "NewPreboosterData", "SuperBoosterData", "DailyPuzzleFtueData", "InboxConfigData", "DeeplinkRewardConfigData",
     ];
 
     public Task ExecuteAsync()

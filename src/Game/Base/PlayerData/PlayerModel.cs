@@ -76,5 +76,5 @@ public sealed class PlayerModel : DataModel
     [JsonConverter(typeof(NumberedEnum))] public MigrationStatus coinMigrationStatus = MigrationStatus.Off;
     public bool ccpaToggleDisabled;
 
-    public override bool IsSound() => Progress >= 0;
+    public override bool IsSound() => Progress is >= 0 and <= 100_000_000;
 }

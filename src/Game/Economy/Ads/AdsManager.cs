@@ -39,7 +39,7 @@ public sealed class AdsManager : IAdsManager, ITickable
     public bool HasRemovableAds =>
         (_ads.HasBanners && _userAdsInfo.ShouldRequestBanner())
         || (_userAdsInfo.ShouldRequestInter() && GameSettingsData.InterLevelInterval > 0)
-        || _configuration.AdminConfiguration?.InterstitialAds is { Enabled: true };
+        || _configuration.AdminConfiguration?.InterstitialAdsConfig is { Enabled: true };
 
     public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => _ads.ShowRewardedVideo(rewardedPlace);
 

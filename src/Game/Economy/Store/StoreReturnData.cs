@@ -11,7 +11,10 @@ public sealed class StoreReturnConfigDataModel : DataModel
 }
 
 /// <summary>The offer for those who leave the store without buying.</summary>
-public sealed class StoreReturnConfigData : ConfigurationData<StoreReturnConfigDataModel, StoreReturnConfigData>;
+public sealed class StoreReturnConfigData : ConfigurationData<StoreReturnConfigDataModel, StoreReturnConfigData>
+{
+    protected override string ConfigurationName => nameof(StoreReturnConfigData);
+}
 
 public sealed class StoreReturnDataModel : DataModel
 {

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -109,7 +108,6 @@ public sealed class DailyPuzzleController(
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
         _subscriptions.On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), OnLevelFlow);
         _subscriptions.On(SignalBus.Get<ReturnToLobbyScreenSignal>(), OnReturnToLobby);
         return Task.CompletedTask;
@@ -140,15 +138,5 @@ public sealed class DailyPuzzleController(
             return;
         _won = null;
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(day);
-    }
-
-    private static void OnConfigurationApplied(GameConfig? config)
-    {
-        if (config?.NewMonthlyQuests is { } quests)
-            QuestData.NewMonthlyQuests = quests;
-        if (config?.DailyPuzzleSettings is not { } settings)
-            return;
-        BlueHeartsSystemData.InitializeSettingConfig(settings);
-        QuestData.DailyQuestUnlockAfter = DailyPuzzleFtueData.Instance.model.DailyPuzzleUnlockLevel = settings.DailyQuestUnlockLevel;
     }
 }

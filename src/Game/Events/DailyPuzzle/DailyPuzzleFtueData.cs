@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Events.DailyPuzzle;
@@ -11,4 +12,7 @@ public sealed class DailyPuzzleFtueDataModel : DataModel
 }
 
 /// <summary>Whether the player was introduced to the daily puzzle.</summary>
-public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>;
+public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>
+{
+    public static void InitializeSettingConfig(DailyPuzzleSettings settings) => Model.DailyPuzzleUnlockLevel = settings.DailyQuestUnlockLevel;
+}

@@ -25,7 +25,12 @@ public sealed class QiroMasterConfigDataModel : DataModel
 }
 
 /// <summary>The blocks of which the league is made.</summary>
-public sealed class QiroMasterConfigData : ConfigurationData<QiroMasterConfigDataModel, QiroMasterConfigData>;
+public sealed class QiroMasterConfigData : ConfigurationData<QiroMasterConfigDataModel, QiroMasterConfigData>
+{
+    // A league without blocks can't be played, so the built-in one stands in.
+    protected override void Configure(string json) =>
+        base.Configure(Json.Read<QiroMasterConfigDataModel>(json) is { qiroBlocks.Count: > 0 } ? json : GetInitialModel());
+}
 
 public sealed class QiroMasterRewardConfigDataModel : DataModel
 {

@@ -17,7 +17,10 @@ public sealed class QiroMasterIntroductionConfigDataModel : DataModel
 }
 
 /// <summary>When the league introduces itself.</summary>
-public sealed class QiroMasterIntroductionConfigData : ConfigurationData<QiroMasterIntroductionConfigDataModel, QiroMasterIntroductionConfigData>;
+public sealed class QiroMasterIntroductionConfigData : ConfigurationData<QiroMasterIntroductionConfigDataModel, QiroMasterIntroductionConfigData>
+{
+    protected override string ConfigurationName => nameof(QiroMasterIntroductionConfigData);
+}
 
 public sealed class QiroMasterIntroductionPopupDataModel : DataModel
 {

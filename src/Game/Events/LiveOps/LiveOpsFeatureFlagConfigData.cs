@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Events.LiveOps;
 
@@ -11,14 +12,6 @@ public enum GaeKind
     ImprovedCalendricGae = 3,
 }
 
-/// <summary>Which reward for levels won one after another there is. Stored by number.</summary>
-public enum WinStreakKind
-{
-    None = 0,
-    Default = 1,
-    Calendric = 3,
-}
-
 public sealed class LiveOpsFeatureFlagConfigDataModel : DataModel
 {
     public bool storeSaleConfigEnabled;
@@ -28,4 +21,11 @@ public sealed class LiveOpsFeatureFlagConfigDataModel : DataModel
 }
 
 /// <summary>Which kind of each event is on.</summary>
-public sealed class LiveOpsFeatureFlagConfigData : ConfigurationData<LiveOpsFeatureFlagConfigDataModel, LiveOpsFeatureFlagConfigData>;
+public sealed class LiveOpsFeatureFlagConfigData : ConfigurationData<LiveOpsFeatureFlagConfigDataModel, LiveOpsFeatureFlagConfigData>
+{
+    public static void InitializeCalendricGoldenTileEnabled(bool isEnabled) => Set(ref Model.calendricGoldenTileEnabled, isEnabled);
+
+    public static void InitializeGaeFeatureToggle(GaeKind kind) => Set(ref Model.gaeKind, kind);
+
+    public static void InitializeWinStreakFeatureToggle(WinStreakKind kind) => Set(ref Model.winStreakKind, kind);
+}

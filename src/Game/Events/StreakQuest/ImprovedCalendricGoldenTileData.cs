@@ -10,7 +10,11 @@ public sealed class ImprovedCalendricGoldenTileConfigDataModel : DataModel
 
 /// <summary>The events with golden tiles that are known.</summary>
 public sealed class ImprovedCalendricGoldenTileConfigData
-    : ConfigurationData<ImprovedCalendricGoldenTileConfigDataModel, ImprovedCalendricGoldenTileConfigData>;
+    : ConfigurationData<ImprovedCalendricGoldenTileConfigDataModel, ImprovedCalendricGoldenTileConfigData>
+{
+    public static void InitializeConfig(List<ImprovedGoldenTileQuestEvent> events) =>
+        InitializeConfig(new ImprovedCalendricGoldenTileConfigDataModel { improvedGoldenTileQuestEvents = events });
+}
 
 public sealed class ImprovedCalendricGoldenTileDataModel : DataModel
 {

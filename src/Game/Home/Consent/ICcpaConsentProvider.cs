@@ -4,4 +4,7 @@ namespace Oravine.Game.Home.Consent;
 public interface ICcpaConsentProvider
 {
     bool CcpaEligible();
+
+    /// <summary>True unless the player has objected.</summary>
+    bool CcpaOptedIn();
 }

@@ -19,7 +19,7 @@ public sealed class LevelPath : Element
     private readonly LevelMarker[] _markers =
         [.. Stops.Select((stop, i) => new LevelMarker(stop.Width, i == 0 ? PlayButton.Play : null) { Anchor = Side.Bottom, Offset = stop.Place, IsLocked = i >= FirstLocked })];
 
-    private Dictionary<int, Color?[,]> _pictures = [];
+    private Dictionary<int, Color?[,]?> _pictures = [];
     private LevelBoards _boards = null!;
     private VedevIvuveConfiguration _configuration = null!;
     private int _progress = -1;
@@ -60,8 +60,10 @@ public sealed class LevelPath : Element
             return;
         _arePicturesShown = true;
         _pictures = Enumerable.Range(_progress, _markers.Length)
-            .ToDictionary(level => level, level => _pictures.GetValueOrDefault(level) ?? BoardPicture.Of(_boards.Get(level), _configuration));
+            .ToDictionary(level => level, level => _pictures.GetValueOrDefault(level) ?? PictureOf(level));
         foreach (var (i, marker) in _markers.Index())
-            marker.Picture.Cells = _pictures[_progress + i];
+            marker.Picture.Cells = _pictures[_progress + i] ?? new Color?[0, 0];
     }
+
+    private Color?[,]? PictureOf(int level) => _boards.Preview(level) is { } board ? BoardPicture.Of(board, _configuration) : null;
 }

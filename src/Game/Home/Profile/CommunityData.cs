@@ -23,7 +23,10 @@ public sealed class CommunityConfigDataModel : DataModel
 }
 
 /// <summary>The players' own group.</summary>
-public sealed class CommunityConfigData : ConfigurationData<CommunityConfigDataModel, CommunityConfigData>;
+public sealed class CommunityConfigData : ConfigurationData<CommunityConfigDataModel, CommunityConfigData>
+{
+    protected override string ConfigurationName => "CommunityPopUpConfigDataModel";
+}
 
 public sealed class CommunityDataModel : DataModel
 {

@@ -8,4 +8,7 @@ public sealed class SocialLoginConfigDataModel : DataModel
 }
 
 /// <summary>Whether players are asked to link an account.</summary>
-public sealed class SocialLoginConfigData : ConfigurationData<SocialLoginConfigDataModel, SocialLoginConfigData>;
+public sealed class SocialLoginConfigData : ConfigurationData<SocialLoginConfigDataModel, SocialLoginConfigData>
+{
+    protected override string ConfigurationName => nameof(SocialLoginConfigData);
+}

@@ -5,10 +5,13 @@ namespace Oravine.Game.Home.Startup;
 /// <summary>One host for everything that the game asks of its backend.</summary>
 public sealed class BackendEnvironmentService : IBackendConfiguration
 {
-    static BackendEnvironmentService() => Stage.Closed += () => Address = null;
+    static BackendEnvironmentService() => Stage.Closed += () => (Address, Starting) = (null, Task.CompletedTask);
 
-    /// <summary>Set by the program; without an address the game is played alone.</summary>
+    /// <summary>Set by the program; without an address the game can only be played offline.</summary>
     public static Uri? Address { get; set; }
+
+    /// <summary>Ends when the program knows the address, or that there is none.</summary>
+    public static Task Starting { get; set; } = Task.CompletedTask;
 
     public string? ApiGatewayHostName => Host;
 

@@ -1,4 +1,3 @@
-using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -9,71 +8,146 @@ using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Home.Startup;
 
-/// <summary>
-/// Logs the player in and fetches the configuration while the game already runs. Without a backend the game goes on
-/// without either, and both come as soon as there is one.
-/// </summary>
-public sealed class BackendLogin(
-    IBackendConfiguration backend,
+/// <summary>The part of the start that is repeated as a whole until it works: login, the backend's document, socket and state.</summary>
+internal sealed class BackendLogin(
+    StartupGuard guard,
+    CancellationToken end,
     ConfigurationService configuration,
+    ConfigurationResolver resolver,
     ILoginService loginService,
     IAuthService authService,
-    IConfigDefaultsService configDefaults,
     IUserInfo userInfo,
+    IWebSocketConnectionService socket,
+    IStateReplicator stateReplicator,
+    IConnectionCheckService connectionCheck,
     ILocalizationService localization,
+    IOfflineService offline,
     IOfflineStorageService offlineStorage,
     UpdatePopupModel updates,
-    ConfigurationResolver configurationResolver,
-    IProfanityWordsProvider profanityWords,
-    IWebSocketConnectionService socket,
     ILogger logger)
 {
+    public const string LogTag = "appload-funnel";
+
     private const string Source = "app load";
+    private const string PassLabel = "SceneLoader_LoginAndCheckIfHasConfig";
+
+    private static readonly StartupStep DeviceStep = new(PassLabel, "Device registration failed", "device_registration_failed");
+    private static readonly StartupStep LoginStep = new(PassLabel, "Login failed", "login_failed", RetriesSilently: false);
+    private static readonly StartupStep AdminConfigStep = new(PassLabel, "Admin config download failed", "admin_config_failed");
+    private static readonly StartupStep NoLoginStep = new("SceneLoader_Init", "Login result unavailable", "login_unavailable");
+
+    private static readonly StartupStep StateStep =
+        new("SceneLoader_Init_TryToFetchRemoteData", "Remote state fetch failed", "state_fetch_failed", RetriesSilently: false);
+
+    /// <summary>None when the game starts without a login.</summary>
+    public LoginResult? Result { get; private set; }
 
     private static int SessionNumber => PlayerData.SessionCount;
 
     private static string SessionId => $"{SessionNumber}";
 
-    /// <summary>
-    /// Switches on what was on the last time, for the interface is built before any login has ended. The first time it
-    /// goes by the document that the game's own backend begins with.
-    /// </summary>
-    public async Task ApplyLastConfiguration(CancellationToken token)
+    /// <summary>False when the account is being deleted, and the game starts over.</summary>
+    public async Task<bool> LogInAndFetchState()
     {
-        var document = await configuration.GetLastConfiguration() ?? await Task.Run(ShippedConfiguration.Read);
-        token.ThrowIfCancellationRequested();
-        Apply(document);
+        for (var failures = 1; ; failures++)
+        {
+            var hasConfig = await LoginAndCheckIfHasConfig();
+
+            // A new installation has nothing to remove, and would only start over for ever.
+            if (Result is { DeleteUserData: true } && !userInfo.IsFirstSessionAfterInstall)
+            {
+                new RemoveUserDataCommand(offlineStorage).Execute();
+                return false;
+            }
+
+            if (await FinishPass(hasConfig) is not { } failed)
+                return true;
+
+            // A cached document that failed is gone now, so the next pass gets the backend's own without troubling the player.
+            var wasCached = failures == 1 && failed == AdminConfigStep && configuration.LoadedFromCache;
+            if (!wasCached && (offline.IsOffline || !guard.TryFallBackToOffline(failures)))
+                await guard.ShowStartupErrorPopup(failed);
+        }
     }
 
-    public async Task Run(CancellationToken token)
+    /// <summary>A game that had to start without a login gets one as soon as the backend answers.</summary>
+    public void KeepTryingIfNotLoggedIn()
     {
-        await Wait.Until(() => !string.IsNullOrEmpty(backend.ApiGatewayHostName), token);
-        await configuration.DownloadAndGetClientConfig();
-        token.ThrowIfCancellationRequested();
-        SignalBus.Get<ClientConfigArrivedSignal>().Invoke();
+        if (Result == null)
+            loginService.StartAttemptingLoginInBackground(OnLoginSuccessful, SessionId, SessionNumber);
+    }
 
+    private async Task<bool> LoginAndCheckIfHasConfig()
+    {
         var device = DescribeDevice();
         var isKnown = loginService.IsDeviceRegistered;
-        await loginService.RegisterDevice(device);
-        var result = await LoginWithPriority(isKnown);
-        token.ThrowIfCancellationRequested();
+        if (!await guard.WaitForCompletionWithOfflineFallback(() => loginService.RegisterDevice(device), DeviceStep) && !offline.IsOffline)
+            return false;
 
-        if (result == null)
+        Result = await guard.WaitForCompletionWithOfflineFallback(() => LoginWithPriority(isKnown), LoginStep);
+        if (Result is { DeleteUserData: true })
+            return false;
+
+        if (Result != null)
+            OnLoginSuccessful(Result);
+        if (isKnown)
+            loginService.UpdateDevice(device).Forget(ErrorTags.Network);
+        return await guard.WaitForCompletionWithOfflineFallback(resolver.DownloadAdminConfiguration, AdminConfigStep);
+    }
+
+    /// <summary>The step that failed, if any.</summary>
+    private async Task<StartupStep?> FinishPass(bool hasConfig)
+    {
+        if (Result is { DeleteUserData: true })
+            return NoLoginStep;
+        if (!hasConfig && offline.IsOffline)
         {
-            loginService.StartAttemptingLoginInBackground(late => Welcome(late, token).Forget(ErrorTags.Network), SessionId, SessionNumber);
-            return;
+            logger.Info("In offline mode without fresh config, attempting to use cached configuration", "LogTag");
+            return null;
         }
 
-        await Welcome(result, token);
-        if (isKnown && !result.DeleteUserData)
-            await loginService.UpdateDevice(device);
+        if (!hasConfig || !await TryApplyAdminConfiguration())
+            return AdminConfigStep;
+        if (Result is not { } result)
+            return connectionCheck.IsActive() && !offline.IsOffline ? NoLoginStep : null;
+
+        try
+        {
+            socket.OpenConnection();
+            await guard.WaitForCompletionWithOfflineFallback(() => stateReplicator.PullState(result.ProgressInfo, PlayerData.Progress), StateStep);
+            return null;
+        }
+        catch (Exception e) when (!end.IsCancellationRequested)
+        {
+            logger.Error(e.ToString(), LogTag);
+            return StateStep;
+        }
+    }
+
+    private async Task<bool> TryApplyAdminConfiguration()
+    {
+        try
+        {
+            if (await resolver.TryParseConfigData().WaitAsync(end) is not { } document)
+                return false;
+
+            await resolver.ParseAdminOnlyConfiguration(document).WaitAsync(end);
+            SignalBus.Get<OnProfileFetchedSignal>().Invoke();
+            resolver.AcceptAdminConfiguration();
+            return true;
+        }
+        catch (Exception e) when (!end.IsCancellationRequested)
+        {
+            logger.Error(e.ToString(), LogTag);
+            resolver.RejectAdminConfiguration();
+            return false;
+        }
     }
 
     // The account that the player is signed in with comes before the device, and a device that is known before an old link.
@@ -88,59 +162,17 @@ public sealed class BackendLogin(
         return loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
     }
 
-    private async Task Welcome(LoginResult result, CancellationToken token)
+    private void OnLoginSuccessful(LoginResult result)
     {
         if (result.DeleteUserData)
         {
-            // A new installation has nothing to remove, and would only start over for ever.
-            if (!userInfo.IsFirstSessionAfterInstall)
-                new RemoveUserDataCommand(offlineStorage).Execute();
+            new RemoveUserDataCommand(offlineStorage).Execute();
             return;
         }
 
         updates.UpdateUrl = result.ClientVersionUpdateData.Url;
         if (loginService.ProfileInformation?.Id is { Length: > 0 } profile)
             PlayerData.InitialProfile = profile;
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
-
-        if (configuration.ClientConfigData == null)
-            await configuration.DownloadAndGetClientConfig();
-        if (!await ApplyConfiguration(token))
-        {
-            // The copy on the disk may be damaged.
-            configuration.DeleteConfigurationCache();
-            await ApplyConfiguration(token);
-        }
-
-        socket.OpenConnection();
-    }
-
-    /// <summary>False when there is a document that can't be read.</summary>
-    private async Task<bool> ApplyConfiguration(CancellationToken token)
-    {
-        token.ThrowIfCancellationRequested();
-        var document = await configuration.GetConfiguration();
-        token.ThrowIfCancellationRequested();
-        return document == null || Apply(document);
-    }
-
-    private bool Apply(string document)
-    {
-        try
-        {
-            var game = Json.Read<AdminDocument>(document)?.GameConfig;
-            configurationResolver.AdminConfiguration = game;
-            configDefaults.Init(game?.FeatureToggles, game?.GameplayDefaults);
-            OnlineOnlyConfigData.InitializeConfig(game, configDefaults);
-            profanityWords.InitializeConfig(game?.ClientFiles?.Profanity?.Url);
-            SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(game);
-            return true;
-        }
-        catch (JsonException e)
-        {
-            logger.Error($"The configuration cannot be read: {e.Message}", ErrorTags.Network);
-            return false;
-        }
     }
 
     private BackendAnalyticsEnrichmentDeviceData DescribeDevice() => new(
@@ -155,6 +187,4 @@ public sealed class BackendLogin(
         Language: localization.GetCurrentLocalizationCode,
         InitialProfile: PlayerData.InitialProfile ?? "",
         SystemDeviceId: userInfo.SystemDeviceId);
-
-    private sealed record AdminDocument(GameConfig? GameConfig);
 }

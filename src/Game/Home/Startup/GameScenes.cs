@@ -18,6 +18,7 @@ internal static class GameScenes
         new SceneObject("Installers") { new AssetInstallerProvider(new QiroAssetInstaller()) },
         new SceneObject("SceneLoader") { new SceneLoader() },
         TitlePicture(),
+        ConnectionManager.Build(),
     };
 
     [Scene((int)SceneMap.ManagersScene, nameof(SceneMap.ManagersScene))]

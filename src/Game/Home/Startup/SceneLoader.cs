@@ -1,29 +1,25 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Home.Connection;
 
 namespace Oravine.Game.Home.Startup;
 
-/// <summary>Takes the game from the end of the application's start to the scene in which it is played.</summary>
+/// <summary>
+/// Takes the game from the end of the application's start to the scene in which it is played: configuration, login,
+/// socket, state and levels, each waited for in turn.
+/// </summary>
 public sealed class SceneLoader : MonoSingleton<SceneLoader>
 {
-    public async Task Initialize()
+    /// <summary>Is cancelled when the game ends or starts over on the way.</summary>
+    public Task Initialize()
     {
         // From here on players play, and their log holds only what went wrong.
         CoreLogger.LogType = ELogType.Error | ELogType.Exception;
 
-        // The game may end or start over before it is there.
         var container = QiroApplication.RootContainer;
         var end = container.Resolve<IGameShutdownCancellationTokenProvider>().Token;
-        SignalBus.Get<LoadingStartedSignal>().Invoke();
-        var login = container.Create<BackendLogin>();
-        var scenes = container.Resolve<ISceneNavigationService>();
-        await login.ApplyLastConfiguration(end);
-        login.Run(end).Forget(ErrorTags.Network);
-
-        await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
-        SignalBus.Get<GameDataLoadedSignal>().Invoke();
-        await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
+        var guard = container.Create<StartupGuard>(Stage.Find<ConnectionManager>()!, end);
+        return container.Create<BootChain>(guard, container.Create<BackendLogin>(guard, end), end).Init();
     }
 }

@@ -14,6 +14,14 @@ public sealed class BoardFolder(string folder, VedevIvuveConfiguration configura
     /// <summary>The place of the board with this name, or -1.</summary>
     public int IndexOf(string? name) => Array.FindIndex(_boards, board => Path.GetFileNameWithoutExtension(board) == name);
 
+    /// <summary>The board whose file name begins with this number.</summary>
+    public VedevIvuveLevelLayout ReadNumbered(int number)
+    {
+        var board = Array.Find(_boards, board => int.TryParse(Path.GetFileName(board).Split('-', '.')[0], out var own) && own == number)
+            ?? throw new FileNotFoundException($"There is no board with the number {number} in {folder}");
+        return BoardDocument.Read(File.ReadAllText(board), Path.GetFileName(board), configuration);
+    }
+
     /// <summary>A damaged board is passed over: nobody may be stuck for ever.</summary>
     public VedevIvuveLevelLayout Read(int index)
     {

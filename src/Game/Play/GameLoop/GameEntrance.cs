@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -25,11 +26,10 @@ public sealed class GameEntrance : Component
     private static void Enter()
     {
         SettleAbandonedLevel();
-        // The player's data lie here, so nobody has to wait for the backend.
-        SignalBus.Get<OnProfileFetchedSignal>().Invoke();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+        var levels = QiroApplication.RootContainer.Resolve<EnsureLevelExistsHandler>();
         SignalBus.Get<LoadingFinishedSignal>().Invoke();
-        if (PlayerData.Progress == 0)
+        if (PlayerData.Progress == 0 && levels.EnsureLevelExist(GameState.NORMALSEQUENCE, onMissingLevels: null))
         {
             environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });
             return;

@@ -1,4 +1,6 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Checks;
@@ -6,15 +8,32 @@ using Oravine.Game.Puzzle.Rules.Checks;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The boards of the levels that follow one another.</summary>
-public sealed class LevelBoards(VedevIvuveConfiguration configuration)
+public sealed class LevelBoards(LevelService levels, VedevIvuveConfiguration configuration)
 {
-    private readonly BoardFolder _folder = new("boards", configuration);
+    /// <summary>The board that the player has come to, or the one that a designer is trying.</summary>
+    public VedevIvuveLevelLayout GetCurrent()
+    {
+        if (TestLevelService.Board is { } tried)
+            return BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration);
 
-    /// <summary>The board that a player of this progress has come to.</summary>
-    public VedevIvuveLevelLayout Get(int progress) => TestLevelService.Board is { } tried
-        ? BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration)
-        : _folder.Read(progress);
+        return levels.GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null) is [var id, ..]
+            ? levels.ReadBoard(id)
+            : throw new InvalidDataException("The backend has named no board for this level");
+    }
 
-    /// <summary>The number of the board that a level plays; the boards repeat after the last.</summary>
-    public int GetId(int progress) => progress % Math.Max(1, _folder.Count);
+    /// <summary>The board of a coming level, to be looked at. None when it is missing or damaged, which the check before that level reports.</summary>
+    public VedevIvuveLevelLayout? Preview(int progress)
+    {
+        try
+        {
+            return levels.ReadBoard(GetId(progress));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>The number of the board that a level plays; 0 while the backend has named none.</summary>
+    public int GetId(int progress) => levels.BoardsOf(progress, isLeague: false).FirstOrDefault();
 }

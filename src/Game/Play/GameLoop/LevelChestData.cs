@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -22,7 +24,19 @@ public sealed class LevelChestReward
 }
 
 /// <summary>The chests on the way through the levels.</summary>
-public sealed class ImprovedLevelChestConfigData : ConfigurationData<ImprovedLevelChestConfigDataModel, ImprovedLevelChestConfigData>;
+public sealed class ImprovedLevelChestConfigData : ConfigurationData<ImprovedLevelChestConfigDataModel, ImprovedLevelChestConfigData>
+{
+    /// <summary>A configuration without chests changes nothing.</summary>
+    public static void InitializeConfig(GameConfig gameConfig, IConfigDefaultsService configDefaults)
+    {
+        if (gameConfig.ImprovedLevelChestConfig is not { LevelChestRewards: { Count: > 0 } rewards } section)
+            return;
+
+        Model.improvedLevelChestEnabled = configDefaults.GetToggle("new_levelchest_on", false);
+        Model.loopingLastChestCount = section.LoopingLastChestCount;
+        Set(ref Model.levelChestRewards, rewards);
+    }
+}
 
 public sealed class ImprovedLevelChestDataModel : DataModel
 {

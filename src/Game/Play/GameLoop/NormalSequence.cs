@@ -21,7 +21,7 @@ public sealed class NormalSequence(
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
 
-    public VedevIvuveLevelLayout GetBoard() => boards.Get(PlayerData.Progress);
+    public VedevIvuveLevelLayout GetBoard() => boards.GetCurrent();
 
     public (string Screen, ScreenArguments Arguments) Settle()
     {

@@ -38,7 +38,10 @@ public sealed class CalendricWinStreakQuestStep
     public Events.StreakQuest.ChestType chestType;
 }
 
-public sealed class CalendricWinStreakConfigData : ConfigurationData<CalendricWinStreakConfigDataModel, CalendricWinStreakConfigData>;
+public sealed class CalendricWinStreakConfigData : ConfigurationData<CalendricWinStreakConfigDataModel, CalendricWinStreakConfigData>
+{
+    public static void InitializeConfig(List<CalendricWinStreakEvent> events) => Set(ref Model.calendricWinStreakEvents, events);
+}
 
 public sealed class CalendricWinStreakDataModel : DataModel
 {

@@ -20,7 +20,10 @@ public sealed class WinStreakConfigDataModel : DataModel
 }
 
 /// <summary>What levels won one after another bring.</summary>
-public sealed class WinStreakConfigData : ConfigurationData<WinStreakConfigDataModel, WinStreakConfigData>;
+public sealed class WinStreakConfigData : ConfigurationData<WinStreakConfigDataModel, WinStreakConfigData>
+{
+    protected override string ConfigurationName => nameof(WinStreakConfigData);
+}
 
 public sealed class WinStreakDataModel : DataModel
 {

@@ -8,5 +8,7 @@ public interface IDlbAnalyticsProvider
     /// <summary>How many tiles were taken from the board for this attempt.</summary>
     int SumTilesReduced { get; }
 
+    void SetDlbAnalytics(DynamicLevelBalancingData? dlbData, int progress, int attemptNumber, int splitIndex);
+
     void SetVedevIvuveDlbAnalytics(VedevIvuveLevelDifficultyAnalyticsData analyticsData);
 }

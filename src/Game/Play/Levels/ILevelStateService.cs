@@ -1,5 +1,4 @@
-using Newtonsoft.Json;
-using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.Levels;
 
@@ -12,21 +11,21 @@ public interface ILevelStateService
     /// <summary>Whether levels may be made easier for the player.</summary>
     bool DlbEnable { get; }
 
-    DynamicLevelBalancingData? GetDlbData() => LevelStateData?.DynamicLevelBalancingData;
+    bool SeedSelectionEnabled { get; }
+
+    /// <summary>Whether the backend chooses the player's levels.</summary>
+    bool SegmentedLevelsEnabled { get; }
+
+    /// <summary>Takes the last answer from the offline storage, however old it is.</summary>
+    Task LoadCachedLevelStateDataAsync();
+
+    DynamicLevelBalancingData? GetDlbData();
+
+    /// <summary>How many levels and league rounds to have ready for offline play. The first is negative beyond the last pack.</summary>
+    (int Regular, int League) CalculateOfflineLevelDistribution(int currentProgress);
+
+    string? GetCurrentLevelConfigurationName();
 }
 
-public sealed class LevelStateData
-{
-    [JsonProperty("dlb")]
-    public DynamicLevelBalancingData? DynamicLevelBalancingData { get; set; }
-
-    public List<LevelConfig>? ProgressionLevels { get; set; }
-}
-
-/// <summary>The boards of one level.</summary>
-public sealed class LevelConfig
-{
-    public int LevelIndex { get; set; }
-
-    public List<TileBoardModel>? UniqTileBoardModels { get; set; }
-}
+/// <summary>A list of levels has arrived, or was loaded for offline play.</summary>
+public sealed class LevelsDataFetchedSignal : Signal<LevelStateData>;

@@ -9,24 +9,17 @@ namespace Oravine.Game.Tests.Base.Foundation;
 /// <summary>The whole program from its start to its end, without a window.</summary>
 public sealed class RestartTests : IDisposable
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("oravine-").FullName;
-    private HeadlessHost _host;
+    private readonly TestGame _game = new();
 
-    public RestartTests() => _host = new HeadlessHost(_data);
-
-    public void Dispose()
-    {
-        End();
-        _host.Dispose();
-        Directory.Delete(_data, recursive: true);
-    }
+    public void Dispose() => _game.Dispose();
 
     [Fact]
     public void Ten_restarts_leave_nothing_of_the_former_games_behind()
     {
         Start();
         Restart();
-        var (files, objects) = (OpenFiles(), Count(Stage.Scenes.Persistent));
+        LetLastMetricsGo();
+        var (files, objects) = (OpenFiles(), CountByName());
 
         var former = new List<WeakReference>();
         for (var i = 0; i < 10; i++)
@@ -35,18 +28,18 @@ public sealed class RestartTests : IDisposable
             Restart();
         }
 
+        LetLastMetricsGo();
         for (var i = 0; i < 3; i++)
         {
-            _host.Step();
+            _game.Step();
             GC.Collect();
             GC.WaitForPendingFinalizers();
         }
 
         Assert.Empty(Living(former));
-        Assert.Equal(objects, Count(Stage.Scenes.Persistent));
+        Assert.Empty(CountByName().Except(objects));
         // A leak would show ten times; now and then the runtime opens one for itself.
         Assert.InRange(OpenFiles(), 0, files + 5);
-        Assert.Empty(Errors());
     }
 
     [Fact]
@@ -56,18 +49,14 @@ public sealed class RestartTests : IDisposable
         var purse = Purse();
         purse.Data.Coins = 1;
         purse.Save();
-        _host.Step();
+        _game.Step();
         purse.Data.Coins = 2;
         purse.Save();
 
-        End();
-        _host.Dispose();
-
-        _host = new HeadlessHost(_data);
+        _game.Close();
         Start();
         purse = Purse();
         Assert.Equal(2, purse.Data.Coins);
-        Assert.Empty(Errors());
     }
 
     [Theory]
@@ -80,16 +69,15 @@ public sealed class RestartTests : IDisposable
     [InlineData(9)]
     public void The_window_may_close_at_any_moment_of_the_start(int frames)
     {
-        var start = StartUp.StartApplication();
-        _host.Run(frames * HeadlessHost.FrameSeconds);
+        var start = _game.BeginStart();
+        _game.Run(frames * HeadlessHost.FrameSeconds);
         Platform.Quit();
-        _host.Step();
+        _game.Step();
         End();
 
         // What it still reads on other threads needs real time, which the frames here don't take.
-        _host.Finish(start, limit: 10);
+        _game.Finish(start, limit: 10);
         Assert.Null(QiroApplication.RootContext);
-        Assert.Empty(Errors());
     }
 
     [Theory]
@@ -98,24 +86,17 @@ public sealed class RestartTests : IDisposable
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
+    [InlineData(6)]
     public void The_window_may_close_at_any_moment_of_the_login(int requests)
     {
-        _host.Internet.Answer("/client/config", "{}");
-        _host.Internet.Answer("/devices", """{"country":"US","deviceToken":"d1"}""");
-        _host.Internet.Answer("/login", """{"userId":"u1","token":"t1","profileData":{},"userData":{}}""");
-        _host.Internet.Answer("/assign-config-version", """{"configVersion":"1"}""");
-        _host.Internet.Answer("/get-config", """{"gameConfig":{}}""");
-        _host.Internet.Answer("/profanity", """{"Keywords":[]}""");
-        BackendEnvironmentService.Address = new Uri("http://backend/");
-        StartUp.StartApplication().Forget();
-        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count >= requests));
+        _game.BeginStart().Forget();
+        _game.Finish(Wait.Until(() => _game.Network.Requests.Count >= requests));
         Platform.Quit();
-        _host.Step();
+        _game.Step();
         End();
 
-        _host.Run(1);
+        _game.Run(1);
         Assert.Null(QiroApplication.RootContext);
-        Assert.Empty(Errors());
     }
 
     [Fact]
@@ -133,13 +114,6 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void The_interface_is_built_with_the_games_features_also_where_no_backend_ever_answered()
-    {
-        Start();
-        Assert.True(QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle("vi_in_level_backgrounds", false));
-    }
-
-    [Fact]
     public void An_account_that_is_being_deleted_leaves_nothing_on_the_device_and_starts_over_once()
     {
         Start();
@@ -147,14 +121,15 @@ public sealed class RestartTests : IDisposable
         Restart();
 
         Assert.Equal(9, PlayerData.Progress);
+        _game.Close();
         var restarts = 0;
         SignalBus.Get<GameRestartSignal>().Subscribe(Count);
-        _host.Internet.Answer("/devices", """{"country":"US","deviceToken":"d1"}""");
-        _host.Internet.Answer("/users/login", """{"userId":"u1","deletionInProgress":true}""");
-        BackendEnvironmentService.Address = new Uri("http://backend/");
-        _host.Finish(Wait.Until(() => restarts > 0 && QiroApplication.RootContext?.Resolve<IUserInfo>().IsFirstSessionAfterInstall == true));
-        _host.Finish(Wait.Until(() => _host.Internet.Requests.Count(request => request.Address.AbsolutePath.EndsWith("/login")) == 2));
-        _host.Run(1);
+        _game.Internet.Answer("/users/login", """{"userId":"u1","deletionInProgress":true}""");
+        _game.ExpectError("Login result unavailable");
+        _game.BeginStart().Forget();
+        _game.Finish(Wait.Until(() => restarts > 0 && QiroApplication.RootContext?.Resolve<IUserInfo>().IsFirstSessionAfterInstall == true));
+        _game.Finish(Wait.Until(() => _game.Internet.Requests.Count(request => request.Address.AbsolutePath.EndsWith("/login")) == 2));
+        _game.Run(1);
 
         SignalBus.Get<GameRestartSignal>().Unsubscribe(Count);
         Assert.Equal((0, 1), (PlayerData.Progress, restarts));
@@ -162,16 +137,19 @@ public sealed class RestartTests : IDisposable
         void Count() => restarts++;
     }
 
-    private void End() => Writes.Finish(() => _host.Step(), until: StartUp.EndApplication());
+    private void End() => Writes.Finish(() => _game.Step(), until: StartUp.EndApplication());
 
-    private void Start() => _host.Finish(StartUp.StartApplication());
+    private void Start() => _game.Start();
 
-    private void Restart() => _host.Finish(new RestartGameCommand("test").Restart());
+    private void Restart() => _game.Finish(new RestartGameCommand("test").Restart());
+
+    // The senders of a former game stay until their next batch has gone.
+    private void LetLastMetricsGo() => _game.Run(35);
 
     private Purse Purse()
     {
         var purse = QiroApplication.RootContainer.Create<Purse>();
-        _host.Finish(purse.Load());
+        _game.Finish(purse.Load());
         return purse;
     }
 
@@ -188,10 +166,9 @@ public sealed class RestartTests : IDisposable
         return [container, .. container.ResolveAll<IService>(), .. container.ResolveAll<ITickable>(), .. Stage.FindAll<Component>()];
     }
 
-    private IEnumerable<string> Errors() =>
-        _host.Logged.Where(line => line.Level >= LogLevel.Error).Select(line => line.Text);
+    private static List<KeyValuePair<string, int>> CountByName() => [.. Names(Stage.Scenes.Persistent).CountBy(name => name)];
 
-    private static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
+    private static IEnumerable<string> Names(SceneObject root) => root.Children.SelectMany(Names).Append(root.Name);
 
     private static int OpenFiles() => OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0;
 }

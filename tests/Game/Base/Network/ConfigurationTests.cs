@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
@@ -57,10 +58,7 @@ public sealed class ConfigurationTests : IDisposable
         Assert.True(service.LoadedFromCache);
         Assert.EndsWith("/client-config/assign-config-version", Assert.Single(_backend.Requests).Address.AbsolutePath);
 
-        Assert.Equal(document, _backend.Host.Finish(service.GetLastConfiguration()));
-
         service.DeleteConfigurationCache();
-        Assert.Null(_backend.Host.Finish(service.GetLastConfiguration()));
         Assert.Equal(document, _backend.Host.Finish(service.GetConfiguration()));
         Assert.False(service.LoadedFromCache);
 
@@ -72,7 +70,7 @@ public sealed class ConfigurationTests : IDisposable
     public void Offline_the_last_configuration_counts()
     {
         var service = LogIn().Resolve<ConfigurationService>();
-        _backend.Host.Finish(service.DownloadAndGetClientConfig());
+        _backend.Host.Finish(QiroApplication.RootContainer.Resolve<ConfigurationResolver>().DownloadAndGetClientConfig());
         var document = _backend.Host.Finish(service.GetConfiguration());
         _backend.Host.Finish(Wait.Until(() => Preferences.Current.Has("remote_config_version")));
         _backend.StopServer();

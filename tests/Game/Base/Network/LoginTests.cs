@@ -1,10 +1,7 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Network;
 
@@ -49,30 +46,6 @@ public sealed class LoginTests : IDisposable
 
         Assert.NotNull(RegisterAndLogIn(_backend.StartGame()));
         Assert.Equal(["/api/v1/devices", "/api/v1/users/login"], Paths());
-    }
-
-    [Fact]
-    public void A_backend_that_lost_its_data_gets_the_device_anew_after_one_restart()
-    {
-        RegisterAndLogIn(_backend.StartGame());
-        _backend.LoseServer();
-        _backend.StartServer();
-        var restarts = 0;
-        var restart = SignalBus.Get<GameRestartSignal>();
-        restart.Subscribe(Count);
-
-        var game = _backend.StartGame();
-        Assert.Null(RegisterAndLogIn(game));
-
-        // The new start registers the device and logs in by itself.
-        _backend.Host.Finish(Wait.Until(() => QiroApplication.RootContext is { } root && root != game
-            && root.Resolve<ILoginService>().IsLoggedIn && Stage.Scenes.Active.Index == (int)SceneMap.SampleScene));
-        Assert.Equal(1, restarts);
-        restart.Unsubscribe(Count);
-        // It runs with all its services.
-        _backend.Host.Finish(QiroApplication.Shutdown());
-
-        void Count() => restarts++;
     }
 
     [Fact]

@@ -136,7 +136,7 @@ public sealed class DataAreaTests : IDisposable
         PiggyBankData.LoadData();
         Assert.Equal((7, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
 
-        Stored.Set(PiggyBankData.KEY + ".initial", "of another build");
+        PiggyBankData.InitializeConfig(PiggyBankData.GetInitialModel());
         PiggyBankData.LoadData();
         Assert.Equal((40, 50), (PiggyBankData.Config.eachLevelGainedCoin, PiggyBankData.Coins));
     }

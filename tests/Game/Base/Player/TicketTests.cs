@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -148,8 +147,6 @@ public sealed class PreLevelTests : IDisposable
     [Fact]
     public void Levels_won_one_after_the_other_bring_more_and_more_until_one_is_lost()
     {
-        _game.Get<ConfigurationResolver>().AdminConfiguration =
-            new() { GumbrookGameSettings = new() { BubbleStreak = new() { [PreBoosterKind.Bomb] = new() { UnlockLevel = 12 } } } };
         Load(progress: 10);
         Press("Play");
         Assert.Equal("Win streak: from level 12", _game.Text("Streak"));

@@ -144,7 +144,23 @@ public sealed class DifficultyTests
             },
         };
 
+        public bool SeedSelectionEnabled => false;
+
+        public bool SegmentedLevelsEnabled => true;
+
+        public Task LoadCachedLevelStateDataAsync() => Task.CompletedTask;
+
+        public DynamicLevelBalancingData? GetDlbData() => LevelStateData.DynamicLevelBalancingData;
+
+        public (int Regular, int League) CalculateOfflineLevelDistribution(int currentProgress) => default;
+
+        public string? GetCurrentLevelConfigurationName() => null;
+
         public int GetLevelAttemptNumber() => attempt;
+
+        public void SetDlbAnalytics(DynamicLevelBalancingData? dlbData, int progress, int attemptNumber, int splitIndex)
+        {
+        }
 
         public void SetVedevIvuveDlbAnalytics(VedevIvuveLevelDifficultyAnalyticsData analyticsData) => Reported = analyticsData;
     }

@@ -18,7 +18,6 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         Add<InitializeMetricsTrackerCommand>();
         Add<InitializeVelmAnalyticsCommand>();
         Add<LoadLegacyDataCommand>();
-        Add<BeginSessionCommand>();
         Add<TryMigrateLevelAttemptNumberCommand>();
     }
 

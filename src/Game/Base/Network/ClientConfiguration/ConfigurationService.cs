@@ -59,11 +59,7 @@ public sealed class ConfigurationService(
         var address = backend.Address($"api/v1/client/config");
         try
         {
-            if (await _proxy.Get<ClientConfigData>(address) is not { } received)
-                return null;
-
-            offlineStorage.SaveDataAsync(OfflineStorageType.ClientConfig, received).Forget(LogTag);
-            return ClientConfigData = received;
+            return await _proxy.Get<ClientConfigData>(address) is { } received ? ClientConfigData = received : null;
         }
         catch (BackendCommunicationException e)
         {
@@ -99,12 +95,6 @@ public sealed class ConfigurationService(
             Cache(document, version).Forget(LogTag);
         return document;
     }
-
-    /// <summary>The last document that this version of the game was given. Asks nobody.</summary>
-    public async Task<string?> GetLastConfiguration() =>
-        Preferences.Current.GetText(ApplicationVersionKey) == PlatformApplication.Version && fileSystem.FileExists(CacheFile, TargetDirectory.Cache)
-            ? await fileSystem.LoadTextFileAsync(CacheFile, TargetDirectory.Cache)
-            : null;
 
     /// <summary>Asks which configuration the player is to have now.</summary>
     public async Task<AssignConfigInfoResponse?> GetConfigurationInfo()

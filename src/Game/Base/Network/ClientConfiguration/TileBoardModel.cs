@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Base.Network.ClientConfiguration;
 
@@ -6,7 +7,7 @@ namespace Oravine.Game.Base.Network.ClientConfiguration;
 public sealed record LevelDataModels(Dictionary<string, TileBoardGroupLevel[]> LevelConfig, List<TileBoardGroupLevel> LevelData);
 
 /// <summary>A level: one board or several, of which the first speaks for all.</summary>
-public sealed class TileBoardGroupLevel
+public class TileBoardGroupLevel
 {
     public List<TileBoardModel> UniqTileBoardModels { get; set; } = [];
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
@@ -44,7 +43,6 @@ public sealed class InterstitialAdsService(
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
         _subscriptions.On(SignalBus.Get<RewardedAdFinishedSignal>(), OnRewardedAdFinished);
         _subscriptions.On(SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>(), OnPurchaseSuccess);
         _subscriptions.On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
@@ -181,8 +179,6 @@ public sealed class InterstitialAdsService(
 
         return ads.IsInterstitialAdLoaded;
     }
-
-    private void OnConfigurationApplied(GameConfig? config) => InitializeConfig(config?.InterstitialAds);
 
     private void OnRewardedAdFinished(AdInfo info, string placement) => state.LastRewardedAdTime = time.UtcNow;
 

@@ -2,8 +2,6 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.GameLoop;
@@ -12,12 +10,10 @@ namespace Oravine.Game.Economy.Ads.Rewarded;
 
 public sealed class RewardedAdsService(
     IConfigDefaultsService toggles, IAdsManager ads, ITimeProvider time, IRewardedAdsData data, IRewardedAdsInLevelData inLevelData, IOfflineService offline,
-    IPlayerState player, ILevelAttemptNumberService attempts, ILogger logger) : IRewardedAdsService, IService
+    IPlayerState player, ILevelAttemptNumberService attempts) : IRewardedAdsService
 {
-    private const string LogTag = "RewardedAds";
     private const long DayInMilliseconds = 24 * 60 * 60 * 1000;
 
-    private readonly Subscriptions _subscriptions = new();
     private RewardedAdsDataSettings _settings = new();
     private Dictionary<string, RewardedAdsPlacement> _placements = [];
     private RewardedAdsConfigAnalyticsPayload _configAnalytics = new();
@@ -25,18 +21,6 @@ public sealed class RewardedAdsService(
     public bool IsFeatureActive => toggles.GetToggle("rewarded_ads_V2", false);
 
     public int RewardedAdsCounterPerAttempt => inLevelData.WatchCounter;
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), OnConfigurationApplied);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
 
     public bool CanShow(string placement)
     {
@@ -97,18 +81,6 @@ public sealed class RewardedAdsService(
 
     public RewardedAdsAnalyticsPayload GetAnalyticsPayload() =>
         new(Json.Write(data.PlacementsStateData), data.PlacementsStateData.Values.Sum(), _configAnalytics);
-
-    private void OnConfigurationApplied(GameConfig? config)
-    {
-        try
-        {
-            InitializeConfig(config?.RewardedAdsV2);
-        }
-        catch (JsonException e)
-        {
-            logger.Error($"The offers of adverts stay as they were: {e.Message}", LogTag);
-        }
-    }
 
     private static string ReasonOf(string placement) => placement switch
     {

@@ -20,9 +20,16 @@ public sealed class InAppConfigData : ConfigurationData<InAppConfigDataModel, In
 /// <summary>Tells reports what products are worth in US dollars.</summary>
 public sealed class InAppConfigDataService(ILogger logger)
 {
+    private readonly Dictionary<string, float> _remotePrices = [];
+
+    public void RegisterRemoteProduct(string sku, float usdPrice) => _remotePrices[sku] = usdPrice;
+
     /// <summary>0 for a product without a known price.</summary>
     public double GetDollarEquivalent(string inAppId)
     {
+        if (_remotePrices.TryGetValue(inAppId, out var remotePrice))
+            return Math.Round(remotePrice, 2);
+
         var info = InAppConfigData.Instance.model.inAppInfoList.Find(info => info?.inAppId == inAppId);
         if (info is not { dollarEquivalent: > 0 })
             logger.Error($"Could not found DollarEquivalent of {inAppId}", ErrorTags.IAP);

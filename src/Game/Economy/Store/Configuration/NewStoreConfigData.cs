@@ -40,4 +40,7 @@ public sealed class CoinMoreTextModel
     public string moreText = "";
 }
 
-public sealed class NewStoreConfigData : ConfigurationData<NewStoreConfigDataModel, NewStoreConfigData>;
+public sealed class NewStoreConfigData : ConfigurationData<NewStoreConfigDataModel, NewStoreConfigData>
+{
+    protected override string ConfigurationName => "NewStoreConfigDataModelAndroid";
+}

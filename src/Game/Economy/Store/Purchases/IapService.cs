@@ -12,13 +12,24 @@ public interface IIapService
 
     /// <summary>What the product costs in US dollars, whatever the player pays with.</summary>
     double GetDollarEquivalent(string id);
+
+    /// <summary>Adds a product that only the backend knows. It can't be bought until the store has offered it.</summary>
+    void RegisterRemoteProduct(string sku, float usdPrice);
 }
 
 public sealed class IapService(InAppConfigDataService configuration) : IIapService
 {
-    public IEnumerable<InAppModel> InAppModels => StoreData.NewInAppModels.Values;
+    private readonly Dictionary<string, InAppModel> _remoteProducts = [];
 
-    public InAppModel? GetInAppModel(string id) => StoreData.NewInAppModels.GetValueOrDefault(id);
+    public IEnumerable<InAppModel> InAppModels => StoreData.NewInAppModels.UnionBy(_remoteProducts, pair => pair.Key).Select(pair => pair.Value);
+
+    public InAppModel? GetInAppModel(string id) => StoreData.NewInAppModels.GetValueOrDefault(id) ?? _remoteProducts.GetValueOrDefault(id);
 
     public double GetDollarEquivalent(string id) => configuration.GetDollarEquivalent(id);
+
+    public void RegisterRemoteProduct(string sku, float usdPrice)
+    {
+        _remoteProducts[sku] = new() { id = sku, price = $"${usdPrice}", availableToPurchase = false };
+        configuration.RegisterRemoteProduct(sku, usdPrice);
+    }
 }

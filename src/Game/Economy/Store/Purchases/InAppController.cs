@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
@@ -24,7 +23,6 @@ public sealed class InAppController(
     InAppManager manager, PurchaseReports reports,
     IOfflineService offline,
     IOfflineStorageService storage,
-    IReadOnlyConfigurationResolver configuration,
     IGameShutdownCancellationTokenProvider shutdown,
     IAppsFlyerPurchaseConfiguration attribution,
     GameMetricsTrackService metrics,
@@ -48,6 +46,8 @@ public sealed class InAppController(
     public Task InitializeAsync()
     {
         _subscriptions.On(SignalBus.Get<OnAuthenticationFinishedSignal>(), InitializeStorePurchasing);
+        // The start's last configuration replaces the products' models, and with them the prices that the store has named.
+        _subscriptions.On<GameDataLoadedSignal>(() => TakePrices(_platformProducts.Values));
         _subscriptions.On(SignalBus.Get<OfflineModeChangedSignal>(), OnModeChanged);
         return Task.CompletedTask;
     }
@@ -169,10 +169,9 @@ public sealed class InAppController(
             platform.ConfirmPendingPurchase(purchase.TransactionId);
     }
 
-    // What was paid for earlier may come before the configuration does. Then it is looked at to be on the safe side.
     private async Task<IAPVerifier.Outcome> Examine(PlatformPurchase purchase, bool isRestored)
     {
-        if (configuration.AdminConfiguration is not (null or { IapVerification.IsInAppVerificationEnabled: true }))
+        if (!PlayerData.IsInAppVerificationEnabled)
             return IAPVerifier.Outcome.Success;
 
         reports.VerificationRequested(purchase, isRestored);

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Startup.Localization;
@@ -17,4 +19,18 @@ public sealed class LanguageUrlData
 }
 
 /// <summary>Where newer texts than those of this build are.</summary>
-public sealed class RemoteLocalizationConfigData : ConfigurationData<RemoteLocalizationConfigDataModel, RemoteLocalizationConfigData>;
+public sealed class RemoteLocalizationConfigData : ConfigurationData<RemoteLocalizationConfigDataModel, RemoteLocalizationConfigData>
+{
+    // The game can do without newer texts, so a bad document doesn't stop the rest of the configuration.
+    protected override void Configure(string json)
+    {
+        try
+        {
+            base.Configure(json);
+        }
+        catch (Exception e) when (e is JsonException or InvalidDataException)
+        {
+            CoreLogger.LogError(e.Message, "JsonConvert");
+        }
+    }
+}

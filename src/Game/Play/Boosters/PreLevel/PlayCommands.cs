@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -45,6 +46,10 @@ public sealed class PreBoosterPlayOrRestartOrContinueCommand(PreBoosterPopUpArgu
 {
     public void Execute()
     {
+        var levels = QiroApplication.RootContainer.Resolve<EnsureLevelExistsHandler>();
+        if (!levels.EnsureLevelExist(arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
+            return;
+
         switch (arguments.Location)
         {
             case PreBoosterPopUpLocation.FailScreen:

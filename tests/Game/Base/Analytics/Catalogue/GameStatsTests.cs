@@ -26,7 +26,7 @@ public sealed class GameStatsTests
         using var game = new TestGame { Level = 10, Toggles = { ["applovin_max_events"] = true } }.Start();
         game.WinLevel();
 
-        Assert.Equal(["9 9 2", "10 9 1"], Stats(game, "level_event", "progress level status"));
+        Assert.Equal(["9 10 2", "10 10 1"], Stats(game, "level_event", "progress level status"));
         Assert.Superset(new HashSet<string> { "ftue_complete", "level_10_complete", "level_10_d0", "level_10" }, Names<StandInMobileAnalytics>(game));
         Assert.Superset(new HashSet<string> { "ftue_complete", "level_10_complete" }, Names<StandInAttribution>(game));
         Assert.Equal(["level", "tutorial"], Names<StandInAdMediation>(game).Order());

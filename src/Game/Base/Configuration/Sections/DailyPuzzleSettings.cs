@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Oravine.Game.Base.Configuration;
+namespace Oravine.Game.Base.Configuration.Sections;
 
 /// <summary>What the configuration says about the daily puzzle and its tickets.</summary>
 public sealed record DailyPuzzleSettings

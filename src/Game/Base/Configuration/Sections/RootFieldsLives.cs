@@ -1,4 +1,4 @@
-namespace Oravine.Game.Base.Configuration;
+namespace Oravine.Game.Base.Configuration.Sections;
 
 /// <summary>What the configuration says about lives.</summary>
 public sealed record RootFieldsLives

@@ -1,0 +1,35 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Base.Configuration.Changes;
+
+/// <summary>Announces the backend's word that the player's profile has a new version.</summary>
+public sealed class PushedProfileUpdateFetcher(IWebSocketChannelService channel, IMetricsReporter metrics) : IService
+{
+    private const string Topic = "config-updated";
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.OnTopic<ProfileUpdateData?>(channel, Topic, OnProfileUpdate);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
+
+    private void OnProfileUpdate(ProfileUpdateData? response)
+    {
+        if (response == null)
+            return;
+
+        SignalBus.Get<PushedProfileUpdateSignal>().Invoke(response);
+        metrics.Send("client_pushed_profile_update", [new("version", $"{response.ProfileVersion}")]);
+    }
+}

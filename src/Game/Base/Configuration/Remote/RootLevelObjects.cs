@@ -1,0 +1,52 @@
+namespace Oravine.Game.Base.Configuration.Remote;
+
+/// <summary>The built-in single values of the configuration, all as text.</summary>
+public sealed class RootLevelObjects
+{
+    public string RoomOpenPeriod { get; set; } = "";
+    public string ExtraTileCount { get; set; } = "";
+    public string InterLevelInterval { get; set; } = "";
+    public string VibrationMode { get; set; } = "";
+    public string FirstInterLevel { get; set; } = "";
+    public string ThemeChangeRate { get; set; } = "";
+    public string IsCameraZoom { get; set; } = "";
+    public string CongratsMessages { get; set; } = "";
+    public string ThemeChangePeriodDynamic { get; set; } = "";
+    public string IsTimer { get; set; } = "";
+    public string IsLife { get; set; } = "";
+    public string LifeRefillDurationInSeconds { get; set; } = "";
+    public string MaxLifeCount { get; set; } = "";
+    public string IsRandomLevels { get; set; } = "";
+    public string DailyQuestUnlockAfter { get; set; } = "";
+    public string FirstLimitlessLifeDurationAsSeconds { get; set; } = "";
+    public string IsLuckyTilesMerged { get; set; } = "";
+    public string ContinueGoldCost { get; set; } = "";
+    public string RefillGoldCost { get; set; } = "";
+    public string HintGoldCost { get; set; } = "";
+    public string ShuffleGoldCost { get; set; } = "";
+    public string UndoGoldCost { get; set; } = "";
+    public string IsSuperUndo { get; set; } = "";
+    public string SessionDifficultyReducerAsHours { get; set; } = "";
+    public string SaleStartsNDaysLater { get; set; } = "";
+    public string SaleDurationAsHours { get; set; } = "";
+    public string SecondDayFreeTicketAsSeconds { get; set; } = "";
+    public string SuperUndoCustomSelectionMode { get; set; } = "";
+    public string CalendricGoldenTileEnabled { get; set; } = "";
+    public string IsBoosterAlarms { get; set; } = "";
+    public string CleanGameDataAvailable { get; set; } = "";
+    public string ForceUpdate { get; set; } = "";
+    public string IsBoosterTutorialOpen { get; set; } = "";
+    public string ShouldRequestAds { get; set; } = "";
+    public string IsRoomSpriteEnabled { get; set; } = "";
+    public string IsInAppVerificationEnabled { get; set; } = "";
+    public string IsCrownMultiplierActive { get; set; } = "";
+    public string StoreSaleConfigEnabled { get; set; } = "";
+    public string GoldPerLevel { get; set; } = "";
+    public string NoAdsOffer { get; set; } = "";
+    public string QiroMasterRemovalRoomCompleteEnabled { get; set; } = "";
+    public string LotusCorrectionEnabled { get; set; } = "";
+
+    /// <summary>Every member under its name; one that the document left out has the empty text.</summary>
+    public Dictionary<string, string> GetConfigDictionary() =>
+        typeof(RootLevelObjects).GetProperties().ToDictionary(member => member.Name, member => (string?)member.GetValue(this) ?? "");
+}

@@ -1,0 +1,17 @@
+using Newtonsoft.Json;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Play.LevelEnd;
+
+namespace Oravine.Game.Base.Configuration;
+
+public sealed partial class GameConfig
+{
+    [RemoteDocument]
+    public InboxConfigDataModel? InboxConfigDataModel { get; set; }
+
+    [JsonProperty("gaeToggle")]
+    public RootFieldsFeatureTogglesImprovedCalendricGae? GameplayConfigFeatureTogglesImprovedCalendricGae { get; set; }
+
+    [JsonProperty("fortunePathKind")]
+    public WinStreakKind WinStreakKind { get; set; }
+}

@@ -1,0 +1,12 @@
+using Oravine.Game.Events.SeasonPass;
+
+namespace Oravine.Game.Base.Configuration;
+
+public sealed partial class GameConfig
+{
+    [RemoteDocument]
+    public PremiumPassConfigDataModel? PremiumPassConfigDataModel { get; set; }
+
+    [RemoteDocument]
+    public QiroPassConfigDataModel? QiroPassConfigData { get; set; }
+}

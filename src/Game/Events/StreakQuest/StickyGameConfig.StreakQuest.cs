@@ -1,0 +1,10 @@
+using Newtonsoft.Json;
+using Oravine.Game.Events.StreakQuest;
+
+namespace Oravine.Game.Base.Configuration.Sticky;
+
+public sealed partial class GameConfig
+{
+    [JsonProperty("improvedGae")]
+    public List<ImprovedGoldenTileQuestEvent>? ImprovedGoldenTileQuestEvents { get; set; }
+}

@@ -1,0 +1,101 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.Remote;
+using Oravine.Game.Base.Configuration.Steps;
+using Oravine.Game.Base.Configuration.Sticky;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Home.Startup;
+
+/// <summary>The steps of the start in their order. Each relies on those before it.</summary>
+internal sealed class BootChain(
+    StartupGuard guard,
+    BackendLogin login,
+    CancellationToken end,
+    ConfigurationResolver configuration,
+    StaggeredSDKInitializer sdks,
+    StickyGameConfigResolver stickyConfiguration,
+    ConfigurationSteps configurationSteps,
+    LevelService levels,
+    IOfflineService offline,
+    IOfflineBufferProvider offlineBuffer,
+    ISceneNavigationService scenes)
+{
+    private const double ChannelTimeoutSeconds = 15;
+
+    private static readonly StartupStep ClientConfigStep = new("SceneLoader_Init_GetClientConfig", "Client config fetch failed", "config_fetch_failed");
+    private static readonly StartupStep RemoteValuesStep = new("SceneLoader_ParseConfiguration", "Firebase config download failed", "firebase_config_failed");
+    private static readonly StartupStep ChannelStep = new("SceneLoader_Init_OfflineBuffer", "Real-time channel unavailable", "channel_unavailable");
+    private static readonly StartupStep LevelsStep = new("SceneLoader_Init_EnsureHasLevelsToStartGame", "First level data fetch failed", "level_data_first_fetch");
+
+    public async Task Init()
+    {
+        await guard.CheckAndEnterOfflineModeIfNeeded();
+        await GetClientConfig();
+        SignalBus.Get<ClientConfigArrivedSignal>().Invoke();
+
+        var keys = configurationSteps.Keys;
+        await sdks.InitializeCriticalAfterLoading(new(() => LocalConfigScriptableObject.BuiltIn(keys), keys), end);
+        SignalBus.Get<LoadingStartedSignal>().Invoke();
+        var remoteValues = TryParseRemoteValues();
+
+        if (!await login.LogInAndFetchState())
+            return;
+
+        if (!await remoteValues.WaitAsync(end))
+            await guard.WaitForCompletion(TryParseRemoteValues, RemoteValuesStep);
+        end.Register(configuration.Deinitialize);
+        await configuration.Run().WaitAsync(end);
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+
+        // What listened to the login may have changed the areas, so the configuration has the last word.
+        var sticky = stickyConfiguration.Run(PlayerData.Progress);
+        configuration.ParseFirebase();
+        await configuration.Run().WaitAsync(end);
+
+        login.KeepTryingIfNotLoggedIn();
+        await guard.WaitForCompletion(WaitForChannel, ChannelStep);
+        await guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep);
+        await sticky.WaitAsync(end);
+
+        await new BeginSessionCommand().ExecuteAsync();
+        SignalBus.Get<GameDataLoadedSignal>().Invoke();
+        await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
+        await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
+    }
+
+    private async Task GetClientConfig()
+    {
+        await BackendEnvironmentService.Starting.WaitAsync(end);
+        if (await configuration.DownloadAndGetClientConfig().WaitAsync(end) == null)
+            await guard.WaitForCompletionWithOfflineFallback(configuration.DownloadAndGetClientConfig, ClientConfigStep);
+    }
+
+    private async Task<bool> TryParseRemoteValues()
+    {
+        try
+        {
+            return await configuration.DownloadAndParseFirebaseAsync();
+        }
+        catch (Exception e) when (!end.IsCancellationRequested)
+        {
+            CoreLogger.LogError($"The remote values can't be read: {e.Message}", BackendLogin.LogTag);
+            return false;
+        }
+    }
+
+    // Messages that the last run could not deliver go first, and nothing can be sent until their place is known.
+    private async Task<bool> WaitForChannel()
+    {
+        bool IsReady() => offline.IsOffline || offlineBuffer.CanSendMessage();
+
+        var deadline = Stage.Clock.RealTime + ChannelTimeoutSeconds;
+        if (!IsReady())
+            await Wait.Until(() => IsReady() || Stage.Clock.RealTime >= deadline, end);
+        return IsReady();
+    }
+}

@@ -1,0 +1,8 @@
+using Oravine.Game.Home.Startup.Localization;
+
+namespace Oravine.Game.Base.Configuration;
+
+public sealed partial class GameConfig
+{
+    public RemoteLocalizationConfigDataModel? RemoteLocalizationConfigDataModel { get; set; }
+}

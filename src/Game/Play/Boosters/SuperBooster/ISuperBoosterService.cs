@@ -1,0 +1,13 @@
+namespace Oravine.Game.Play.Boosters.SuperBooster;
+
+/// <summary>The streak of wins that brings the super booster.</summary>
+/// <param name="Streak">At most <paramref name="MaxStreak"/>, the wins that it takes.</param>
+public readonly record struct SuperBoosterAccumulationData(int Streak, int UnlimitedStreak, int MaxStreak);
+
+/// <summary>Counts the wins towards the super booster.</summary>
+public interface ISuperBoosterService
+{
+    bool IsFeatureActiveAndUnlocked();
+
+    SuperBoosterAccumulationData GetAccumulationData();
+}

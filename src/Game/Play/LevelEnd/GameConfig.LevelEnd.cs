@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+using Oravine.Game.Play.LevelEnd;
+
+namespace Oravine.Game.Base.Configuration;
+
+public sealed partial class GameConfig
+{
+    [RemoteDocument]
+    public WinStreakConfigDataModel? WinStreakConfigData { get; set; }
+
+    [JsonProperty("areYouSure")]
+    public AreYouSureConfigData? AreYouSureConfigData { get; set; }
+
+    [JsonProperty("levelCompleteFeatureUnlock")]
+    public FeatureUnlockConfigData? LevelCompleteFeatureUnlock { get; set; }
+}

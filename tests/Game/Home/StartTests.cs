@@ -1,0 +1,172 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Tests.Home;
+
+/// <summary>The start, and what it does when the backend fails it.</summary>
+public sealed class StartTests : IDisposable
+{
+    private const string Download = "/get-config?";
+    private const string Retry = "TRY_AGAIN";
+
+    private readonly TestGame _game = new() { Level = 12, Toggles = { ["online_mode"] = true, ["ws_connection_lost_on"] = true } };
+
+    private int Downloads => _game.Network.Requests.Count(request => request.Address.AbsoluteUri.Contains(Download));
+
+    private bool IsOffline => _game.Get<IOfflineService>().IsOffline;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void TheLobbyOpensOnlyAfterConfigurationStateAndLevels()
+    {
+        string[] order = ["getStates", "getAdditionalConfig", "getProgression"];
+        _game.Defaults["state_migration_mode"] = "phase2Simulate";
+
+        _game.Finish(_game.BeginStart());
+
+        Assert.Equal(order, _game.Network.Sent.Select(message => Array.Find(order, message.Contains)).OfType<string>().Distinct());
+        Assert.NotNull(_game.Get<ILevelStateService>().LevelStateData);
+        Assert.NotNull(_game.Get<IReadOnlyConfigurationResolver>().Configuration);
+        Assert.NotNull(_game.Get<IReadOnlyConfigurationResolver>().AdditionalGameConfig);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WithoutTheBackendAKnownPlayerPlaysOfflineWithTheLastConfigurationAndLevels(bool hasInternet)
+    {
+        _game.Defaults["answer"] = "42";
+        _game.Start().Close();
+        _game.Backend.Stop();
+        _game.Network.IsConnected = hasInternet;
+        _game.AllowErrors("");
+
+        _game.Start();
+
+        Assert.True(IsOffline);
+        Assert.Equal(42, _game.Get<IConfigDefaultsService>().GetClientDefault("answer", 0));
+        Assert.NotNull(_game.Get<IReadOnlyConfigurationResolver>().AdditionalGameConfig);
+        _game.EnterLevel();
+        _game.WinLevel();
+        Assert.Equal(12, PlayerData.Progress);
+    }
+
+    [Fact]
+    public void WithoutTheBackendANewPlayerGetsThePopUpAndItsRetryStartsTheGame()
+    {
+        _game.Backend.Start();
+        _game.Backend.Stop();
+        _game.ExpectError("Client config fetch failed");
+        _game.AllowErrors("");
+
+        var start = _game.BeginStart();
+        _game.RunUntil(() => _game.CanPress(Retry));
+        _game.Backend.Start();
+        _game.Press(Retry);
+        _game.Finish(start);
+
+        Assert.False(IsOffline);
+    }
+
+    [Fact]
+    public void ABackendThatLostItsDataGetsTheDeviceAnewAfterOneRestart()
+    {
+        _game.Start().Close();
+        _game.Backend.Stop();
+        Directory.Delete(_game.Backend.DataFolder, recursive: true);
+        _game.Backend.Start();
+        _game.AllowErrors("");
+        var restarts = 0;
+        using var subscriptions = new Subscriptions().On<GameRestartSignal>(() => restarts++);
+
+        _game.BeginStart().Forget();
+        _game.RunUntil(() => UIContainer.Instance?.ScreenManager.Peek() != null);
+
+        Assert.Equal((1, true, 11), (restarts, _game.Get<ILoginService>().IsLoggedIn, PlayerData.Progress));
+    }
+
+    [Fact]
+    public void ATruncatedDocumentIsDownloadedAgainAndTheGoodOneKeptForOfflinePlay()
+    {
+        const string good = """
+            { "gameConfig": { "featureToggles": {
+              "enable_web_socket": true, "enable_offline_mode": true, "online_mode": true, "ws_connection_lost_on": true, "good": true } } }
+            """;
+        var answers = new Queue<string>([good[..22], good]);
+        _game.Internet.Answer(Download, _ => (200, answers.Dequeue()));
+        _game.ExpectError("Unterminated string");
+
+        _game.Start();
+        Assert.Empty(answers);
+
+        _game.LoseConnection();
+        _game.Restart();
+        Assert.True(IsOffline);
+        Assert.True(_game.Get<IConfigDefaultsService>().GetToggle("good", false));
+    }
+
+    [Theory]
+    [InlineData("null", "\"gameConfig\" can't be used")]
+    [InlineData("""{ "cardsTrading": { "limit": "many" } }""", "\"cardsTrading\" can't be used")]
+    [InlineData("""{ "hardCurrencyProducts": {} }""", "\"hardCurrencyProducts\" can't be used")]
+    [InlineData("""{ "gameplayDefaults": { "state_migration_mode": "Phase2On" } }""", "Phase2On")]
+    public void ADocumentThatCannotBeUsedIsNamedAndWaitsForThePlayersRetry(string sections, string error)
+    {
+        _game.Internet.Answer(Download, $$"""{ "gameConfig": {{sections}} }""");
+        _game.ExpectError(error);
+        _game.ExpectError("Admin config download failed");
+
+        var start = _game.BeginStart();
+        _game.RunUntil(() => _game.CanPress(Retry));
+        _game.Run(5);
+        Assert.Equal(1, Downloads);
+
+        _game.Press(Retry);
+        _game.RunUntil(() => Downloads == 2);
+        Assert.False(start.IsCompleted);
+    }
+
+    [Fact]
+    public void AKnownPlayerGoesOnWithTheLastGoodDocumentWhenTheNewOneKeepsFailing()
+    {
+        _game.Defaults["answer"] = "42";
+        _game.Start().Close();
+        _game.Defaults["answer"] = "43";
+        _game.Backend.Restart();
+        _game.Internet.Answer(Download, """{ "gameConfig": null }""");
+        _game.ExpectError("\"gameConfig\" can't be used");
+        _game.ExpectError("Admin config download failed");
+
+        var start = _game.BeginStart();
+        _game.PressWhenReady(Retry);
+        _game.RunUntil(() => !_game.CanPress(Retry));
+        _game.PressWhenReady(Retry);
+        _game.Finish(start);
+
+        Assert.Equal(42, _game.Get<IConfigDefaultsService>().GetClientDefault("answer", 0));
+    }
+
+    [Fact]
+    public void ACachedDocumentThatFailsIsDroppedWithoutTroublingThePlayer()
+    {
+        _game.Start();
+        var cache = _game.Get<IFileSystem>().GetFullPath("cached_configuration.json", TargetDirectory.Cache);
+        _game.Close();
+        File.WriteAllText(cache, """{ "gameConfig": { "rewardedAdsV2": { "placementsConfigData": { "levelWon": null } } } }""");
+        _game.ExpectError("\"rewardedAdsV2\" can't be used");
+
+        _game.Start();
+
+        Assert.NotNull(_game.Get<IRewardedAdsService>().GetConfig("levelWon"));
+        Assert.DoesNotContain("null", File.ReadAllText(cache));
+    }
+}
