@@ -62,6 +62,32 @@ public sealed class StoredEventsTests : IDisposable
         Assert.NotEmpty(_game.Events("offline_update"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_happens_while_the_backend_is_away_arrives_once_when_it_is_back(bool closesMeanwhile)
+    {
+        _game.Toggles["ws_connection_lost_on"] = true;
+        _game.Start();
+        _game.EnterLevel();
+        _game.Backend.Stop();
+        _game.RunUntil(() => _game.Get<IOfflineService>().IsOffline, limit: 60);
+        _game.WinLevel();
+        var storedAt = _game.Clock.UtcNow.ToUnixTimeMilliseconds();
+        Events.SendNumbered(0, 3);
+
+        if (closesMeanwhile)
+            _game.Close();
+        _game.Backend.Start();
+        if (closesMeanwhile)
+            _game.Start();
+        FinishReplay();
+
+        Assert.Equal([0, 1, 2], Arrived());
+        Assert.All(_game.Events("test"), arrived => Assert.Equal(storedAt, (long)arrived["client_time"]!));
+        Assert.Distinct(_game.Events().Select(arrived => (string?)arrived["client_index"]));
+    }
+
     [Fact]
     public void Going_offline_again_pauses_the_replay_where_it_is()
     {
