@@ -4,9 +4,8 @@ using Oravine.Game.Base.Kits.Triggers;
 
 namespace Oravine.Game.Base.Analytics.Sinks.Outside;
 
-/// <summary>The stand-ins have no start of their own to wait for: they count as ready once the game has loaded.</summary>
-public sealed class StandInServicesStarter(AppsFlyerAnalyticsWrapper attribution, FirebaseAnalyticsWrapper mobileAnalytics, StandInAdMediation adMediation)
-    : IService
+/// <summary>Two of the stand-ins have no start of their own to wait for: they count as ready once the game has loaded.</summary>
+public sealed class StandInServicesStarter(AppsFlyerAnalyticsWrapper attribution, StandInAdMediation adMediation) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -25,7 +24,6 @@ public sealed class StandInServicesStarter(AppsFlyerAnalyticsWrapper attribution
     private void Start()
     {
         attribution.Initialize();
-        mobileAnalytics.Initialize();
         adMediation.Start();
     }
 }
