@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -23,6 +24,7 @@ internal sealed class BackendLogin(
     ILoginService loginService,
     IAuthService authService,
     IUserInfo userInfo,
+    VLMAnalytics analytics,
     IWebSocketConnectionService socket,
     IStateReplicator stateReplicator,
     IConnectionCheckService connectionCheck,
@@ -48,9 +50,9 @@ internal sealed class BackendLogin(
     /// <summary>None when the game starts without a login.</summary>
     public LoginResult? Result { get; private set; }
 
-    private static int SessionNumber => PlayerData.SessionCount;
+    private int SessionNumber => analytics.UserData.AmountSession;
 
-    private static string SessionId => $"{SessionNumber}";
+    private string SessionId => analytics.GetSessionIdText();
 
     /// <summary>False when the account is being deleted, and the game starts over.</summary>
     public async Task<bool> LogInAndFetchState()

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.Remote;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
@@ -27,6 +28,7 @@ public sealed partial class AppCycleAnalyticsService(
     IGameStateManager gameStateManager,
     IConfigDefaultsService toggles,
     Lazy<ConfigurationService> configuration,
+    Lazy<IFirebaseInstanceProvider> mobileAnalytics,
     Lazy<IRewardedAdsAnalyticsPayload[]> rewardedAds,
     Lazy<ICardPackAnalytics[]> cardPacks)
     : AnalyticsServiceBaseSingleton<AppCycleAnalyticsService>(sender, decorator), IAppCycleAnalyticsService, IService
@@ -96,8 +98,8 @@ public sealed partial class AppCycleAnalyticsService(
 
     private void AddFirebaseAppInstanceId(IAnalyticsEvent analyticsEvent)
     {
-        if (configuration.Value.ClientConfigData is { FirebaseAppInstanceIdEnabled: true })
-            With(analyticsEvent, ParameterGroup.AnalyticsInstance);
+        if (configuration.Value.ClientConfigData is { FirebaseAppInstanceIdEnabled: true } && mobileAnalytics.Value.AnalyticsInstanceId is { Length: > 0 } id)
+            analyticsEvent.AddParam("firebase_app_instance_id", id);
     }
 }
 

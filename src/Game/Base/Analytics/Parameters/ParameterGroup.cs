@@ -89,9 +89,6 @@ public enum ParameterGroup
     /// <summary>Replaces "promotion_event_id" of a purchase during a sale, which begins as null.</summary>
     StoreSale,
 
-    /// <summary>"firebase_app_instance_id".</summary>
-    AnalyticsInstance,
-
     /// <summary>"one_signal_player_id".</summary>
     PushUser,
 }
