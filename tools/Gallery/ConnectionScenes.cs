@@ -42,6 +42,25 @@ internal static class ConnectionScenes
         game.Get<IConnectionCheckService>().ConnectionLostView!.ShowTechnicalErrorPopup("No board", "download", "gallery", null);
     }
 
+    /// <summary>The very first start, on a machine without a network.</summary>
+    [PlayedScene("connection/start-without-internet")]
+    private static void StartWithoutInternet(TestGame game)
+    {
+        game.ExpectError("Connection lost popup shown during startup");
+        game.Network.IsConnected = false;
+        game.BeginStart();
+        game.RunUntil(() => game.CanPress("TRY_AGAIN"));
+    }
+
+    [PlayedScene("connection/start-trying-again")]
+    private static void TryingAgain(TestGame game)
+    {
+        StartWithoutInternet(game);
+        var manager = Stage.Find<ConnectionManager>()!;
+        manager.DeactivatePopupAndLoadingBar();
+        manager.ActivateLoadingBar();
+    }
+
     private static TestGame Start(TestGame game)
     {
         game.Toggles["enable_offline_mode"] = false;

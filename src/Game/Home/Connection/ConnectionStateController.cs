@@ -21,9 +21,10 @@ public sealed class ConnectionStateController(WeakConnectionBanner weakConnectio
     private ConnectionStateMetrics? _weakConnectionMetrics;
     private ConnectionStateMetrics? _lostConnectionMetrics;
     private bool _isConnectionLostPopupOpened;
-    private bool _showConnectionLostInLevel;
 
-    private bool MayInterrupt => _showConnectionLostInLevel || !_gameState.IsInLevel;
+    private bool ShowsInLevel => _configDefaults.GetToggle(ConnectionCheckConst.ConnectionLostOverWebsocketToggle, false);
+
+    private bool MayInterrupt => ShowsInLevel || !_gameState.IsInLevel;
 
     public static SceneObject Build()
     {
@@ -83,7 +84,6 @@ public sealed class ConnectionStateController(WeakConnectionBanner weakConnectio
     {
         QiroApplication.RootContainer.Inject(this);
         _connection.ConnectionLostView = this;
-        _showConnectionLostInLevel = _configDefaults.GetToggle(ConnectionCheckConst.ConnectionLostOverWebsocketToggle, false);
         Subscriptions.Of(this)
             .On(SignalBus.Get<OnWeakConnectionSignal>(), ShouldDisplayWeakConnectionPopup)
             .On(SignalBus.Get<OnConnectionLostSignal>(), ShouldDisplayConnectionLostPopup)
@@ -110,7 +110,7 @@ public sealed class ConnectionStateController(WeakConnectionBanner weakConnectio
 
     private void ChangeState(GameState previous, GameState current)
     {
-        if (!_showConnectionLostInLevel && current is (GameState.NORMALSEQUENCE or GameState.DAILYQUEST))
+        if (!ShowsInLevel && current is (GameState.NORMALSEQUENCE or GameState.DAILYQUEST))
             weakConnectionView.Hide();
     }
 

@@ -5,11 +5,14 @@ public sealed class WeakConnectionBanner : Plate
 {
     public WeakConnectionBanner() : base(Moulds.Pill, "WeakConnection")
     {
-        (Dock, Offset, Size, Active) = (Side.Top, new(0, -250), new(620, 110), false);
+        (Dock, Offset, Size, Active) = (Side.Top, new(0, -226), new(560, 84), false);
         Content =
         [
-            new Picture("icons/wifi-off") { Anchor = Side.Left, Offset = new(74, 0), Size = new(84) },
-            new Label(Text.Of("WEAK_CONNECTION")) { Inset = new(130, 44, 0, 4), Style = Lettering.OneLine(50) },
+            new Plate(new(Palette.Paper) { Radius = 54, Drop = 5 }, "Disc")
+            {
+                Anchor = Side.Left, Offset = new(40, 0), Size = new(108), Content = [new Picture("icons/wifi-off") { Size = new(78) }],
+            },
+            new Label(Text.Of("WEAK_CONNECTION")) { Inset = new(110, 36, 0, 4), Style = Lettering.OneLine(46) },
         ];
     }
 

@@ -52,6 +52,26 @@ public sealed class OfflineModeTests : IDisposable
     }
 
     [Fact]
+    public void A_change_that_is_under_way_can_be_called_off()
+    {
+        Allow();
+        KeepRequiredData();
+        Connected();
+
+        Disconnected();
+        _service.CancelOnlineTransition();
+        Run(20);
+        Assert.True(_service.IsOnline);
+
+        _service.TriggerOfflineModeFromVerification();
+        Connected();
+        Run(4);
+        _service.TriggerOfflineModeFromVerification();
+        Run(20);
+        Assert.True(_service.IsOffline);
+    }
+
+    [Fact]
     public void Without_its_data_or_the_permission_the_game_stays_online()
     {
         Disconnected();

@@ -44,9 +44,14 @@ public sealed class ConnectionPopupTests : IDisposable
         Assert.True(IsPopupOpen);
         Retry();
         Assert.False(IsPopupOpen);
+
+        _game.SendReports();
+        Assert.Single(_game.Events("weak_connection_impression"));
+        Assert.Equal(["connection_lost_impression", "connection_lost_click", "connection_lost_click"], _game.Events("connection_lost").Select(sent => sent.Name));
+        Assert.Equal(2, _game.Metrics("client_connection_state_changed_counter").Count);
     }
 
-    [Fact(Skip = "Needs the start's signals in their order")]
+    [Fact]
     public void The_pop_up_pauses_a_level_until_the_backend_is_back()
     {
         _game.Toggles["ws_connection_lost_on"] = true;
@@ -120,6 +125,24 @@ public sealed class ConnectionPopupTests : IDisposable
         _game.Run(1);
 
         Assert.Equal((expected, false), (retries, _game.IsVisible("TechnicalErrorPopup")));
+    }
+
+    [Fact]
+    public void A_first_start_without_a_network_waits_on_its_panel_until_a_retry_gets_through()
+    {
+        _game.ExpectError("Connection lost popup shown during startup");
+        _game.Network.IsConnected = false;
+        var start = _game.BeginStart();
+        _game.PressWhenReady("TRY_AGAIN");
+        _game.RunUntil(() => _game.IsVisible("NoInternet"));
+        Assert.False(start.IsCompleted);
+
+        _game.Network.IsConnected = true;
+        _game.PressWhenReady("TRY_AGAIN");
+        Assert.True(_game.IsVisible("Spinner"));
+        _game.Finish(start);
+
+        _game.RunUntil(() => _game.Get<IWebSocketService>().IsOpen);
     }
 
     private void StartWithProbe()
