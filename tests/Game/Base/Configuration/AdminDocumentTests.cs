@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using Oravine.Game.Base.Analytics.InHouse;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
@@ -146,6 +147,14 @@ public sealed class AdminDocumentTests : IDisposable
         _game.ExpectError("store_saleConfig admin is null while firebase is not");
 
         _game.Finish(Resolver.RunSimulation(_game.Get<FirebaseParser>().ResolveToGameConfig(), Resolver.AdminConfiguration));
+        _game.Settle();
+        _game.SendReports();
+
+        var reported = _game.Metrics("client_config_simulation");
+        Assert.Equal(5, reported.Count);
+        Assert.All(
+            ["equal", "different", "section_unknown", "equal_null", "admin_null_firebase_not"],
+            result => Assert.Contains(reported, line => Regex.IsMatch(line, $@"\b{result}\b")));
     }
 
     [Fact]
