@@ -18,6 +18,9 @@ public sealed class Backdrop : Renderer
     {
         var corner = At(0, 0);
         Valley.Clearing.Draw(painter, corner, At(1, 0) - corner, At(0, 1) - corner);
+        // A win follows, and should not find its valley bare.
+        if (Valley.Clearing.IsReady)
+            Valley.Festival.Prepare();
         if (Sky is not var (top, bottom))
             return;
         for (var i = 1; i < Veil.Length; i++)

@@ -11,6 +11,7 @@ public static class TreadmillBelt
 
     private const float HalfBelt = 0.65f;
     private const float BedEdge = 0.375f;
+    private const float OutlineWidth = 0.09f;
     private const float RimWidth = 0.16f;
     private const float TongueCorner = 0.55f;
 
@@ -21,6 +22,7 @@ public static class TreadmillBelt
         var bed = board + new Vector2(2 * BedEdge);
         return new SceneObject("Belt")
         {
+            Slab("Outline", belt + new Vector2(2 * OutlineWidth), 0.2f, -0.5f, 1.3f + OutlineWidth, Palette.Night),
             Slab("Plum", belt, 0.5f, -0.7f, 1.3f, Palette.Plum),
             Slab("Surface", belt, 0.3f, -0.3f, 1.3f, Palette.Violet),
             Slab("Rim", bed, BedHeight - 0.02f, 0, 0.5f, Palette.Paper),

@@ -5,15 +5,17 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// <summary>A dark line and a shadow around a blocker, which set it off from blocks of its own colour.</summary>
 internal static class AreaOutline
 {
-    private const float Thickness = 0.22f;
+    // In the world, so that it is the same on coarse and on fine boards.
+    private const float LineWidth = 0.07f;
 
     private static readonly Material Line = new("Blocker outline", Palette.Night, Shading.Flat);
     private static readonly Material Shade = new("Blocker shadow", Palette.Night.WithAlpha(0.3f), Shading.Flat) { IsTransparent = true };
 
     /// <param name="height">Where the blocks around it end.</param>
-    public static SceneObject Build(CellArea area, float height)
+    public static SceneObject Build(CellArea area, float cellSize, float height)
     {
-        var (across, along) = (Bar(area.Width + Thickness, Thickness), Bar(Thickness, area.Height + Thickness));
+        var thickness = LineWidth / cellSize;
+        var (across, along) = (Bar(area.Width + thickness, thickness), Bar(thickness, area.Height + thickness));
         var (x, z) = (area.Width / 2f, area.Height / 2f);
         var line = new ToyBuilder("Outline").Of(Line)
             .Add(across, new(0, height, z)).Add(across, new(0, height, -z)).Add(along, new(x, height, 0)).Add(along, new(-x, height, 0))
@@ -27,5 +29,5 @@ internal static class AreaOutline
         return new("Outline") { line.Show(), new SceneObject("Shadow") { shadow.Show() } };
     }
 
-    private static Mesh Bar(float width, float depth) => Meshes.Plate(new(width, 0.14f, depth), Thickness / 2, 0, steps: 3);
+    private static Mesh Bar(float width, float depth) => Meshes.Plate(new(width, 0.14f, depth), MathF.Min(width, depth) / 2, 0, steps: 3);
 }

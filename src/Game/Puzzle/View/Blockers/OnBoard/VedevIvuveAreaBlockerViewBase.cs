@@ -40,7 +40,7 @@ public abstract class VedevIvuveAreaBlockerViewBase : Component, IGridGroupView,
         Body = new("Body");
         Build();
         if (IsOutlined)
-            Body.Add(AreaOutline.Build(Area, BlockHeight));
+            Body.Add(AreaOutline.Build(Area, grid.CalculatedCellSize, BlockHeight));
         Owner.Add(Body);
     }
 
