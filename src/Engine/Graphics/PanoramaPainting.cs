@@ -24,6 +24,9 @@ public static class PanoramaPainting
         if (Read(path, stamp, cut) is { } cached)
             return cached;
         var pixels = Paint(layers, cut);
+        // Reading the layers leaves tens of megabytes behind, and a game that makes no garbage would never collect them.
+        // It holds up one frame, and only when the cache had nothing.
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         try
         {
             AtomicFile.Write(path, [.. stamp, .. pixels], keepsLast: false);

@@ -69,8 +69,9 @@ public partial class Element
         var index = (int)axis;
         var extent = Extent.Unknown;
         var strongest = int.MinValue;
-        foreach (var component in Components)
+        for (var i = 0; i < Components.Count; i++)
         {
+            var component = Components[i];
             if (component is not ILayoutOpinion opinion || opinion == ignored || !component.Enabled || component.IsDestroyed)
                 continue;
             extent = opinion.LayoutPriority > strongest ? opinion.Measure(axis).Or(extent) : extent.Or(opinion.Measure(axis));
