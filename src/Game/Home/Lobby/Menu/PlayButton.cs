@@ -25,7 +25,7 @@ public sealed class PlayButton : IScreenElement
         var timeLeft = new Label { Inset = new(16, 16, 0, 0), Style = Lettering.OneLine(36) };
         _multiplier = new Column(20, "Multiplier")
         {
-            Anchor = Side.TopRight, Offset = new(-20, -36), Active = false,
+            Anchor = Side.TopRight, Offset = new(20, 20), Active = false,
             Content =
             [
                 new Badge("x2") { Scale = new(1.6f) },
