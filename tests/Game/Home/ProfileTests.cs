@@ -118,7 +118,7 @@ public sealed class ProfileTests : IDisposable
         _game.Run(1);
         Assert.Equal("", Worn());
         _game.Press("CONTINUE");
-        _game.Run(1);
+        _game.Run(2);
         Assert.Equal("avatar.badge.crown", Worn());
 
         string? Worn() => presentation.GetDisplayId(CosmeticType.AvatarBadge, Credentials.Cosmetics.GetSelectedId(CosmeticType.AvatarBadge));

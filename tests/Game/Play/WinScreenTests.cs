@@ -45,7 +45,7 @@ public sealed class WinScreenTests : IDisposable
             CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
             LevelChestProgress = (3, 3), LevelChestGifts = [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)],
         });
-        foreach (var amount in (string[])["+2", "+100", "+50"])
+        foreach (var amount in (string[])["+2", "100", "50"])
         {
             _game.Run(6);
             Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));

@@ -19,7 +19,7 @@ public sealed class CommonInstaller : Installer
         bind.Single<GameShutdownCancellationTokenProvider>().AsInterfaces();
         bind.Single<DynamicCurrencyAnimationReferenceFetcher>().AsInterfaces();
         bind.Single<BoardBackgroundControllersProvider>().AsInterfaces();
-        bind.Single<GiftManager>().As<IGiftManager>();
+        bind.Single<GiftManagerWrapper>().As<IGiftManager>();
         bind.Single<FileSystemCache>().As<IFileSystemCache>();
         bind.Transient<AssetWarmup>();
     }

@@ -17,6 +17,9 @@ public static class EventManager
     /// <summary>As above, for a life.</summary>
     public static event Action? HeartArrived;
 
+    /// <summary>Any other gift has landed.</summary>
+    public static event Action? CollectibleArrived;
+
     /// <summary>A level shows its first board: that board's place, and how many there are.</summary>
     public static event Action<int, int>? BoardCreated;
 
@@ -41,4 +44,6 @@ public static class EventManager
     public static void InvokeCoinArrived() => CoinArrived?.Invoke();
 
     public static void InvokeHeartArrived() => HeartArrived?.Invoke();
+
+    public static void InvokeCollectibleArrived() => CollectibleArrived?.Invoke();
 }

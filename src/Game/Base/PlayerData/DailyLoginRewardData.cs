@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Base.PlayerData;
 
@@ -35,6 +36,10 @@ public sealed class DailyLoginRewardData : CloudSavedData<DailyLoginRewardDataMo
     public static DailyLoginRewardDataModelVariables Variables { get => Model.variables; set => Set(ref Model.variables, value); }
 
     protected override string ConfigurationName => nameof(DailyLoginRewardDataModelConfig);
+
+    /// <summary>Each day's gifts, with coins in place of the boosters that the player can't use yet.</summary>
+    public static Dictionary<int, List<GiftData>> GetGiftDataDictionary() =>
+        Config.giftDataDictionary.ToDictionary(day => day.Key, day => GiftManager.ConvertGiftDataToLockedBoosterGiftDatas(day.Value));
 
     protected override void Configure(string json) => model.config = BaseData.Parse<DailyLoginRewardDataModelConfig>(json);
 }

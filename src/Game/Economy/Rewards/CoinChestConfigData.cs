@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Rewards;
@@ -27,4 +28,27 @@ public sealed class CoinChestConfigDataModel : DataModel
 }
 
 /// <summary>What chests of coins hold.</summary>
-public sealed class CoinChestConfigData : ConfigurationData<CoinChestConfigDataModel, CoinChestConfigData>;
+public sealed class CoinChestConfigData : ConfigurationData<CoinChestConfigDataModel, CoinChestConfigData>
+{
+    private const int LastGenerousLevel = 6;
+
+    /// <summary>Draws the contents of one chest.</summary>
+    public static List<GiftData> GetGiftDatas()
+    {
+        List<GiftData> gifts = PlayerData.Progress <= LastGenerousLevel
+            ? [new(Model.firstChestCoin, 0, GiftType.Coin), new(Model.firstChestLimitlessLifeDuration, 0, GiftType.LimitlessLife)]
+            : [new(Math.Max(Model.minimumGiftBoxCoin, (Model.targetPlayerCoin - PlayerData.Coin) / 2), 0, GiftType.Coin)];
+        if (BoosterFor(Random.Shared.Next(100)) is var (booster, count))
+            gifts.Add(new(count, (int)booster, GiftType.Booster));
+        return GiftManager.UniteCoinsGiftDataList(GiftManager.ConvertGiftDataToLockedBoosterGiftDatas(gifts));
+    }
+
+    private static (BoosterType, int)? BoosterFor(int draw)
+    {
+        if (draw <= Model.shuffleRatio)
+            return (BoosterType.Claw, Model.shuffleCount);
+        if (draw <= Model.shuffleRatio + Model.superUndoRatio)
+            return (BoosterType.Merger, Model.superUndoCount);
+        return draw <= Model.shuffleRatio + Model.superUndoRatio + Model.undoRatio ? (BoosterType.Propeller, Model.undoCount) : null;
+    }
+}

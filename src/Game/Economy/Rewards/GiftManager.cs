@@ -1,137 +1,134 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.MiniGames;
+using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
 
 namespace Oravine.Game.Economy.Rewards;
-
-/// <summary>What was earned, why, and with which purchase.</summary>
-public sealed record GiftEarnedPayload(GiftData Gift, InventoryUpdatePayload Payload, string? ProductId);
-
-/// <summary>The player earned something.</summary>
-public sealed class GiftEarnedSignal : Signal<GiftEarnedPayload>;
 
 /// <summary>A booster is there to be used at once.</summary>
 public sealed class GiftBoosterClaimedSignal : Signal<BoosterType>;
 
 /// <summary>
-/// Puts each gift where it belongs. What is queued belongs to the player too, but shows, and limitless lives begin, only
-/// when it is claimed. A gift never depends on its report.
+/// Reports each gift and puts it where it belongs. What is queued belongs to the player too, but coins show, and limitless
+/// lives begin, only when their collectible arrives. Services take <see cref="IGiftManager"/>, which leads here.
 /// </summary>
-public sealed class GiftManager(ILogger logger, IBoosterInventoryService boosters, IPreboosterInventoryService preBoosters) : IGiftManager
+public static partial class GiftManager
 {
-    public void ClaimGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null)
+    private static Container Services => QiroApplication.RootContainer;
+
+    public static void ClaimGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null) =>
+        ClaimGiftData(giftData, useQueue: false, payload, productID);
+
+    /// <param name="productID">The purchase that brought the gift, for the report.</param>
+    public static void ClaimGiftData(GiftData giftData, bool useQueue, InventoryUpdatePayload payload, string? productID = null)
     {
-        Grant(giftData, useQueue: false, payload, productID);
-        if (giftData is DynamicCurrencyGiftData { currencyName: var currency })
-            SignalBus.Get<DynamicCurrencyClaimedSignal>().Invoke(new(currency, giftData.amount));
+        Report(giftData, payload, productID);
+        Apply(giftData, useQueue, payload);
     }
 
-    public void QueueGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null, bool addToCollectibles = true) =>
-        Grant(giftData, useQueue: true, payload, productID);
-
-    public void ProcessInventoryUpdatePayload(GiftData giftData, InventoryUpdatePayload payload, string? currencyName = null) =>
-        Report(giftData, payload, productId: null);
-
-    public Task ClaimPendingGifts()
+    public static void QueueGiftData(GiftData giftData, InventoryUpdatePayload payload, string? productID = null, bool addToCollectibles = true)
     {
-        PlayerData.ClaimCoinQue();
-        LifeSystemData.ClaimLifeQueue();
-        EventManager.InvokeCoinArrived();
-        EventManager.InvokeHeartArrived();
-        return Task.CompletedTask;
+        ClaimGiftData(giftData, useQueue: true, payload, productID);
+        if (addToCollectibles)
+            QueueGiftAnimation(giftData);
     }
 
-    public Task ClaimPendingGifts(IEnumerable<GiftData> gifts)
+    /// <summary>Schedules the gift's flight and grants nothing.</summary>
+    public static void QueueGiftAnimation(GiftData giftData) => CollectibleAnimationManager.Instance.AddToWillSpawnCollectibles(
+        giftData is DynamicCurrencyGiftData currency
+            ? new DynamicCurrencyCollectibleParams(currency.currencyName, giftData, showAmountText: true, useLocalSize: true)
+            : new CollectibleParams(giftData, showAmountText: false, useLocalSize: false));
+
+    /// <summary>Grants the gifts now, and lets the chest wait for its screen.</summary>
+    public static void QueueChest(List<GiftData> giftDataList, ChestType chestType, InventoryUpdatePayload payload)
     {
-        ClaimPendingGiftsSilently(gifts);
-        return Task.CompletedTask;
+        foreach (var gift in giftDataList)
+            ClaimGiftData(gift, useQueue: true, payload);
+        CollectibleAnimationManager.Instance.collectibleChestManager.AddToChestQueue(giftDataList, chestType, shouldCollectableAnimPlay: true);
     }
 
-    public void ClaimPendingGiftsSilently(IEnumerable<GiftData> gifts)
-    {
-        foreach (var gift in gifts)
-        {
-            switch (gift)
-            {
-                case { giftType: GiftType.LimitlessLife }:
-                    LifeSystemData.GetFromLifeQueue(gift.amount);
-                    EventManager.InvokeHeartArrived();
-                    break;
-                case { giftType: GiftType.Coin }:
-                    PlayerData.GetFromCoinQueue(gift.amount);
-                    EventManager.InvokeCoinArrived();
-                    break;
-                case DynamicCurrencyGiftData { currencyName: var currency }:
-                    SignalBus.Get<DynamicCurrencyCollectedSignal>().Invoke(new(currency, gift.amount));
-                    break;
-            }
-        }
-    }
-
-    public void ClaimLifeGift(int amount, InventoryUpdatePayload payload)
-    {
-        LifeSystemData.IncreaseLife(amount);
-        Report(new GiftData(amount, 0, GiftType.Life), payload, productId: null);
-    }
-
-    private void Grant(GiftData gift, bool useQueue, InventoryUpdatePayload payload, string? productId)
-    {
-        Report(gift, payload, productId);
-        switch (gift)
-        {
-            case { giftType: GiftType.Coin } when useQueue:
-                PlayerData.AddToCoinQueue(gift.amount);
-                break;
-            case { giftType: GiftType.Coin }:
-                PlayerData.AddToCoin(gift.amount);
-                break;
-            case { giftType: GiftType.LimitlessLife } when useQueue:
-                LifeSystemData.AddToLifeQueue(gift.amount);
-                break;
-            case { giftType: GiftType.LimitlessLife }:
-                LifeSystemData.AddToLimitlessLifeAsSeconds(gift.amount);
-                break;
-            case { giftType: GiftType.MultiplierBy2 }:
-                ServiceLocator.Get<IRewardMultiplierService>()?.ApplyMultiplier(TimeSpan.FromSeconds(gift.amount));
-                break;
-            case { giftType: GiftType.Booster or GiftType.LimitedBooster } when !Enum.IsDefined((BoosterType)gift.type):
-                logger.Error("Invalid Gift Type", ErrorTags.Global);
-                break;
-            case { giftType: GiftType.Booster }:
-                boosters.GetBoosterHandler((BoosterType)gift.type).Add(gift.amount);
-                if (!useQueue)
-                    SignalBus.Get<GiftBoosterClaimedSignal>().Invoke((BoosterType)gift.type);
-                break;
-            case { giftType: GiftType.LimitedBooster }:
-                boosters.GetBoosterHandler((BoosterType)gift.type).AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
-                break;
-            case { giftType: GiftType.NewPrebooster }:
-                preBoosters.GetPreboosterInventoryHandler((PreBoosterKind)gift.type)?.AddAmount(gift.amount);
-                break;
-            case { giftType: GiftType.NewLimitedPrebooster }:
-                preBoosters.GetPreboosterInventoryHandler((PreBoosterKind)gift.type)?.AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
-                break;
-            case DynamicCurrencyGiftData { currencyName: var currency }:
-                SignalBus.Get<DynamicCurrencyGiftSignal>().Invoke(
-                    new(currency, gift.amount, payload.Reason, useQueue, shouldReportAnalytics: false, payload));
-                break;
-            default:
-                logger.Error($"Nothing takes the gift {gift}", ErrorTags.Rewards);
-                break;
-        }
-    }
-
-    private void Report(GiftData gift, InventoryUpdatePayload payload, string? productId)
+    /// <summary>A gift never depends on its report, so a failure is only logged.</summary>
+    internal static void Report(GiftData gift, InventoryUpdatePayload payload, string? productId = null)
     {
         try
         {
-            SignalBus.Get<GiftEarnedSignal>().Invoke(new(gift, payload, productId));
+            new InventoryUpdateCommand().Execute(InventoryUpdateRequest.Create(gift, payload), productId);
         }
         catch (Exception e)
         {
-            logger.Exception(e, ErrorTags.Rewards);
+            LogError($"Unable to claim gift {gift}. Exception: {e}", ErrorTags.Rewards);
         }
     }
+
+    private static void Apply(GiftData gift, bool useQueue, InventoryUpdatePayload payload)
+    {
+        switch (gift.giftType)
+        {
+            case GiftType.Coin when useQueue:
+                PlayerData.AddToCoinQueue(gift.amount);
+                break;
+            case GiftType.Coin:
+                PlayerData.AddToCoin(gift.amount);
+                break;
+            case GiftType.LimitlessLife when useQueue:
+                LifeSystemData.AddToLifeQueue(gift.amount);
+                break;
+            case GiftType.LimitlessLife:
+                LifeSystemData.AddToLimitlessLifeAsSeconds(gift.amount);
+                break;
+            case GiftType.MultiplierBy2:
+                Services.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromSeconds(gift.amount));
+                break;
+            case GiftType.Booster:
+                BoosterOf(gift)?.Add(gift.amount);
+                if (!useQueue)
+                    SignalBus.Get<GiftBoosterClaimedSignal>().Invoke((BoosterType)gift.type);
+                break;
+            case GiftType.LimitedBooster:
+                BoosterOf(gift)?.AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
+                break;
+            case GiftType.NewPrebooster or GiftType.NewLimitedPrebooster:
+                AddPreBooster(gift);
+                break;
+            case GiftType.VanityTokenCurrency:
+                SignalBus.Get<VanityIslandGiftTokensSignal>().Invoke(gift.amount, useQueue);
+                break;
+            case GiftType.Hammer:
+                SignalBus.Get<MiniGameCurrencyGiftSignal>().Invoke(new("hammer", gift.amount, useQueue));
+                break;
+            case GiftType.DynamicCurrency when gift is DynamicCurrencyGiftData { currencyName: { } currency }:
+                SignalBus.Get<DynamicCurrencyGiftSignal>().Invoke(
+                    new(currency, gift.amount, payload.Reason, useQueue, shouldReportAnalytics: false, payload));
+                break;
+            case GiftType.DynamicCurrency:
+                LogError($"The gift {gift} names no currency", ErrorTags.Rewards);
+                break;
+        }
+    }
+
+    private static BoosterInventoryHandler? BoosterOf(GiftData gift)
+    {
+        if (Enum.IsDefined((BoosterType)gift.type))
+            return Services.Resolve<IBoosterInventoryService>().GetBoosterHandler((BoosterType)gift.type);
+        LogError("Invalid Gift Type");
+        return null;
+    }
+
+    private static void AddPreBooster(GiftData gift)
+    {
+        var isLimited = gift.giftType == GiftType.NewLimitedPrebooster;
+        if (Services.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler((PreBoosterKind)gift.type) is not { } handler)
+            LogError($"Invalid Gift Type for new {(isLimited ? "limited prebooster" : "prebooster")} {gift.type}");
+        else if (isLimited)
+            handler.AddTimeLimited(TimeSpan.FromMinutes(gift.amount));
+        else
+            handler.AddAmount(gift.amount);
+    }
+
+    private static void LogError(string message, string tag = ErrorTags.Global) => Services.Resolve<ILogger>().Error(message, tag);
 }

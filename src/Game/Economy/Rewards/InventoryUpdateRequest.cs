@@ -1,6 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Economy.Rewards;
 
@@ -10,24 +8,13 @@ namespace Oravine.Game.Economy.Rewards;
 public sealed record InventoryUpdateRequest(
     GiftData? GiftData, string GroupType, string GiftTypeString, int Amount, InventoryUpdatePayload Payload, int ValueInCoins)
 {
-    public static InventoryUpdateRequest Create(GiftData gift, InventoryUpdatePayload payload, IPriceService prices) =>
-        new(gift, $"{gift.giftType}", NameOf(gift), gift.amount, payload, CoinsForOne(gift, prices) * gift.amount);
-
-    private static string NameOf(GiftData gift) => gift.giftType switch
+    public static InventoryUpdateRequest Create(GiftData giftData, InventoryUpdatePayload payload)
     {
-        GiftType.Booster => $"{(BoosterType)gift.type}",
-        GiftType.LimitlessLife => "UnlimitedLife",
-        GiftType.LimitedBooster => $"{(LimitedBoosterType)gift.type}",
-        GiftType.NewPrebooster => $"{(PreBoosterKind)gift.type}",
-        GiftType.NewLimitedPrebooster => $"LimitedTime{(PreBoosterKind)gift.type}",
-        _ => $"{gift.giftType}",
-    };
+        var name = GiftUtil.ConvertGiftDataToAnalyticsTypeString(giftData, out var groupType);
+        return new(giftData, groupType, name, giftData.amount, payload, GiftUtil.GetValueOfGiftInCoin(giftData));
+    }
 
-    private static int CoinsForOne(GiftData gift, IPriceService prices) => gift.giftType switch
-    {
-        GiftType.Booster when Enum.IsDefined((BoosterType)gift.type) => prices.GetBoosterPrice((BoosterType)gift.type),
-        GiftType.Life => prices.GetRefillPrice() / Math.Max(1, LifeSystemData.MaxLifeCount),
-        GiftType.Coin => 1,
-        _ => 0,
-    };
+    public static InventoryUpdateRequest Create(
+        GiftData? giftData, string groupType, string giftType, int amount, InventoryUpdatePayload payload, int valueInCoins) =>
+        new(giftData, groupType, giftType, amount, payload, valueInCoins);
 }

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -58,7 +59,9 @@ public sealed class CollectionScreen : Screen
     private void Claim(ContentPack pack, Vector3 place)
     {
         _contentBlockService.Claim(pack);
-        UIContainer.Instance!.CurrencyVisualizerContainer.CollectCoins(place);
+        var collectibles = CollectibleAnimationManager.Instance;
+        collectibles.StartScheduledAt(place);
+        collectibles.StartToAnimate();
     }
 
     [Template(UIData.TemplateFolder + Name)]

@@ -16,7 +16,6 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     private static readonly List<CoinVisualizer> Counting = [];
 
     private readonly ArrivalEffect _arrival;
-    private readonly EarnedCoins _earned;
     private readonly SceneObject _plus;
     private readonly bool _isInStore;
     private Tween? _counting;
@@ -30,10 +29,8 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Pill = new("icons/coin", "", GetMoreCoin) { Name = "Coins", Size = CurrencyPanel.PillSize };
         _plus = Pill.Find("Plus")!;
         _arrival = new(Pill, Palette.Yellow);
-        _earned = new(this);
         if (!isInStore)
             StoreSaleBadgeView.PutOn(Pill, Side.Top, 10, 20);
-        Pill.Add(_earned);
         Pill.Add(this);
     }
 
@@ -68,9 +65,6 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _isEnabled = false;
         Counting.Remove(this);
     }
-
-    /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
-    public void CollectCoins(Vector3 from) => _earned.Fly(from);
 
     public void Update()
     {

@@ -100,12 +100,6 @@ public sealed class CurrencyVisualizerContainer(
         return profile.IsActive;
     }
 
-    /// <summary>Lets the coins that the player has not seen arrive fly here from where they were earned.</summary>
-    public void CollectCoins(Vector3 from) => coins.CollectCoins(from);
-
-    /// <summary>As above, for limitless lives, which begin when they land.</summary>
-    public void CollectLife(Vector3 from) => lives.CollectLife(from);
-
     /// <summary>Where an event's own currency flies to; false while nothing on the display stands for it.</summary>
     public bool TryGetDynamicCurrencyPosition(string currencyName, out Vector3 position)
     {

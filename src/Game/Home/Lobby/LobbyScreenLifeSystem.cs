@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Home.Collection;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Menu;
@@ -56,10 +57,8 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, L
         var root = UIContainer.Instance!;
         await Wait.Until(() => !root.Curtain.BlocksInput, DestroyToken);
         await Wait.Seconds(CoinsDelay, DestroyToken);
-        if (!IsShown)
-            return;
-        root.CurrencyVisualizerContainer.CollectCoins(path.Now.WorldCorners.Center);
-        root.CurrencyVisualizerContainer.CollectLife(path.Now.WorldCorners.Center);
+        if (IsShown)
+            CollectibleAnimationManager.Instance.GiveAllUnseenGifts();
     }
 
     [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]

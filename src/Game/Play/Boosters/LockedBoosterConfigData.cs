@@ -11,4 +11,13 @@ public sealed class LockedBoosterConfigDataModel : DataModel
     public int undoOpen = 15;
 }
 
-public sealed class LockedBoosterConfigData : ConfigurationData<LockedBoosterConfigDataModel, LockedBoosterConfigData>;
+public sealed class LockedBoosterConfigData : ConfigurationData<LockedBoosterConfigDataModel, LockedBoosterConfigData>
+{
+    public static bool IsShuffleOpen() => IsOpen(Model.shuffleOpen);
+
+    public static bool IsSuperUndoOpen() => IsOpen(Model.superUndoOpen);
+
+    public static bool IsUndoOpen() => IsOpen(Model.undoOpen);
+
+    private static bool IsOpen(int level) => Model.isEnabled && level - 2 < PlayerData.Progress;
+}

@@ -19,7 +19,6 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
     private readonly ArrivalEffect _arrival;
     private bool _isEnabled;
     private (int Lives, int Seconds) _shown = (-1, -1);
-    private int _lifeInFlight;
 
     public LifeSystemDataVisualizer()
     {
@@ -36,21 +35,6 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
     public void Activate() => _isEnabled = true;
 
     public void Deactivate() => _isEnabled = false;
-
-    /// <summary>Lets time without limits that the player has not seen arrive fly here from where it was earned. It begins when it lands.</summary>
-    public void CollectLife(Vector3 from)
-    {
-        var seconds = LifeSystemData.Instance.model.lifeQueue - _lifeInFlight;
-        if (seconds <= 0)
-            return;
-        _lifeInFlight += seconds;
-        RewardFlight.Launch(this, "icons/life-infinite", from, Pill.Icon, () =>
-        {
-            _lifeInFlight -= seconds;
-            LifeSystemData.GetFromLifeQueue(seconds);
-            EventManager.InvokeHeartArrived();
-        });
-    }
 
     public void Update()
     {

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
@@ -13,18 +14,19 @@ public sealed class StoreDataTests : IDisposable
 
     private readonly HeadlessHost _host = new();
     private readonly Container _game = QiroApplication.CreateRootContext();
-    private readonly List<string> _granted = [];
+    private readonly Earnings _earned = new();
 
     public StoreDataTests()
     {
-        SignalBus.Get<GiftEarnedSignal>().Subscribe(OnEarned);
+        _game.Instance<IEarnedEventDecorator>(_earned);
         StoreData.LoadData();
         StoreData.NewInAppModels = Json.Read<StoreDataModel>($$$"""{"newInAppModels":{"box":{{{Product}}},"qiro.noads":{{{Product}}}}}""")!.newInAppModels;
     }
 
+    private IEnumerable<string> Granted => _earned.Requests.Select(request => request.GiftData!).Select(gift => $"{gift.amount} {gift.giftType} {gift.type}");
+
     public void Dispose()
     {
-        SignalBus.Get<GiftEarnedSignal>().Unsubscribe(OnEarned);
         _game.Dispose();
         _host.Dispose();
     }
@@ -37,7 +39,7 @@ public sealed class StoreDataTests : IDisposable
         StoreData.PlayerActivityTrackRecord.inSale = inSale;
         StoreData.ApplyPurchase("box", useQueue: false);
         StoreData.ApplyPurchase("unknown", useQueue: false);
-        Assert.Equal([$"{coins} Coin 0", "2 Booster 0", "7200 LimitlessLife 0", "15 LimitedBooster 1"], _granted);
+        Assert.Equal([$"{coins} Coin 0", "2 Booster 0", "7200 LimitlessLife 0", "15 LimitedBooster 1"], Granted);
         Assert.Equal(3, PlayerData.Instance.model.freeTicket);
     }
 
@@ -63,16 +65,14 @@ public sealed class StoreDataTests : IDisposable
     public void A_pack_of_the_dynamic_store_is_given_and_reported()
     {
         ServiceLocator.Add<IInAppModelConverterService>(new OnePack());
-        var (reported, noEnrichment) = (new Dictionary<string, object?>(), new Dictionary<string, object?>());
-        void Hear(GiftEarnedPayload earned) => reported = earned.Payload.ExtraInfoStreaming;
-        SignalBus.Get<GiftEarnedSignal>().Subscribe(Hear);
+        var noEnrichment = new Dictionary<string, object?>();
         StoreData.PlayerActivityTrackRecord.inSale = true;
         StoreData.ApplyDynamicPurchase(new("unknown", noEnrichment), useQueue: false);
         StoreData.ApplyDynamicPurchase(new("pack", noEnrichment), useQueue: false);
-        SignalBus.Get<GiftEarnedSignal>().Unsubscribe(Hear);
         ServiceLocator.Clear();
 
-        Assert.Equal(["150 Coin 0", "2 Booster 1"], _granted);
+        Assert.Equal(["150 Coin 0", "2 Booster 1"], Granted);
+        var reported = _earned.Requests[^1].Payload.ExtraInfoStreaming;
         Assert.Equal(("pack", "Store", 150, 0), (reported["product_name"], reported["source"], reported["reward_coins"], reported["reward_life"]));
     }
 
@@ -80,7 +80,7 @@ public sealed class StoreDataTests : IDisposable
     public void Freedom_from_ads_is_no_bag_of_coins()
     {
         StoreData.ApplyPurchase("qiro.noads", useQueue: true);
-        Assert.Empty(_granted);
+        Assert.Empty(Granted);
         Assert.True(PlayerData.NoAdsPurchased);
     }
 
@@ -144,5 +144,10 @@ public sealed class StoreDataTests : IDisposable
         };
     }
 
-    private void OnEarned(GiftEarnedPayload earned) => _granted.Add($"{earned.Gift.amount} {earned.Gift.giftType} {earned.Gift.type}");
+    private sealed class Earnings : IEarnedEventDecorator
+    {
+        public List<InventoryUpdateRequest> Requests { get; } = [];
+
+        public void DecorateEarnedEvent(IAnalyticsEvent earned, InventoryUpdateRequest request) => Requests.Add(request);
+    }
 }

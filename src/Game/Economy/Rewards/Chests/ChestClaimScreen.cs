@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;
 
@@ -13,6 +14,12 @@ public sealed class ChestClaimScreenArguments(IReadOnlyList<GiftData> giftDatas,
     public IReadOnlyList<GiftData> GiftDatas { get; } = giftDatas;
 
     public ChestType ChestType { get; } = chestType;
+
+    /// <summary>Whether the screen schedules the flights of the gifts; not when whoever granted them has done so.</summary>
+    public bool ShouldCollectableAnimPlay { get; init; }
+
+    /// <summary>Whoever opened the screen lets the gifts fly when it has closed.</summary>
+    public bool AutoPlayCollectedCurrencies { get; init; }
 }
 
 /// <summary>Opens a chest that the player has won: what is in it jumps out, and stays until the player takes it.</summary>
@@ -26,7 +33,7 @@ public sealed class ChestClaimScreen : Screen
     // From the moment the screen opens.
     private const float LetterEnterTime = 0.15f;
     private const float ShakeTime = 0.35f;
-    private const float ChestOpenTime = 0.9f;
+    private const float ChestOpenTime = ClaimableObjectController.OpeningSeconds;
     private const float GiftsApart = 0.1f;
     private const float ClaimButtonTime = 1.5f;
 
@@ -53,6 +60,8 @@ public sealed class ChestClaimScreen : Screen
         Chest.PlayCloseAnimation();
         Chest.Alpha = Rays.Alpha = 0;
         Lay(arguments.GiftDatas);
+        if (arguments.ShouldCollectableAnimPlay)
+            ScheduleFlights(arguments.GiftDatas);
 
         CanvasGroup.Alpha = 0;
         Sequence!
@@ -84,11 +93,15 @@ public sealed class ChestClaimScreen : Screen
         Blast.Play();
         Rays.FadeTo(1, 0.3f).Unscaled();
         Rays.TurnBy(new(0, 0, 360), 60).Ease(Ease.Linear).Loops(-1).Of(Rays).Unscaled();
-        var delay = 0f;
-        foreach (var gift in _gifts.Children.OfType<ClaimableObjectController>())
+    }
+
+    private static void ScheduleFlights(IEnumerable<GiftData> gifts)
+    {
+        foreach (var gift in gifts)
         {
-            gift.ActivateWithAnimation(Chest.WorldPosition, delay);
-            delay += GiftsApart;
+            var flight = new CollectibleParams(gift, showAmountText: true, useLocalSize: false);
+            CollectibleAnimationManager.Instance.AddToWillSpawnCollectibles(
+                gift is DynamicCurrencyGiftData currency ? new DynamicCurrencyCollectibleParams(currency.currencyName, flight) : flight);
         }
     }
 
@@ -101,11 +114,13 @@ public sealed class ChestClaimScreen : Screen
         {
             var (row, column) = (i / MostInRow, i % MostInRow);
             var inRow = Math.Min(MostInRow, gifts.Count - row * MostInRow);
-            _gifts.Add(new ClaimableObjectController(gifts[i])
-            {
-                Anchor = Side.Top,
-                Offset = new((column - (inRow - 1) / 2f) * (ClaimableObjectController.Width + 24), LowestRow + row * ClaimableObjectController.Height),
-            });
+            var place = new Vector2((column - (inRow - 1) / 2f) * (ClaimableObjectController.Width + 24), LowestRow + row * ClaimableObjectController.Height);
+            var gift = ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(gifts[i].giftType)();
+            gift.Anchor = Side.Top;
+            _gifts.Add(gift);
+            gift.Initialize(gifts[i], Chest.Offset, place);
+            gift.Prepaire(Chest.Offset);
+            Sequence!.Insert(0, gift.ActivateWithAnimation(i * GiftsApart));
         }
     }
 

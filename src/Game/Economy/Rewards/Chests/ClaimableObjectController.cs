@@ -1,36 +1,84 @@
+using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 
 namespace Oravine.Game.Economy.Rewards.Chests;
 
 /// <summary>One gift with its amount, that jumps out of a chest to its place.</summary>
-public sealed class ClaimableObjectController : Element
+public class ClaimableObjectController : Element
 {
     public const float Width = 270;
     public const float Height = 280;
 
+    /// <summary>How long a chest takes to open.</summary>
+    public const float OpeningSeconds = 0.9f;
+
     private const float FlightSeconds = 0.5f;
-    private const float Jump = 120;
 
-    public ClaimableObjectController(GiftData gift) : base("Gift")
+    private readonly Picture _picture = new(name: "Picture") { Dock = Side.Top, Size = new(196), Shadow = 10 };
+    private readonly Label _amount = new("", "Amount") { Dock = Side.Bottom, Size = new(Width, 84), Style = Lettering.On(Palette.Deep, 68) };
+    private Vector2 _firstPosition;
+    private Vector2 _lastPosition;
+
+    public ClaimableObjectController() : base("Gift")
     {
-        (Size, Alpha) = (new(Width, Height), 0);
-        Content =
-        [
-            new Picture(GiftLook.IconOf(gift)) { Dock = Side.Top, Size = new(196), Shadow = 10 },
-            new Label(GiftLook.AmountOf(gift), "Amount") { Dock = Side.Bottom, Size = new(Width, 84), Style = Lettering.On(Palette.Deep, 68) },
-        ];
+        Size = new(Width, Height);
+        Contaiener = new Slot("Content") { Inset = default, Content = [_picture, _amount] };
+        Add(Contaiener);
     }
 
-    /// <summary>Flies from somewhere in the world to where the gift stands now.</summary>
-    public void ActivateWithAnimation(Vector3 from, float delay)
+    /// <summary>All that shows.</summary>
+    public Element Contaiener { get; }
+
+    public Ease ActivateAnimationCurve { get; init; } = Ease.OutBack;
+
+    /// <summary>Both positions are offsets from the object's anchor.</summary>
+    public virtual void Initialize(GiftData giftData, Vector2 firstPosition, Vector2 lastPosition)
     {
-        var last = WorldPosition;
-        var peak = Vector3.Lerp(from, last, 0.6f) with { Y = MathF.Max(from.Y, last.Y) + Jump };
-        (WorldPosition, Scale) = (from, new(0.3f));
-        this.FadeTo(1, 0.12f).Delay(delay).Unscaled();
-        this.ScaleTo(1, FlightSeconds).Ease(Ease.OutBack).Delay(delay).Unscaled();
-        this.MoveAlong([peak, last], FlightSeconds).Ease(Ease.OutSine).Delay(delay).Unscaled()
-            .OnStart(() => SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear));
+        (_firstPosition, _lastPosition) = (firstPosition, lastPosition);
+        (_picture.Art, _amount.Text) = (GiftLook.IconOf(giftData), AmountOf(giftData));
     }
+
+    public virtual void Prepaire(Vector2 position)
+    {
+        Offset = position;
+        Deactivate();
+    }
+
+    public void Activate() => Active = Contaiener.Active = true;
+
+    /// <summary>Waits for the chest to open, and for the delay; then shows and jumps.</summary>
+    public Tween ActivateWithAnimation(float animationDelay)
+    {
+        var start = animationDelay + OpeningSeconds;
+        (Offset, Scale) = (_firstPosition, new(0.3f));
+        return new Sequence()
+            .InsertCallback(start, Appear)
+            .Insert(start, this.SlideTo(_lastPosition, FlightSeconds).Ease(ActivateAnimationCurve))
+            .Insert(start, this.ScaleTo(1, FlightSeconds).Ease(ActivateAnimationCurve))
+            .Unscaled().Of(this);
+    }
+
+    public void Deactivate() => Contaiener.Active = false;
+
+    protected virtual string AmountOf(GiftData gift) => GiftLook.AmountOf(gift);
+
+    private void Appear()
+    {
+        Activate();
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
+    }
+}
+
+/// <summary>Coins show their bare number.</summary>
+public sealed class CoinClaimableObjectController : ClaimableObjectController
+{
+    protected override string AmountOf(GiftData gift) => gift.amount.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>Makes the claimable object of each gift type.</summary>
+public static class ClaimableObjectPrefabContainer
+{
+    public static Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) =>
+        giftType == GiftType.Coin ? () => new CoinClaimableObjectController() : () => new ClaimableObjectController();
 }

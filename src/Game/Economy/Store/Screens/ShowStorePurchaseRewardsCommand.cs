@@ -1,13 +1,14 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Lets bought coins fly to their counter: at home, or where the player is in a level.</summary>
+/// <summary>Lets what was bought fly to its place: at home, or where the player is in a level.</summary>
 internal static class ShowStorePurchaseRewardsCommand
 {
     public static async Task ReturnHomeAndPlayRewards()
@@ -18,11 +19,8 @@ internal static class ShowStorePurchaseRewardsCommand
         if (!isInLevel && !root.MenuManager.IsInMainScreen)
             root.MenuManager.OpenPageSlowly(MenuManager.MainScreenIndex);
         await Wait.NextFrame();
-        if (!isInLevel)
-            root.CurrencyVisualizerContainer.CollectCoins(Vector3.Zero);
-        else if (CoinVisualizer.InSight is { } counter)
-            counter.CollectCoins(Vector3.Zero);
-        else
+        if (isInLevel && CoinVisualizer.InSight == null)
             PlayerData.ClaimCoinQue();
+        CollectibleAnimationManager.Instance.GiveAllUnseenGifts();
     }
 }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Home.Profile.Rewards;
@@ -32,13 +33,12 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
 {
     private readonly CancellationTokenSource _cancellation = new();
     private IPopupService? _popups;
-    private ICosmeticsService _cosmetics = null!;
     private IPopupView? _popup;
 
     public override bool ShouldBlockFlow => true;
 
     [Inject]
-    public void Inject(IPopupService popups, ICosmeticsService cosmetics) => (_popups, _cosmetics) = (popups, cosmetics);
+    public void Inject(IPopupService popups) => _popups = popups;
 
     public override void Run()
     {
@@ -66,12 +66,11 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
             Logger?.Warning($"Cosmetic opening unavailable for {item.Id}; completing reward collection.");
         if (_popup is { IsClosed: false })
         {
-            var from = (_popup as CosmeticRewardPopupView)?.ItemPosition ?? default;
             var closed = new TaskCompletionSource();
             _popup.OnClosed += closed.SetResult;
             await closed.Task;
             if (!IsOver)
-                await Collect(from);
+                await Collect();
         }
 
         if (!IsOver)
@@ -79,11 +78,11 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
     }
 
     // Whatever becomes of the flight, the item is the player's.
-    private async Task Collect(Vector3 from)
+    private async Task Collect()
     {
         try
         {
-            await CosmeticFlight.Play(item, _cosmetics, from, _cancellation.Token);
+            await CollectibleAnimationManager.Instance.PlayCosmeticRewardAsync(item, _cancellation.Token);
         }
         catch (Exception e)
         {

@@ -15,8 +15,6 @@ public sealed class CosmeticRewardPopupView(AsyncImage itemHolder, Label message
     private ICosmeticsService _cosmetics = null!;
     private ICosmeticItemConfig _item = null!;
 
-    public Vector3 ItemPosition => itemHolder.WorldPosition;
-
     [Inject]
     public void Inject(ICosmeticsService cosmetics) => _cosmetics = cosmetics;
 
