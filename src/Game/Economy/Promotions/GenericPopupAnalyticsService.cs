@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
 
@@ -37,7 +38,7 @@ public sealed class GenericPopupAnalyticsService(IAnalyticsWrapperSender sender,
             .AddParam("event_priority", data.Priority)
             .AddParam("creative", (data.Theme ?? throw new InvalidDataException($"{data.Name} has no theme")).Id);
 
-        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write(data.DisplayTriggers.ToDictionary(trigger => trigger.Trigger, value));
+        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write(data.DisplayTriggers.ToDictionary(trigger => trigger.Trigger ?? "", value));
     }
 
     private static void AddDates(IAnalyticsEvent analyticsEvent, GenericPopupViewData view, GenericPopupLiveOpData data) => analyticsEvent

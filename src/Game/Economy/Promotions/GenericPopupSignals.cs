@@ -1,12 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
-
-/// <summary>When a pop-up of an event opens by itself, and how often.</summary>
-public sealed record LiveOpTriggerData(int Frequency, int FirstRun, int Capping, string Trigger);
-
-/// <summary>The look of a pop-up that the backend has defined.</summary>
-public sealed record GenericPopupTheme(string Id);
 
 /// <summary>A pop-up as the backend has defined it.</summary>
 public sealed class GenericPopupLiveOpData
@@ -22,7 +17,7 @@ public sealed class GenericPopupLiveOpData
 
     public List<LiveOpTriggerData> DisplayTriggers { get; set; } = [];
 
-    public GenericPopupTheme? Theme { get; set; }
+    public LiveOpThemeData? Theme { get; set; }
 }
 
 /// <summary>What such a pop-up and its icon show.</summary>

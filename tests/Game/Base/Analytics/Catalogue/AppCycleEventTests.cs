@@ -171,7 +171,7 @@ public sealed class AppCycleEventTests : IDisposable
     public void A_pop_up_of_the_backend_tells_its_pacing_and_one_without_a_theme_is_only_logged()
     {
         var view = new GenericPopupViewData { Id = "e1", LocalizationInformationList = [("title", "first"), ("title", "second")] };
-        var data = new GenericPopupLiveOpData { Theme = new("spring"), DisplayTriggers = [new(2, 0, 5, "daily"), new(1, 0, 3, "session")] };
+        var data = new GenericPopupLiveOpData { Theme = new("spring", null, null), DisplayTriggers = [new(2, 0, 5, "daily"), new(1, 0, 3, "session")] };
         SignalBus.Get<GenericPopupButtonClickedSignal>().Invoke(new("X_button", data, view));
         _game.ExpectError("Error reporting badge_in.");
         SignalBus.Get<GenericPopupIconShownSignal>().Invoke(new(view, new()));
