@@ -10,7 +10,7 @@ public sealed class DequeuePackSignal : Signal<string>;
 
 /// <summary>Cards that the player got. The pack's id and uuid are empty for cards that were a present.</summary>
 public sealed record AddCardsToInventoryPayload(
-    List<string> Cards, string PackId, string PackUuid, InventoryUpdatePayload InventoryUpdatePayload, bool IsSilentClaim);
+    List<string> Cards, string PackId, string PackUuid, InventoryUpdatePayload? InventoryUpdatePayload, bool IsSilentClaim);
 
 /// <summary>Cards for the album with this event id.</summary>
 public sealed class AddCardsToInventorySignal : IdentitySignal<string, AddCardsToInventoryPayload>;

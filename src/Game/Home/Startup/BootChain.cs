@@ -7,6 +7,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Startup;
@@ -21,6 +22,7 @@ internal sealed class BootChain(
     StickyGameConfigResolver stickyConfiguration,
     ConfigurationSteps configurationSteps,
     LevelService levels,
+    IRewardsRequestHandler heldRewards,
     IOfflineService offline,
     IOfflineBufferProvider offlineBuffer,
     ISceneNavigationService scenes)
@@ -59,8 +61,9 @@ internal sealed class BootChain(
 
         login.KeepTryingIfNotLoggedIn();
         await guard.WaitForCompletion(WaitForChannel, ChannelStep);
+        var rewards = offline.IsOffline ? Task.CompletedTask : heldRewards.GetRewardsAsync();
         await guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep);
-        await sticky.WaitAsync(end);
+        await Task.WhenAll(sticky, rewards).WaitAsync(end);
 
         await new BeginSessionCommand().ExecuteAsync();
         SignalBus.Get<GameDataLoadedSignal>().Invoke();

@@ -1,0 +1,29 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Economy.Rewards.Claiming;
+
+/// <summary>Draws the cards of the album's packs.</summary>
+public interface IPackContentProvider
+{
+    string? ActiveEventId { get; }
+
+    Task<List<GenericRewardCardData>?> GetCardsOrNullAsync(string packId);
+
+    /// <summary>The id of the draw that the last cards came from.</summary>
+    string? GetCurrentGenerationUuid();
+
+    /// <summary>Why the queued pack with this id was granted; null when there is no such pack.</summary>
+    InventoryUpdatePayload? GetInventoryUpdatePayload(string packId);
+}
+
+/// <summary>The game has no album, so no pack has cards.</summary>
+public sealed class NoAlbumPackContent : IPackContentProvider
+{
+    public string? ActiveEventId => null;
+
+    public Task<List<GenericRewardCardData>?> GetCardsOrNullAsync(string packId) => Task.FromResult<List<GenericRewardCardData>?>(null);
+
+    public string? GetCurrentGenerationUuid() => null;
+
+    public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) => null;
+}
