@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Collectibles;
-using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Tools.Gallery;
 
@@ -14,8 +13,7 @@ internal static class GiftScenes
     [PlayedScene("gifts/flight")]
     private static void Flight(TestGame game)
     {
-        game.Screens.OpenScreen(MenuManager.LobbyScreen);
-        game.Run(2);
+        EnterLobby(game);
         foreach (var gift in Gifts)
             GiftManager.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Collection));
         CollectibleAnimationManager.Instance.StartToAnimate();
@@ -27,9 +25,16 @@ internal static class GiftScenes
     [PlayedScene("gifts/chest-opening")]
     private static void ChestOpening(TestGame game)
     {
+        EnterLobby(game);
         var chest = new GenericRewardChestData(
             RewardTypes.Chest, "gift", [.. RewardsUtil.CreateGenericRewardsListFromGiftsList(Gifts), new GenericRewardChestData(RewardTypes.Chest, "inner", [])]);
         game.Get<IChestClaimStrategyFactory>().Create("chest").InitializeClaimChestFlow(chest, 0, claimChestSilently: false);
         game.Run(1);
+    }
+
+    private static void EnterLobby(TestGame game)
+    {
+        game.Level = 12;
+        game.Start().Run(2);
     }
 }

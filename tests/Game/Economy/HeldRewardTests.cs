@@ -1,8 +1,12 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Pending;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -91,6 +95,32 @@ public sealed class HeldRewardTests : IDisposable
     }
 
     [Fact]
+    public void Each_pack_of_an_entry_is_opened_and_late_cards_are_waited_for()
+    {
+        var album = new SlowAlbum();
+        var strategy = new BaseChestClaimStrategy<GenericRewardPackData>();
+        strategy.Inject(
+            _game.Get<IGenericRewardAssetsService>(), _game.Get<IChestClaimStrategyFactory>(), _game.Get<ILogger>(), _game.Get<IRewardsHelpers>(),
+            _game.Get<IAssetManager>(), _game.Get<IGiftManager>(), album, _game.Get<IPopupService>(), _game.Get<IUIContainerService>());
+        List<string> heard = [];
+        strategy.OnCompleteFlow += () => heard.Add("end");
+        using var listening = new Subscriptions()
+            .On(SignalBus.Get<AddCardsToInventorySignal>(), "spring", cards => heard.AddRange(cards.Cards))
+            .On(SignalBus.Get<TapToClaimClickedSignal>(), tap => heard.Add($"{tap.rewardId} {tap.extraData["pack_uuid"]}"));
+
+        _game.Run(2);
+        strategy.InitializeClaimChestFlow(new GenericRewardPackData("gold", 2), 1, claimChestSilently: false);
+        _game.Run(0.4);
+        Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
+        _game.Run(0.3);
+        Assert.True(UIContainer.Instance.Curtain.BlocksInput);
+        album.Cards.SetResult([new("owl")]);
+        Press("CLAIM");
+        Press("CLAIM");
+        Assert.Equal(["owl", "gold draw", "owl", "gold draw", "end"], heard);
+    }
+
+    [Fact]
     public void A_claim_of_the_client_is_remembered_until_its_time_has_passed()
     {
         _game.Get<IClaimableClientRewardsService>().AddClaimedReward("prize", 4_000_000_000_000, "race");
@@ -118,5 +148,18 @@ public sealed class HeldRewardTests : IDisposable
         _game.Run(1.5);
         _game.Press(button);
         _game.Run(3);
+    }
+
+    private sealed class SlowAlbum : IPackContentProvider
+    {
+        public TaskCompletionSource<List<GenericRewardCardData>?> Cards { get; } = new();
+
+        public string ActiveEventId => "spring";
+
+        public Task<List<GenericRewardCardData>?> GetCardsOrNullAsync(string packId) => Cards.Task;
+
+        public string GetCurrentGenerationUuid() => "draw";
+
+        public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) => null;
     }
 }
