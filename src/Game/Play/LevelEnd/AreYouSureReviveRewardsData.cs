@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Play.LevelEnd;
 
@@ -13,7 +13,7 @@ public sealed class AreYouSureReviveRewardsData
 
     public int MinLevel { get; set; }
 
-    public JObject? Rewards { get; set; }
+    public GenericRewardsData? Rewards { get; set; }
 
     public GameState GameState { get; set; } = GameState.NORMALSEQUENCE;
 }
