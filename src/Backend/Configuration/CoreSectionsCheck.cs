@@ -5,8 +5,7 @@ namespace Oravine.Backend.Configuration;
 /// <summary>Refuses what would send the game's start into a loop or cost a player's data.</summary>
 internal sealed class CoreSectionsCheck : IGameConfigCheck
 {
-    // Not "phase2On": there the backend's copy overwrites the player's own at every start, and it may lack the last seconds of play.
-    private static readonly string[] MigrationModes = ["off", "phase1Simulate", "phase1On", "phase2Simulate"];
+    private static readonly string[] MigrationModes = ["off", "phase1Simulate", "phase1On", "phase2Simulate", "phase2On"];
 
     public void Check(Member sections)
     {

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
@@ -171,6 +172,7 @@ public sealed class VedevIvuveLevelManager(
         stats.PreLevelWon();
         var (screen, won) = _mode.Settle();
         stats.OnLevelWon();
+        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
 
         await bullets.WaitForAllBulletsToCompleteAsync();
         await Wait.Seconds(LastBlockSeconds);

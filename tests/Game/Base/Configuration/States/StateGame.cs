@@ -10,7 +10,12 @@ namespace Oravine.Game.Tests.Base.Configuration.States;
 /// <summary>What the tests of the replication ask of a game and do to it.</summary>
 internal static class StateGame
 {
-    public static TestGame In(string mode, int level = 12) => new TestGame { Level = level, Defaults = { [StateConst.MigrationModeToggleName] = mode } }.Start();
+    public static TestGame In(string mode, int level = 12) => new TestGame
+    {
+        Level = level,
+        Defaults = { [StateConst.MigrationModeToggleName] = mode },
+        Toggles = { ["ws_connection_lost_on"] = true, ["online_mode"] = true },
+    }.Start();
 
     /// <summary>The record that the backend holds for the only player.</summary>
     public static JToken Stored(this TestGame game, string domain) => Json.Tree(game.Backend.Server.Office.GetState(game.PlayerId(), domain) ?? "{}");

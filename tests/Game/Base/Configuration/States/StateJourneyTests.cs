@@ -99,7 +99,7 @@ public sealed class StateJourneyTests
     [Fact]
     public void What_changed_offline_is_sent_when_the_connection_is_back()
     {
-        using var game = new TestGame { Level = 12 }.Start();
+        using var game = StateGame.In(StateConst.Phase2SimulateMode);
         game.GoOffline();
         PlayerData.Coin = 4321;
         game.Run(2);
