@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
@@ -45,7 +44,6 @@ public sealed class QuestLevelMode(IDailyPuzzleController calendar, DailyBoards 
         if (before < done && calendar.IsMonthCompleted(day))
             SignalBus.Get<DailyPuzzleMonthCompletedSignal>().Invoke();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
-        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
 
         // The milestone that this day has reached, or the one that it came closer to.
         var shown = reached.LastOrDefault() ?? missions.FirstOrDefault(mission => mission.TargetPoint > done) ?? missions[^1];

@@ -11,13 +11,12 @@ public static class StateSerialisationUtility
 {
     public const string VersionKey = "version";
 
-    private static readonly PlainContractResolver Members = new() { NamingStrategy = new CamelCaseNamingStrategy() };
+    private static readonly RecordMembers Members = new() { NamingStrategy = new CamelCaseNamingStrategy() };
 
     /// <summary>Any thread may use it; nobody changes it.</summary>
     public static JsonSerializer JsonSerializer { get; } = CreateSerializer();
 
-    public static JsonSerializer CreateSerializer() =>
-        new() { ContractResolver = Members, DateParseHandling = DateParseHandling.None, Converters = { new EnumByName() } };
+    public static JsonSerializer CreateSerializer() => new() { ContractResolver = Members, DateParseHandling = DateParseHandling.None };
 
     public static JObject ToJson(State record) => JObject.FromObject(record, JsonSerializer);
 
@@ -46,7 +45,13 @@ public static class StateSerialisationUtility
         }
     }
 
-    // Some enumerations give their values other names for the configuration; states carry the declared ones.
+    // Some enumerations bring a converter and other names for the configuration; states carry the declared names.
+    private sealed class RecordMembers : PlainContractResolver
+    {
+        protected override JsonConverter? ResolveContractConverter(Type objectType) =>
+            objectType.IsEnum ? new EnumByName() : base.ResolveContractConverter(objectType);
+    }
+
     private sealed class EnumByName : StringEnumConverter
     {
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => writer.WriteValue(value?.ToString());

@@ -4,7 +4,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Configuration.States.Fetching;
-using Oravine.Game.Base.Configuration.States.Providers;
 using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;

@@ -1,7 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;
 
