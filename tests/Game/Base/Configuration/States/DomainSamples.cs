@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
@@ -79,7 +78,7 @@ internal static class DomainSamples
             """{"trading":{"Cards":{"amount":2,"day":3,"metaData":{"Key":"value"}}}}"""),
         ["legacyLiveopsImprovedGoldenTileConfig"] = (FillQuestStep, """
             {"gaeId":"quest","startTimeStamp":1,"endTimeStamp":2,"segment":"new","activeStep":{"isAssigned":true,"targetGoldenTileCount":3,
-             "chestType":"Purple","gifts":[{"amount":4,"type":5,"giftType":"Coin"}],"rewardsV2":[{"Kind":"coins"}]}}
+             "chestType":"Purple","gifts":[{"amount":4,"type":5,"giftType":"Coin"}],"rewardsV2":[{"type":"pack","name":"gold","amount":6}]}}
             """),
         ["legacyLiveopsImprovedGoldenTile"] = (FillQuestCounters, """
             {"currentStepStreak":1,"goldenTileQueue":2,"goldenTile":3,"totalCollectedGoldenTile":4,"streakQuestMultiplierIndex":5,
@@ -200,7 +199,7 @@ internal static class DomainSamples
         quest.SetActiveStep(new()
         {
             targetGoldenTileCount = 3, chestType = Game.Events.StreakQuest.ChestType.Purple, gifts = [new(4, 5, GiftType.Coin)],
-            Rewards = JToken.Parse("""[{"Kind":"coins"}]"""),
+            Rewards = new([new GenericRewardPackData(RewardTypes.Pack, "gold", 6)]),
         });
     }
 

@@ -138,7 +138,7 @@ public sealed class StateDomainTests : IDisposable
         DomainSamples.All[domain].Fill(_models);
         var (quest, first) = (_models.Get<ImprovedCalendricGoldenTileDataModel>(), Hash());
 
-        quest.activeStep!.Rewards = new JArray();
+        quest.activeStep!.Rewards = null;
         Assert.Equal(first, Hash());
         quest.SetActiveStep(quest.activeStep);
         Assert.NotEqual(first, Hash());
@@ -150,7 +150,6 @@ public sealed class StateDomainTests : IDisposable
     private static IEnumerable<object> CollectionsIn(object? value) => value switch
     {
         null or string or Array { Length: 0 } or ValueType => [],
-        JToken => [value],
         IDictionary map => [map, .. map.Values.Cast<object>().SelectMany(CollectionsIn)],
         IEnumerable list => [list, .. list.Cast<object>().SelectMany(CollectionsIn)],
         _ => [
