@@ -33,7 +33,6 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("game-config/c.json", """{"featureToggles":{"third":"true"}}""", "featureToggles.third")]
     [InlineData("game-config/c.json", """{"gameplayDefaults":{"lives":5}}""", "gameplayDefaults.lives")]
     [InlineData("game-config/c.json", """{"gameplayDefaults":{"state_migration_mode":"Phase2On"}}""", "state_migration_mode")]
-    [InlineData("game-config/c.json", """{"gameplayDefaults":{"state_migration_mode":"Phase2On"}}""", "state_migration_mode")]
     [InlineData("game-config/c.json", """{"cardsTrading":{"limit":"5.5"}}""", "cardsTrading.limit")]
     [InlineData("game-config/c.json", """{"hardCurrencyProducts":{}}""", "hardCurrencyProducts.realCurrencyProducts")]
     [InlineData("client-config.json", "{}", "check_age_verification_v2")]
