@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -48,6 +49,8 @@ public sealed class GameEntrance : Component
         var last = LevelHistoryData.GetLastLevelHistory();
         if (last.levelState != LevelState.InLevel)
             return;
+        if (last.gameState == GameState.NORMALSEQUENCE)
+            RepairAttempt();
         if (PayForAttemptCommand.CostsTicket(last.gameState))
         {
             new LooseBlueLifeCommand().Execute();
@@ -60,5 +63,11 @@ public sealed class GameEntrance : Component
         }
 
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
+    }
+
+    private static void RepairAttempt()
+    {
+        var place = ProgressionLevelStrategy.Of(GameState.NORMALSEQUENCE, QiroApplication.RootContainer.Resolve<IPlayerState>());
+        QiroApplication.RootContainer.Resolve<ILevelAttemptTrackingService>().RepairAttempt(new(place.Level, place.Type));
     }
 }

@@ -10,6 +10,8 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Attempts;
+using Oravine.Game.Play.Levels.Balancing;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -27,7 +29,7 @@ namespace Oravine.Game.Play.GameLoop;
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, IReadOnlyList<ILevelMode> modes, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
     GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier,
-    GameStatsManager stats, IAppCycleAnalyticsService analytics) : IDisposable
+    GameStatsManager stats, IAppCycleAnalyticsService analytics, ILevelAttemptController attempts, Container container) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -55,6 +57,7 @@ public sealed class VedevIvuveLevelManager(
         {
             SignalBus.Get<LevelPreAttemptSignal>().Invoke();
             multiplier.StartLevel();
+            RefreshBalancingReport();
         }
 
         _attempt++;
@@ -76,6 +79,7 @@ public sealed class VedevIvuveLevelManager(
         // The puzzle's levels have one board.
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
+        attempts.StartAttempt();
         EventManager.InvokeLevelInitialized();
         stats.OnLevelStart(details);
     }
@@ -170,8 +174,10 @@ public sealed class VedevIvuveLevelManager(
         Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
         analytics.SaveDefaultLevelAnalytics();
         stats.PreLevelWon();
+        attempts.SendAttemptSucceedLevel(score: 1);
         var (screen, won) = _mode.Settle();
         stats.OnLevelWon();
+        RefreshBalancingReport();
         SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
 
         await bullets.WaitForAllBulletsToCompleteAsync();
@@ -188,9 +194,14 @@ public sealed class VedevIvuveLevelManager(
 
     private void ReportLoss()
     {
-        if (LevelState is LevelState.InLevel or LevelState.LevelFailed)
-            stats.OnLevelCancelled(LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed);
+        if (LevelState is not (LevelState.InLevel or LevelState.LevelFailed))
+            return;
+        stats.OnLevelCancelled(LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed);
+        attempts.SendAttemptGivenUp();
+        RefreshBalancingReport();
     }
+
+    private void RefreshBalancingReport() => container.Create<UpdateDlbAnalyticsDataCommand>().Execute();
 
     private void OnHolderFull(int machineId) => LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds));
 

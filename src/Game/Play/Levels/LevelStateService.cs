@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Play.Levels.Balancing;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.Levels;
@@ -105,5 +106,9 @@ public sealed class LevelStateService(
 [RootInstaller]
 public sealed class LevelStateInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<LevelStateService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Single<LevelStateService>().AsInterfaces();
+        bind.Single<DlbAnalyticsProvider>().AsInterfaces();
+    }
 }

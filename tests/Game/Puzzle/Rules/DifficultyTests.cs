@@ -130,6 +130,8 @@ public sealed class DifficultyTests
 
     private sealed class Backend(int attempt) : ILevelStateService, ILevelAttemptNumberService, IDlbAnalyticsProvider
     {
+        public IReadOnlyDictionary<string, object?> AnalyticsData { get; } = new Dictionary<string, object?>();
+
         public int SumTilesReduced => 0;
 
         public VedevIvuveLevelDifficultyAnalyticsData? Reported { get; private set; }
@@ -163,5 +165,7 @@ public sealed class DifficultyTests
         }
 
         public void SetVedevIvuveDlbAnalytics(VedevIvuveLevelDifficultyAnalyticsData analyticsData) => Reported = analyticsData;
+
+        public void Clear() => Reported = null;
     }
 }

@@ -8,11 +8,11 @@ namespace Oravine.Game.Base.Analytics.Metrics;
 
 /// <summary>The metrics of loading, levels and purchases, each with its name and dimensions.</summary>
 public sealed class GameMetricsTrackService(
-    IMetricsReporter metrics, IGameStateManager gameStateManager, IIapService products, IDlbAnalyticsProvider? dlbAnalyticsProvider = null)
+    IMetricsReporter metrics, IGameStateManager gameStateManager, IIapService products, IDlbAnalyticsProvider dlbAnalyticsProvider)
     : AutoSingleton<GameMetricsTrackService>
 {
     // Only levels of the main sequence are made easier for the player.
-    private int SumTilesReduced => gameStateManager.GameState == GameState.NORMALSEQUENCE ? dlbAnalyticsProvider?.SumTilesReduced ?? 0 : 0;
+    private int SumTilesReduced => gameStateManager.GameState == GameState.NORMALSEQUENCE ? dlbAnalyticsProvider.SumTilesReduced : 0;
 
     public void TrackClientLoadingStartedMetric() => metrics.Send("client_loading_started", 1, []);
 

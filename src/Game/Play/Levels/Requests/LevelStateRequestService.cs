@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Balancing;
 
 namespace Oravine.Game.Play.Levels.Requests;
 

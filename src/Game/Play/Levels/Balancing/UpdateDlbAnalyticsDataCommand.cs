@@ -1,0 +1,20 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Levels.Balancing;
+
+/// <summary>Tells the analytics how the player's next attempt is balanced.</summary>
+/// <param name="expertLevels">None in a build without that feature.</param>
+public sealed class UpdateDlbAnalyticsDataCommand(
+    ILevelStateService levelState,
+    ILevelAttemptNumberService attempts,
+    IPlayerProgress player,
+    IDlbAnalyticsProvider analytics,
+    IExpertLevelsService? expertLevels = null) : DlbCommand(attempts, player)
+{
+    public void Execute()
+    {
+        if (levelState.DlbEnable)
+            analytics.SetDlbAnalytics(levelState.GetDlbData(), Progress, NextAttempt, expertLevels?.GetLevelSplitIndex(Progress) ?? 0);
+    }
+}
