@@ -263,12 +263,13 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_the_end_of_the_program_cut_off_costs_a_life_at_the_next_start()
+    public void A_level_that_the_end_of_the_program_cut_off_costs_a_life_when_it_left_no_snapshot()
     {
         PlayerData.Progress = 7;
         _game.EnterLevel();
 
         _game.Kill();
+        File.Delete(Directory.GetFiles(_game.DataFolder, "LevelSnapshot.bin", SearchOption.AllDirectories).Single());
         _game.Start();
 
         Assert.Equal((4, LevelState.LevelCancelled), (LifeSystemData.CurrentLifeCount, LevelHistoryData.GetLastLevelHistory().levelState));

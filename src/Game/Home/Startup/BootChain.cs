@@ -22,6 +22,7 @@ internal sealed class BootChain(
     StickyGameConfigResolver stickyConfiguration,
     ConfigurationSteps configurationSteps,
     LevelService levels,
+    ILevelRecoveryModeStateProvider recovery,
     IRewardsRequestHandler heldRewards,
     IOfflineService offline,
     IOfflineBufferProvider offlineBuffer,
@@ -64,6 +65,10 @@ internal sealed class BootChain(
         var rewards = offline.IsOffline ? Task.CompletedTask : heldRewards.GetRewardsAsync();
         await guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep);
         await Task.WhenAll(sticky, rewards).WaitAsync(end);
+
+        await recovery.PrepareSnapshotIfAvailable().WaitAsync(end);
+        if (recovery.IsReloading)
+            return;
 
         await new BeginSessionCommand().ExecuteAsync();
         SignalBus.Get<GameDataLoadedSignal>().Invoke();

@@ -9,6 +9,8 @@ public sealed class PlayOnUsage : IPlayOnUsage
 
     public void Clear() => (_outOfTime, _others, _mergers) = (0, 0, 0);
 
+    public void Restore(int outOfTime, int others, int mergers) => (_outOfTime, _others, _mergers) = (outOfTime, others, mergers);
+
     public void Count(bool outOfTime)
     {
         if (outOfTime)

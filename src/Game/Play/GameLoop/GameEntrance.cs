@@ -3,12 +3,14 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Attempts;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>Where the game begins: beginners play at once, the others come home first.</summary>
+/// <summary>Where the game begins: beginners and those whose level was cut off play at once, the others come home first.</summary>
 public sealed class GameEntrance : Component
 {
     protected override void OnStart()
@@ -26,10 +28,21 @@ public sealed class GameEntrance : Component
 
     private static void Enter()
     {
-        SettleAbandonedLevel();
+        var isRestored = QiroApplication.RootContainer.Resolve<ILevelRecoveryModeStateProvider>().IsSnapshotLoaded;
+        if (!isRestored)
+            SettleAbandonedLevel();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
         var levels = QiroApplication.RootContainer.Resolve<EnsureLevelExistsHandler>();
         SignalBus.Get<LoadingFinishedSignal>().Invoke();
+        if (isRestored)
+        {
+            SignalBus.Get<LevelRecoveryFlowSignal>().Invoke("started");
+            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+            if (!QiroApplication.RootContainer.Resolve<GameStateManager>().IsInLevel)
+                SignalBus.Get<LevelRecoveryFailedSignal>().Invoke();
+            return;
+        }
+
         if (PlayerData.Progress == 0 && levels.EnsureLevelExist(GameState.NORMALSEQUENCE, onMissingLevels: null))
         {
             environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });

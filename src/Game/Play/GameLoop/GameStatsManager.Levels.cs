@@ -24,7 +24,7 @@ public sealed partial class GameStatsManager
     private IConfigDefaultsService _toggles = null!;
     private Lazy<IDailyPuzzleAnalytics> _dailyPuzzle = null!;
     private Lazy<ILevelAnalyticsService[]> _levelAnalytics = null!;
-    private Lazy<ILevelRecoveryModeStateProvider[]> _recovery = null!;
+    private Lazy<ILevelRecoveryModeStateProvider> _recovery = null!;
     private Lazy<IGoldenTileCounts[]> _goldenTiles = null!;
     private bool _didFailEventSend;
 
@@ -43,7 +43,7 @@ public sealed partial class GameStatsManager
         IConfigDefaultsService toggles,
         Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
         Lazy<ILevelAnalyticsService[]> levelAnalytics,
-        Lazy<ILevelRecoveryModeStateProvider[]> recovery,
+        Lazy<ILevelRecoveryModeStateProvider> recovery,
         Lazy<IGoldenTileCounts[]> goldenTiles)
     {
         (_fpsCalculator, _toggles, _dailyPuzzle) = (fpsCalculator, toggles, dailyPuzzle);
@@ -73,7 +73,7 @@ public sealed partial class GameStatsManager
         }
 
         LogLevelEvent(LevelStatus.Start);
-        if (!Array.Exists(_recovery.Value, recovery => recovery.IsSnapshotLoaded))
+        if (!_recovery.Value.IsSnapshotLoaded)
             SendLevelEvent(LevelStatus.Start);
         if (isDaily && !_toggles.GetToggle("new_daily_puzzle", false))
             Guard(CountDailyEntry);

@@ -8,17 +8,27 @@ using Oravine.Game.Puzzle.Rules.Checks;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The boards of the levels that follow one another.</summary>
-public sealed class LevelBoards(LevelService levels, VedevIvuveConfiguration configuration)
+public sealed class LevelBoards(LevelService levels, VedevIvuveConfiguration configuration, ILevelRecoveryModeStateProvider recovery)
 {
+    /// <summary>Names the board that was handed out last, for the snapshot of its attempt.</summary>
+    public string? StartedAssetPath { get; private set; }
+
     /// <summary>The board that the player has come to, or the one that a designer is trying.</summary>
     public VedevIvuveLevelLayout GetCurrent()
     {
         if (TestLevelService.Board is { } tried)
             return BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration);
 
-        return levels.GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null) is [var id, ..]
-            ? levels.ReadBoard(id)
-            : throw new InvalidDataException("The backend has named no board for this level");
+        if (recovery is { LoadedSnapshot: { } snapshot, LevelLayoutData: { } restored })
+        {
+            StartedAssetPath = snapshot.SinkwellRecoverySnapshotData?.AssetPath;
+            return restored;
+        }
+
+        if (levels.GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null) is not [var id, ..])
+            throw new InvalidDataException("The backend has named no board for this level");
+        StartedAssetPath = $"LevelData/Level_{id}";
+        return levels.ReadBoard(id);
     }
 
     /// <summary>The board of a coming level, to be looked at. None when it is missing or damaged, which the check before that level reports.</summary>

@@ -29,7 +29,8 @@ namespace Oravine.Game.Play.GameLoop;
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, IReadOnlyList<ILevelMode> modes, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
     GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier,
-    GameStatsManager stats, IAppCycleAnalyticsService analytics, ILevelAttemptController attempts, Container container) : IDisposable
+    GameStatsManager stats, IAppCycleAnalyticsService analytics, ILevelAttemptController attempts, ILevelRecoveryModeStateProvider recovery,
+    Container container) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -66,8 +67,10 @@ public sealed class VedevIvuveLevelManager(
         SignalBus.Get<LevelStartSignal>().Invoke();
         var layout = _mode.GetBoard();
         LifeSystemData.ClaimPassedTime();
-        LevelHistoryData.AddToLevelHistory(details);
-        if (isNormal)
+        // A restored attempt was entered and counted before the program ended.
+        if (!recovery.IsSnapshotLoaded)
+            LevelHistoryData.AddToLevelHistory(details);
+        if (isNormal && !recovery.IsSnapshotLoaded)
         {
             PlayerData.LevelStartCount++;
             LevelOptionsData.IncreaseLevelAttemptNumber();
@@ -80,6 +83,7 @@ public sealed class VedevIvuveLevelManager(
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();
         attempts.StartAttempt();
+        SignalBus.Get<LevelAttemptStartedSignal>().Invoke();
         EventManager.InvokeLevelInitialized();
         stats.OnLevelStart(details);
     }

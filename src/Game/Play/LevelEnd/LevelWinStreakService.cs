@@ -12,7 +12,8 @@ namespace Oravine.Game.Play.LevelEnd;
 /// try ends the streak.
 /// </summary>
 public sealed class LevelWinStreakService(
-    IConfigDefaultsService toggles, IPlayerProgress progress, IGameStateManager gameState, IReadOnlyConfigurationResolver configuration)
+    IConfigDefaultsService toggles, IPlayerProgress progress, IGameStateManager gameState, IReadOnlyConfigurationResolver configuration,
+    ILevelRecoveryModeStateProvider recovery)
     : ILevelWinStreakService, IService
 {
     private const int FallbackUnlockLevel = 55;
@@ -40,7 +41,7 @@ public sealed class LevelWinStreakService(
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), EndAfterLoss);
+        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), EndUnlessRestored);
         _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), EndAfterLoss);
         _subscriptions.On(SignalBus.Get<LevelWonSignal>(), OnLevelWon);
         return Task.CompletedTask;
@@ -57,6 +58,12 @@ public sealed class LevelWinStreakService(
     {
         if (LevelOptionsData.AttemptNumber > 0)
             LevelWinStreakData.CurrentStep = 0;
+    }
+
+    private void EndUnlessRestored()
+    {
+        if (!recovery.IsSnapshotLoaded)
+            EndAfterLoss();
     }
 
     private void OnLevelWon()

@@ -57,7 +57,7 @@ public sealed class RewardedAdsV2InLevelData : BaseData<RewardedAdsStateInLevelD
 }
 
 /// <summary>Begins the counts anew with each attempt, but not with one that goes on where the last run of the game left it.</summary>
-public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, ILevelRecoveryModeStateProvider? recovery = null) : IService
+public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, ILevelRecoveryModeStateProvider recovery) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -75,7 +75,7 @@ public sealed class RewardedAdsInLevelDataService(IRewardedAdsInLevelData data, 
 
     private void OnLevelStart()
     {
-        if (recovery is not { IsSnapshotLoaded: true })
+        if (!recovery.IsSnapshotLoaded)
             data.Clear();
     }
 }

@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Attempts;
@@ -25,15 +26,21 @@ public sealed class LevelAttemptController(
     IGameStateManager gameState,
     IPlayerState player,
     IConfigDefaultsService configDefaults,
-    Lazy<IDailyPuzzleController> dailyPuzzle) : ILevelAttemptController, ITickable
+    ILevelRecoveryModeStateProvider recovery,
+    Lazy<IDailyPuzzleController> dailyPuzzle) : ILevelAttemptController, ILevelRecoveryStateCustomData, ITickable
 {
     private long _attemptStartTime;
     private float _timeSinceLevelStart;
     private bool _isRunning;
 
+    public string LevelRecoveryDomain => "LevelUpdate";
+
+    public JToken? Serialize() => JObject.FromObject(new PlayedTime(_timeSinceLevelStart));
+
     public void StartAttempt()
     {
-        (_attemptStartTime, _timeSinceLevelStart, _isRunning) = (time.ServerTimeInMilliseconds, 0, true);
+        var played = recovery.TryLoadGameStateData<PlayedTime>(LevelRecoveryDomain, out var saved) ? saved.TimeSinceLevelStart : 0;
+        (_attemptStartTime, _timeSinceLevelStart, _isRunning) = (time.ServerTimeInMilliseconds, played, true);
         if (gameState.GameState == GameState.DAILYQUEST)
             tracking.CurrentDailyPuzzleDay = dailyPuzzle.Value.CurrentSelectedDay.Day;
         tracking.AttemptStarted(ProgressionLevelStrategy.Of(gameState.GameState, player));
@@ -69,4 +76,6 @@ public sealed class LevelAttemptController(
         if (_isRunning && !board.Movement.IsPaused)
             _timeSinceLevelStart += Stage.Clock.Delta;
     }
+
+    private sealed record PlayedTime(float TimeSinceLevelStart);
 }

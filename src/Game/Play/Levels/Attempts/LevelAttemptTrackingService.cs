@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Levels.Attempts;
@@ -19,7 +20,8 @@ public sealed class LevelAttemptTrackingService(
     IRewardMultiplierService multiplier,
     ILevelStateRequestService levelRequests,
     ILevelWinStreakService winStreak,
-    ILogger logger) : ILevelAttemptTrackingService, IService
+    ILevelRecoveryModeStateProvider recovery,
+    ILogger logger) : ILevelAttemptTrackingService, ILevelRecoveryStateCustomData, IService
 {
     private const string Topic = "client-actions";
 
@@ -27,6 +29,8 @@ public sealed class LevelAttemptTrackingService(
     private AttemptProgressData? _open;
 
     public int CurrentDailyPuzzleDay { get; set; }
+
+    public string LevelRecoveryDomain => "LevelAttemptTracking";
 
     private bool IsEnabled => configDefaults.GetToggle("enable_attempt_tracking_service", false);
 
@@ -42,8 +46,16 @@ public sealed class LevelAttemptTrackingService(
         return Task.CompletedTask;
     }
 
+    public JToken? Serialize() => IsEnabled ? new JValue(_open?.AttemptId ?? "") : null;
+
     public void AttemptStarted(IProgressionLevelStrategy progressionLevelStrategy)
     {
+        if (recovery.TryLoadGameStateData<string>(LevelRecoveryDomain, out var restoredId))
+        {
+            _open = new(restoredId, progressionLevelStrategy);
+            return;
+        }
+
         if (!IsEnabled)
             return;
         if (_open is { AttemptId.Length: > 0 })
@@ -74,7 +86,7 @@ public sealed class LevelAttemptTrackingService(
 
     public void RepairAttempt(RepairAttemptData repairAttemptData)
     {
-        if (IsEnabled && !offline.IsOffline)
+        if (IsEnabled && !recovery.IsSnapshotLoaded && !offline.IsOffline)
             TrySend("repairAttempt", () => WithCommonKeys([], repairAttemptData.LevelIndex, repairAttemptData.ProgressionType, attemptId: ""));
     }
 

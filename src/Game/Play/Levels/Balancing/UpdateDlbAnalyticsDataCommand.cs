@@ -9,8 +9,9 @@ public sealed class UpdateDlbAnalyticsDataCommand(
     ILevelStateService levelState,
     ILevelAttemptNumberService attempts,
     IPlayerProgress player,
+    ILevelRecoveryModeStateProvider recovery,
     IDlbAnalyticsProvider analytics,
-    IExpertLevelsService? expertLevels = null) : DlbCommand(attempts, player)
+    IExpertLevelsService? expertLevels = null) : DlbCommand(attempts, player, recovery)
 {
     public void Execute()
     {

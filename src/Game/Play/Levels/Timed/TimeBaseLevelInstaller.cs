@@ -9,6 +9,7 @@ public sealed class TimeBaseLevelInstaller : Installer
         bind.Single<TimeBaseLevelTimerController>().AsInterfacesAndSelf();
         bind.Single<TimeBaseLevelService>().AsInterfaces();
         bind.Single<TimeBaseLevelAnalyticsService>().AsInterfaces();
+        bind.Single<TimeBaseLevelRecoveryStateHandler>().AsInterfaces();
         bind.Single<TimeBaseLevelTutorialController>().AsInterfaces();
     }
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Timed;
@@ -14,13 +15,14 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     private const float FastAlertSeconds = 5;
     private const float CountUpSeconds = 0.8f;
 
-    private TimeBaseLevelConfigData? _config;
     private Tween? _countingUp;
     private float _notShownYet;
     private bool _levelStarted;
     private bool _isFrozen;
     private bool _isPaused;
     private bool _timeIsUp;
+
+    public TimeBaseLevelConfigData? Config { get; private set; }
 
     public float RemainingTime { get; private set; }
 
@@ -30,10 +32,21 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     public void Initialize(TimeBaseLevelConfigData config)
     {
         Deinitialize();
-        _config = config;
+        Config = config;
         RemainingTime = config.Duration + Start;
         EventManager.InvokeTimerChanged(Shown);
         views.TimerView?.PlayIntroScenario();
+    }
+
+    /// <summary>Sets the time that a restored level had left. With none left it does not wait for a tap.</summary>
+    public void Resume(float remainingTime)
+    {
+        if (Config == null)
+            return;
+        RemainingTime = remainingTime;
+        EventManager.InvokeTimerChanged(Shown);
+        if (remainingTime <= TimeBaseLevelTimerTolerance)
+            StartLevel();
     }
 
     public void StartLevel() => (_levelStarted, _timeIsUp) = (true, false);
@@ -47,7 +60,7 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
 
     public void AddTime(int seconds)
     {
-        if (_config == null || seconds == 0)
+        if (Config == null || seconds == 0)
             return;
         RemainingTime = seconds + (_timeIsUp ? Start : RemainingTime);
         _timeIsUp = false;
@@ -62,7 +75,7 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
     public void Deinitialize()
     {
         _countingUp?.Kill();
-        (_config, RemainingTime, _notShownYet) = (null, 0, 0);
+        (Config, RemainingTime, _notShownYet) = (null, 0, 0);
         (_levelStarted, _isFrozen, _isPaused, _timeIsUp) = (false, false, false, false);
     }
 
@@ -82,7 +95,11 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
         var before = Shown;
         RemainingTime = Math.Max(0, RemainingTime - Stage.Clock.Delta);
         if (Shown != before)
+        {
             EventManager.InvokeTimerChanged(Shown);
+            SignalBus.Get<LevelRecoveryModeSaveTriggerSignal>().Invoke(true);
+        }
+
         ShowStage();
         if (RemainingTime > TimeBaseLevelTimerTolerance || _timeIsUp)
             return;
@@ -107,11 +124,11 @@ public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevel
 
     private void ShowStage()
     {
-        if (_config!.DisableAlert || views.TimerView is not { } view)
+        if (Config!.DisableAlert || views.TimerView is not { } view)
             return;
         view.State = RemainingTime switch
         {
-            _ when RemainingTime > _config.EndTimeIndication + Start => TimeBaseLevelTimerState.Idle,
+            _ when RemainingTime > Config.EndTimeIndication + Start => TimeBaseLevelTimerState.Idle,
             > FastAlertSeconds => TimeBaseLevelTimerState.Alert,
             > 1 => TimeBaseLevelTimerState.FastAlert,
             _ => TimeBaseLevelTimerState.ZeroAlert,

@@ -13,7 +13,6 @@ public sealed class VedevIvuveDlbController(
     ILevelStateService? levelState = null,
     IPlayerProgress? playerProgress = null,
     ILevelAttemptNumberService? attemptNumber = null,
-    ILevelRecoveryModeStateProvider? levelRecovery = null,
     IDlbAnalyticsProvider? dlbAnalytics = null,
     IExpertLevelsService? expertLevels = null,
     IConfigDefaultsService? configDefaults = null)
@@ -21,8 +20,8 @@ public sealed class VedevIvuveDlbController(
     // Beyond the last level the rounds count.
     private int Progress => playerProgress?.GetRound() is { } round and not -1 ? round : playerProgress?.GetProgress() ?? 0;
 
-    // A restored attempt was counted before.
-    private int CurrentAttempt => (attemptNumber?.GetLevelAttemptNumber() ?? 0) - (levelRecovery?.IsSnapshotLoaded == true ? 1 : 0);
+    // A restored attempt keeps its number, and so its board.
+    private int CurrentAttempt => attemptNumber?.GetLevelAttemptNumber() ?? 0;
 
     private bool SkipConnected => configDefaults?.GetToggle("vi_skip_connected_dlb_locked_jelly", false) ?? false;
 

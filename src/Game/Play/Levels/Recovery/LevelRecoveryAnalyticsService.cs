@@ -1,0 +1,55 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Levels.Timed;
+
+namespace Oravine.Game.Play.Levels.Recovery;
+
+/// <summary>Reports a restored attempt as it was saved and as it came back, and each snapshot that was discarded.</summary>
+public sealed class LevelRecoveryAnalyticsService(
+    ILevelRecoveryModeStateProvider recovery,
+    IDlbAnalyticsProvider balancing,
+    ITimeBaseLevelAnalyticsService timedLevels,
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelRecoveryStateCustomData, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public string LevelRecoveryDomain => "LevelRecoveryAnalytics";
+
+    public JToken? Serialize() => JObject.FromObject(balancing.AnalyticsData);
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On<LevelAttemptStartedSignal>(() => ReportRecovery().Forget(LevelRecoveryLog.Tag))
+            .On(SignalBus.Get<LevelRecoveryInvalidatedSignal>(), ReportInvalidation);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
+
+    private async Task ReportRecovery()
+    {
+        if (!recovery.IsSnapshotLoaded)
+            return;
+
+        recovery.TryLoadGameStateData<Dictionary<string, object?>>(LevelRecoveryDomain, out var saved);
+        Send(CreateEvent("level_snapshot").AddParams(saved));
+        await Wait.EndOfFrame();
+        Send(CreateEvent("level_recovery").AddParams(balancing.AnalyticsData));
+    }
+
+    private void ReportInvalidation(string reason) => Send(CreateEvent("level_recovery_snapshot_invalidated").AddParam("reason", reason));
+
+    private void Send(IAnalyticsEvent report)
+    {
+        timedLevels.DecorateEvent(report);
+        report.Send();
+    }
+}

@@ -1,0 +1,36 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Play.Levels.Recovery;
+
+/// <summary>Keeps one record in every snapshot, and gets it back when the restored level stands.</summary>
+public abstract class LevelRecoveryHandler<TData>(string domain, ILevelRecoveryModeStateProvider recovery) : ILevelRecoveryStateCustomData, IService
+    where TData : class
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public string LevelRecoveryDomain => domain;
+
+    public JToken? Serialize() => JToken.FromObject(Capture());
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<LevelAttemptStartedSignal>(() =>
+        {
+            if (recovery.TryLoadGameStateData<TData>(domain, out var saved))
+                Restore(saved);
+        });
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
+
+    protected abstract TData Capture();
+
+    protected abstract void Restore(TData saved);
+}

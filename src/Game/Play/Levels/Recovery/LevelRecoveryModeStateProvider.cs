@@ -1,0 +1,150 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Startup;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Recovery.Snapshots;
+using Oravine.Game.Puzzle.Model.Layout;
+
+namespace Oravine.Game.Play.Levels.Recovery;
+
+public sealed class LevelRecoveryModeStateProvider(
+    ILevelSnapshotFileHandler file,
+    ILevelSnapshotService snapshots,
+    ILevelRecoverySerializer serializer,
+    Lazy<LevelService> levels,
+    IConfigDefaultsService configDefaults,
+    IPlayerState player,
+    ILogger logger) : ILevelRecoveryModeStateProvider, IDisposable
+{
+    // Outlives a reload, which would else meet the same file again and again.
+    private static string? _folderWithStuckSnapshot;
+
+    private readonly Subscriptions _subscriptions = new();
+    private readonly Dictionary<string, object?> _cachedGameStateData = [];
+
+    public bool LevelRecoveryModeIsActive => configDefaults.GetToggle("level_recovery_mode", false);
+
+    public bool IsActiveAndFileExist => file.IsSnapshotExist && LevelRecoveryModeIsActive && _folderWithStuckSnapshot != Folders.Current.Persistent;
+
+    public bool IsSnapshotLoaded => LoadedSnapshot != null;
+
+    // A board that a designer is trying has no number by which it could be found again.
+    public bool ShouldStartSavingLoop =>
+        player.Progress >= configDefaults.GetClientDefault("level_recovery_mode_first_level", 2) && TestLevelService.Board == null;
+
+    public bool IsSnapshotFromExpiredEgt => LoadedSnapshot is { IsInEgt: true } && !player.IsInEgt;
+
+    public bool IsReloading { get; private set; }
+
+    public LevelRecoverySnapshot? LoadedSnapshot { get; private set; }
+
+    public VedevIvuveLevelLayout? LevelLayoutData { get; private set; }
+
+    public bool TryLoadGameStateData<T>(string domain, [NotNullWhen(true)] out T? data)
+    {
+        data = default;
+        if (LoadedSnapshot?.GameState?.GetValueOrDefault(domain) is not { } text)
+            return false;
+
+        if (!_cachedGameStateData.TryGetValue(domain, out var value))
+            _cachedGameStateData[domain] = value = JsonConvert.DeserializeObject<T>(text);
+        data = (T?)value;
+        return data != null;
+    }
+
+    public async Task PrepareSnapshotIfAvailable()
+    {
+        if (IsSnapshotLoaded || !IsActiveAndFileExist)
+            return;
+        if (!ShouldStartSavingLoop)
+        {
+            DeleteSnapshot();
+            return;
+        }
+
+        try
+        {
+            var snapshot = serializer.Deserialize(await snapshots.LoadSnapshot() ?? []) ?? throw new InvalidDataException("The snapshot is empty");
+            SignalBus.Get<LevelRecoverySnapShotSignal>().Invoke();
+            if ((FindMismatch(snapshot) ?? await LoadBoard(snapshot)) is { } reason)
+            {
+                CancelRecovery(reason);
+                return;
+            }
+
+            LoadedSnapshot = snapshot;
+            _subscriptions.On<LevelAttemptOverSignal>(() => LoadedSnapshot = null).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Failed to load recovery snapshot. Performing a soft-reload and removing snapshot. {e}", LevelRecoveryLog.Tag);
+            OnRecoveryFailed();
+        }
+    }
+
+    public void Dispose() => _subscriptions.Dispose();
+
+    private string? FindMismatch(LevelRecoverySnapshot snapshot)
+    {
+        if (snapshot.Progress != player.Progress)
+            return "progress_mismatch";
+        if (snapshot.SnapshotVersion < LevelSnapshotService.MinSupportedVersion)
+            return "version_mismatch";
+
+        // The life is taken while the fail screen still shows the board, and so before the snapshot goes.
+        return LevelHistoryData.GetLastLevelHistory() is { levelState: LevelState.InLevel, gameState: GameState.NORMALSEQUENCE } ? null : "attempt_over";
+    }
+
+    /// <returns>Why the board can't be played; none when it can.</returns>
+    private async Task<string?> LoadBoard(LevelRecoverySnapshot snapshot)
+    {
+        if (snapshot.SinkwellRecoverySnapshotData?.AssetPath is not { } path)
+            return "level_json_mismatch";
+
+        var boards = levels.Value;
+        try
+        {
+            LevelLayoutData = await Wait.OnWorker(() => boards.ReadBoard(LevelIdParser.Parse(path)));
+            return null;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            return e is IOException ? "level_json_mismatch" : "layout_mismatch";
+        }
+    }
+
+    private void CancelRecovery(string reason)
+    {
+        SignalBus.Get<LevelRecoveryInvalidatedSignal>().Invoke(reason);
+        LoadedSnapshot = null;
+        DeleteSnapshot();
+    }
+
+    private void OnRecoveryFailed()
+    {
+        IsReloading = true;
+        _subscriptions.Clear();
+        SignalBus.Get<LevelSnapshotCorruptedSignal>().Invoke();
+        CancelRecovery("snapshot_corrupted");
+        new RestartGameCommand("LevelRecovery").Execute();
+    }
+
+    private void DeleteSnapshot()
+    {
+        try
+        {
+            snapshots.CleanSnapshot();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _folderWithStuckSnapshot = Folders.Current.Persistent;
+            logger.Error($"failed to clear snapshot {e}", LevelRecoveryLog.Tag);
+        }
+    }
+}

@@ -1,0 +1,147 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels.Recovery.Snapshots;
+using Oravine.Game.Play.Levels.Timed;
+
+namespace Oravine.Game.Tests.Play;
+
+public sealed class LevelRecoveryTests
+{
+    private static string SnapshotFile(TestGame game) =>
+        game.Get<IFileSystem>().GetFullPath(BinaryLevelSnapshotFileHandler.FileName, TargetDirectory.PersistentDataPath);
+
+    private static TestGame InLevel(int level)
+    {
+        var game = new TestGame { Level = level }.Start();
+        game.EnterLevel();
+        game.Settle();
+        return game;
+    }
+
+    [Fact]
+    public void A_killed_game_returns_to_the_same_attempt_and_loses_nothing()
+    {
+        using var game = InLevel(14);
+        LevelWinStreakData.CurrentStep = 2;
+        game.Settle();
+
+        game.Kill();
+        game.Start();
+
+        Assert.True(game.IsInLevel);
+        Assert.Equal((5, 1, 2), (LifeSystemData.CurrentLifeCount, LevelOptionsData.AttemptNumber, LevelWinStreakData.CurrentStep));
+        game.WinLevel();
+        game.Settle();
+        var reports = AttemptTrackingTests.Reports(game);
+        Assert.Equal(["openAttempt", "winAttempt"], reports.Select(report => report.Action));
+        Assert.Equal((string?)reports[0].Payload["attemptId"], (string?)reports[1].Payload["attemptId"]);
+        Assert.False(File.Exists(SnapshotFile(game)));
+    }
+
+    [Fact]
+    public void A_timed_level_returns_with_the_time_that_was_left()
+    {
+        using var game = InLevel(32);
+        game.Get<TimeBaseLevelTimerController>().StartLevel();
+        for (var frame = 0; frame < 200; frame++)
+            game.Step(0.05);
+        var left = game.Get<TimeBaseLevelTimerController>().RemainingTime;
+
+        game.Kill();
+        game.Start();
+
+        Assert.InRange(left, 60, 75);
+        Assert.InRange(game.Get<TimeBaseLevelTimerController>().RemainingTime, left, left + 3);
+    }
+
+    [Fact]
+    public void An_attempt_that_was_paid_for_is_not_restored()
+    {
+        using var game = InLevel(6);
+        new PayForAttemptCommand().Execute();
+        game.Settle();
+
+        game.Kill();
+        game.Start();
+
+        Assert.Equal((false, 4, false), (game.IsInLevel, LifeSystemData.CurrentLifeCount, File.Exists(SnapshotFile(game))));
+    }
+
+    [Theory]
+    [InlineData("cut off")]
+    [InlineData("other progress")]
+    [InlineData("old version")]
+    [InlineData("unknown board")]
+    public void An_unusable_snapshot_is_removed_and_the_lobby_opens(string fault)
+    {
+        using var game = InLevel(6);
+        var (file, serializer) = (SnapshotFile(game), new LevelRecoverySerializer());
+        game.Kill();
+        var snapshot = serializer.Deserialize(File.ReadAllBytes(file))!;
+        Assert.Equal((5, "LevelData/Level_6"), (snapshot.Progress, snapshot.SinkwellRecoverySnapshotData!.AssetPath));
+        snapshot.Progress = fault == "other progress" ? 4 : 5;
+        snapshot.SnapshotVersion = fault == "old version" ? 0 : 1;
+        if (fault == "unknown board")
+            snapshot.SinkwellRecoverySnapshotData.AssetPath = "LevelData/Level_9999";
+        var bytes = serializer.Serialize(snapshot);
+        File.WriteAllBytes(file, fault == "cut off" ? bytes[..40] : bytes);
+        if (fault == "cut off")
+            game.ExpectError("Failed to load recovery snapshot");
+
+        game.Start();
+
+        Assert.Equal((false, false), (game.IsInLevel, File.Exists(file)));
+        Assert.NotNull(game.TopScreen);
+    }
+
+    [Fact]
+    public void The_file_keeps_its_form()
+    {
+        var bytes = new LevelRecoverySerializer().Serialize(new()
+        {
+            SinkwellRecoverySnapshotData = new() { AssetPath = "L", LevelId = 5 }, Progress = 5, SnapshotVersion = 1, TreatedXpValues = [0, 240],
+        });
+
+        Assert.Equal("979AC0C0C0A14C05C0C0C2C0C0C0C005C2019200CCF0", Convert.ToHexString(bytes));
+    }
+
+    [Theory]
+    [InlineData(false, new byte[] { 1, 3 })]
+    [InlineData(true, new byte[] { 1 })]
+    public void Only_the_newest_snapshot_follows_a_write_and_none_outlives_its_attempt(bool endsMeanwhile, byte[] written)
+    {
+        using var game = new TestGame { Level = 6 }.Start();
+        var disk = new SlowFile();
+        var snapshots = new LevelSnapshotService(disk, game.Get<ILogger>());
+        for (byte number = 1; number <= 3; number++)
+            snapshots.SaveSnapshot([number]).Forget();
+        if (endsMeanwhile)
+            snapshots.CleanSnapshot();
+
+        for (var frame = 0; frame < 10; frame++)
+            game.Step();
+
+        Assert.Equal(written, disk.Written);
+        Assert.Equal(!endsMeanwhile, disk.IsSnapshotExist);
+    }
+
+    private sealed class SlowFile : ILevelSnapshotFileHandler
+    {
+        public List<byte> Written { get; } = [];
+
+        public bool IsSnapshotExist { get; private set; }
+
+        public async Task SaveFileAsync(byte[] bytes)
+        {
+            await Wait.NextFrame();
+            Written.AddRange(bytes);
+            IsSnapshotExist = true;
+        }
+
+        public Task<byte[]?> LoadFileAsync() => throw new NotSupportedException();
+
+        public void CleanFile() => IsSnapshotExist = false;
+    }
+}
