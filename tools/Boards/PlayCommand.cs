@@ -34,7 +34,7 @@ internal static class PlayCommand
     }
 
     internal static VedevIvuveLevelLayout Read(this LevelRun run, string file)
-        => BoardDocument.Read(File.ReadAllText(file), file, run.Container.Resolve<VedevIvuveConfiguration>());
+        => BoardDocument.ReadDraft(File.ReadAllText(file), file, run.Container.Resolve<VedevIvuveConfiguration>());
 
     internal static double Round(float seconds) => Math.Round(seconds, 3);
 
@@ -50,10 +50,10 @@ internal static class PlayCommand
             cells_left = state.RemainingCells.Value,
             holder = state.MachineHolder.Select(id => state.World.GetEntity(id)!).Select(shooter => new
             {
-                color = ColorMappingUtility.GetColorName(run.Layout.AvailableColors, shooter.GetComponent<ColorComponent>().ColorIndex),
-                bullets = shooter.GetComponent<ShooterComponent>().Amount.Value,
+                color = shooter.TryGetComponent<ColorComponent>(out var color) ? ColorMappingUtility.GetColorName(run.Layout.AvailableColors, color.ColorIndex) : null,
+                bullets = shooter.TryGetComponent<ShooterComponent>(out var gun) ? gun.Amount.Value : 0,
             }),
-            bullets_left = shooters.Sum(shooter => shooter.GetComponent<ShooterComponent>().Amount.Value),
+            bullets_left = shooters.Sum(shooter => (long)shooter.GetComponent<ShooterComponent>().Amount.Value),
         };
     }
 

@@ -10,6 +10,7 @@ const string Usage = """
       play FILE --taps "q0@0.5 h1@12" --seconds 30    taps queue column 0 at 0.5 s, holder slot 1 at 12 s (e: extra holder)
       solve FILE [--patience 60]                      finds taps that win, in the given seconds
       rate FILE.. [--games 50]                        tells how often players win who do not think ahead
+      shake FILE.. [--boards 4000] [--seed 1]         changes boards at random: each must be refused, or end without a crash
       make PICTURE.. [--patience 60] [--seed 1]       makes boards from pictures and the wishes below them
     """;
 
@@ -21,6 +22,7 @@ try
         ["play", var file, .. var options] => PlayCommand.Run(file, options),
         ["solve", var file, .. var options] => SolveCommand.Run(file, options),
         ["rate", _, ..] => RateCommand.Run(Options.Files(args[1..]), args),
+        ["shake", _, ..] => ShakeCommand.Run(Options.Files(args[1..]), args),
         ["make", _, ..] => MakeCommand.Run(Options.Files(args[1..]), args),
         _ => Fail(Usage),
     };

@@ -53,7 +53,8 @@ internal sealed class Routes(All<ICalls> features, Tokens tokens, Database datab
         // The token comes first: a stranger's body is never read.
         var call = new Call(context.Request, Identify(context.Request, access), await context.Request.ReadBody());
         await context.Response.WriteJson(database.Transact(() => answer(call)));
-    }));
+    }
+    ));
 
     private string Identify(HttpRequest request, Access access)
     {

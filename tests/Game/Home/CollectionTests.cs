@@ -23,11 +23,11 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 6)]
-    [InlineData(9, 6)]
-    [InlineData(10, 5)]
-    [InlineData(59, 1)]
-    [InlineData(60, 0)]
+    [InlineData(0, 12)]
+    [InlineData(9, 12)]
+    [InlineData(10, 11)]
+    [InlineData(119, 1)]
+    [InlineData(120, 0)]
     [InlineData(200, 0)]
     public void The_player_is_in_the_pack_of_the_next_level(int won, int expected)
     {

@@ -3,6 +3,7 @@ using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.Rules.Checks;
+using Oravine.Tools.Boards.Shaking;
 
 namespace Oravine.Game.Tests.Puzzle.Rules;
 
@@ -42,6 +43,78 @@ public sealed class BoardCheckTests
         Assert.Contains(message, Assert.Throws<InvalidDataException>(() => BoardDocument.Read(document.ToString(), "", Configuration)).Message);
     }
 
+    [Theory]
+    [InlineData("13-apple", "shooter", "+{name:'blocker_group',group_id:2,sequence_index:0}", "its group 2 is that of elements[")]
+    [InlineData("52-elephant", "pair_shooter", "+{name:'shoot',amount:6}", "half of a pair needs")]
+    [InlineData("30-burger", "queue_lock", "=pair_shooter", "half of a pair needs")]
+    [InlineData("13-apple", "regular_cell", "x-2147483648", "too far out")]
+    [InlineData("13-apple", "shooter", "x-2147483648", "too far out")]
+    [InlineData("13-apple", "shooter", "-color", "without a colour")]
+    [InlineData("13-apple", "merged_cell", "-blocker_group", "without a blocker_group")]
+    [InlineData("64-tractor", "accordion_cell", "-blocker_group", "without a blocker_group")]
+    [InlineData("43-robot", "color_changing_cell", "-blocker_group", "without a blocker_group")]
+    [InlineData("43-robot", "color_changing_cell", "-color_phases", "it needs color_phases")]
+    [InlineData("59-fruit-basket", "cupcake_tray", "-multi_color", "without cupcakes")]
+    [InlineData("59-fruit-basket", "cupcake_tray", "-blocker_group", "without a blocker_group")]
+    [InlineData("13-apple", "shooter", "+{name:'pair',side:'left'}", "it can't have 'pair'")]
+    [InlineData("40-hot-air-balloon", "removable_wall", "+{name:'blocker_group',group_id:9}", "one group only")]
+    public void A_slip_that_would_crash_or_never_end_is_refused_with_its_element(string board, string type, string slip, string message)
+    {
+        var document = Shipped(board);
+        var elements = (JArray)document["elements"]!;
+        var element = elements.First(element => (string?)element["element_type"] == type);
+        var parts = (JArray)element["configurations"]!;
+        switch (slip[0])
+        {
+            case '+': parts.Add(JObject.Parse(slip[1..])); break;
+            case '-': parts.First(part => (string?)part["name"] == slip[1..]).Remove(); break;
+            case '=': element["element_type"] = slip[1..]; break;
+            default: element["position"]!["x"] = JToken.Parse(slip[1..]); break;
+        }
+
+        var refusal = Assert.Throws<InvalidDataException>(() => BoardDocument.Read(document.ToString(), board, Configuration)).Message;
+        Assert.StartsWith($"{board}: elements[{elements.IndexOf(element)}] ", refusal);
+        Assert.Contains(message, refusal);
+    }
+
+    [Theory]
+    [InlineData(1, 2, false)]
+    [InlineData(2, 1, true)]
+    public void Glued_groups_that_cross_leave_no_first_move(int first, int second, bool isRefused)
+    {
+        var board = new TestBoard("RR", "RR");
+        foreach (var groups in (int[][])[[1, 2], [first, second]])
+        {
+            var column = board.Column();
+            for (var row = 0; row < groups.Length; row++)
+                board.Add("shooter", column, 100 - row, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 1 },
+                    new { name = "blocker_group", group_id = groups[row], sequence_index = column });
+        }
+        Assert.Equal(isRefused, BoardDocument.FindRefusals(board.Layout(), Configuration).Exists(refusal => refusal.Contains("its turn never comes")));
+    }
+
+    [Fact]
+    public void A_hidden_shooter_first_in_line_is_reported_but_plays()
+    {
+        var board = GoodBoard().Add("shooter", 0, 101, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 1 }, new { name = "hidden" })
+            .Add("shooter", 1, 101, new { name = "color", color_index = 0 }, new { name = "shoot", amount = 1 });
+        Assert.Contains("first in line", Assert.Single(Problems(board)));
+        Assert.Empty(BoardDocument.FindRefusals(board.Layout(), Configuration));
+    }
+
+    [Theory]
+    [InlineData("13-apple")]
+    [InlineData("30-burger")]
+    [InlineData("53-unicorn")]
+    public void A_board_changed_at_random_is_refused_or_played_to_an_end(string board)
+    {
+        using var run = new LevelRun(new RecordingLogger());
+        var (shaker, document) = (new Shaker(run), Shipped(board));
+        var shaken = Enumerable.Range(1, 40).Select(seed => shaker.Shake(document, seed)).ToList();
+        Assert.DoesNotContain(shaken, one => one.Trouble != null);
+        Assert.Contains(shaken, one => one.WasAccepted);
+    }
+
     [Fact]
     public void A_good_board_has_no_problems_and_a_bad_one_names_each()
     {
@@ -57,7 +130,7 @@ public sealed class BoardCheckTests
         Assert.Contains(Problems(GoodBoard().Condition(6, UnlockConditionType.DestroyCells, 1)), problem => problem.Contains("nothing that it opens"));
     }
 
-    // Whatever is read can be started and played, however odd: only then may a level come from outside.
+    // Even a draft that no player would get can be started and played, however odd.
     [Fact]
     public void A_damaged_document_is_refused_or_plays()
     {
@@ -77,7 +150,7 @@ public sealed class BoardCheckTests
             VedevIvuveLevelLayout layout;
             try
             {
-                layout = BoardDocument.Read(document.ToString(), "", Configuration);
+                layout = BoardDocument.ReadDraft(document.ToString(), "", Configuration);
             }
             catch (InvalidDataException)
             {
@@ -98,6 +171,8 @@ public sealed class BoardCheckTests
         }
         Assert.True(played > 300);
     }
+
+    private static JObject Shipped(string board) => JObject.Parse(File.ReadAllText(ContentFolder.File($"boards/{board}.json")));
 
     private static TestBoard GoodBoard() => new TestBoard("RR", "BB").Queue("R2 G1 G1 G1").Queue("B2 G1 G1");
 

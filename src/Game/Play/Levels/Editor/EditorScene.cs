@@ -14,7 +14,8 @@ internal static class EditorScene
     private static SceneObject Build()
     {
         var configuration = VedevIvuveConfiguration.Load();
-        var boards = Directory.GetFiles(ContentFolder.File("boards"), "*.json").Order(StringComparer.Ordinal).ToList();
+        var boards = Directory.GetFiles(ContentFolder.File("boards"), "*.json")
+            .OrderBy(file => Path.GetFileName(file).IndexOf('-')).ThenBy(file => file, StringComparer.Ordinal).ToList();
         var shelf = new RecyclingList(MakeRow, ShowRow) { Inset = new(0, 0, 330, 0), RowLength = 400, Margin = 30, Spacing = 24 };
         shelf.Show((boards.Count + InRow - 1) / InRow);
         return new Slot("Editor")

@@ -10,6 +10,8 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
 
     public bool IsQueueItem => LevelLayoutPlacing.IsQueueItem(Data);
 
+    public bool IsGroupedCell => Type is ElementTypes.GateCell or ElementTypes.AccordionCell or ElementTypes.MergedCell or ElementTypes.ColorChangingCell;
+
     public bool IsLocked => Type == ElementTypes.QueueLock || Has(ConfigurationNames.Locked) || Has(ConfigurationNames.LockedArea);
 
     /// <summary>The element's group, or -1.</summary>
@@ -26,11 +28,25 @@ internal sealed record BoardElement(EntityLayoutData Data, int Index)
         .Select(phase => (phase.Value<int?>("color_index") ?? 0, phase.Value<int?>("hits") ?? 0))
         .ToList();
 
+    /// <summary>The bullets that an item of the queue brings, by colour.</summary>
+    public IReadOnlyList<(int Color, int Hits)> Shots => Type switch
+    {
+        ElementTypes.Shooter => [(Color ?? 0, Bullets)],
+        ElementTypes.NestingJelly => Phases,
+        _ => [],
+    };
+
     public IReadOnlyList<int> Cupcakes
         => (Find(ConfigurationNames.MultiColor)?.Properties.GetValueOrDefault("color_indexes") as JArray)?.ToObject<List<int>>() ?? [];
 
     public static List<BoardElement> AllOf(VedevIvuveLevelLayout layout)
         => layout.Entities.Select((data, index) => new BoardElement(data, index)).ToList();
+
+    /// <summary>The columns of the queue, each with its head first.</summary>
+    public static List<List<BoardElement>> ColumnsOf(List<BoardElement> elements) => [.. elements
+        .Where(element => element.IsQueueItem)
+        .GroupBy(element => element.Data.Position!.X)
+        .Select(column => column.OrderByDescending(element => element.Data.Position!.Y).ToList())];
 
     public bool Has(string configuration) => Data.HasComponent(configuration);
 

@@ -11,6 +11,8 @@ public static class BoardFaults
     public const int NewestVersion = 13;
 
     private const int LargestSide = 100;
+    private const int FarthestPlace = 1_000_000;
+    private const int MostHealth = 10_000;
 
     private static readonly HashSet<string> KnownTypes =
     [
@@ -20,12 +22,15 @@ public static class BoardFaults
         ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow,
     ];
 
-    // On anything else these would take it out of the level while others still count on it.
+    // On anything else these would make the rules take it for what it is not.
     private static readonly Dictionary<string, string[]> TypesOf = new()
     {
         [ConfigurationNames.Unlock] = [ElementTypes.Key, ElementTypes.RemovableWallKey],
         [ConfigurationNames.Collectable] = [ElementTypes.Ufo],
         [ConfigurationNames.HolderLock] = [ElementTypes.Cow],
+        [ConfigurationNames.Pair] = [ElementTypes.PairShooter],
+        [ConfigurationNames.Shoot] = [ElementTypes.Shooter, ElementTypes.PairShooter],
+        [ConfigurationNames.ColorPhases] = [ElementTypes.ColorChangingCell, ElementTypes.NestingJelly],
     };
 
     /// <summary>Each fault names its place in the document.</summary>
@@ -44,12 +49,14 @@ public static class BoardFaults
                 faults.Add($"AvailableColors[{i}]: there is no colour '{layout.AvailableColors[i]}'");
 
         var elements = BoardElement.AllOf(layout);
-        var collected = elements.Where(element => element.Type == ElementTypes.Ufo && element.Group >= 0).Select(element => element.Group).ToHashSet();
+        var blockers = elements.Where(element => !element.IsQueueItem && element.Group >= 0).DistinctBy(element => element.Group).ToDictionary(element => element.Group);
         foreach (var element in elements)
             if (!KnownTypes.Contains(element.Type))
                 faults.Add($"{element}: there is no such type");
             else if (element.Data.Position == null && element.Type != ElementTypes.Cow)
                 faults.Add($"{element}: it has no position");
+            else if (element.Data.Position is { X: < -FarthestPlace or > FarthestPlace } or { Y: < -FarthestPlace or > FarthestPlace })
+                faults.Add($"{element}: its position is too far out");
             else if (element.Data.Components.Find(part => !IsWellFormed(part)) is { } damaged)
                 faults.Add($"{element}: its {damaged.Name} can't be read");
             else if (element.Data.Components.Find(part => TypesOf.TryGetValue(part.Name, out var types) && !types.Contains(element.Type)) is { } strange)
@@ -57,13 +64,22 @@ public static class BoardFaults
             else if (element.IsQueueItem && element.Has(ConfigurationNames.BlockerView)
                 && !configuration.QueueElements.Any(kind => kind.Id == element.Get(ConfigurationNames.BlockerView, "view_type", "")))
                 faults.Add($"{element}: nothing in the queue looks like its blocker_view");
-            else if (element.IsQueueItem && collected.Contains(element.Group))
-                faults.Add($"{element}: its group {element.Group} is that of something to collect from the board");
+            else if (element.Data.Components.Count(part => part.Name == ConfigurationNames.BlockerGroup) > 1)
+                faults.Add($"{element}: it can be in one group only");
+            else if (blockers.TryGetValue(element.Group, out var blocker) && KindOf(blocker) != KindOf(element))
+                faults.Add($"{element}: its group {element.Group} is that of {blocker}");
+            else if (element.Type == ElementTypes.PairShooter
+                && (!element.Has(ConfigurationNames.Pair) || !element.Has(ConfigurationNames.Shoot) || element.Bullets != 0))
+                faults.Add($"{element}: half of a pair needs 'pair', and 'shoot' with amount 0");
+            else if (element.Health is < 1 or > MostHealth)
+                faults.Add($"{element}: its health must lie between 1 and {MostHealth}");
             else if (FindWrongColor(element, layout.AvailableColors.Count) is { } color)
                 faults.Add($"{element}: colour {color} is none of the {layout.AvailableColors.Count} in AvailableColors");
 
         foreach (var condition in layout.UnlockConditions)
-            if (condition.ColorIndex >= layout.AvailableColors.Count)
+            if (!Enum.IsDefined(condition.Condition))
+                faults.Add($"UnlockConditions, id {condition.Id}: there is no condition {condition.Condition}");
+            else if (condition.ColorIndex < -1 || condition.ColorIndex >= layout.AvailableColors.Count)
                 faults.Add($"UnlockConditions, id {condition.Id}: colour {condition.ColorIndex} is none of those in AvailableColors");
 
         if (elements.TrueForAll(element => element.IsQueueItem
@@ -75,6 +91,8 @@ public static class BoardFaults
             faults.AddRange(FindMisplaced(layout));
         return faults;
     }
+
+    private static string KindOf(BoardElement element) => element.Type == ElementTypes.ChainCell ? ElementTypes.Chain : element.Type;
 
     private static string? FindNull(VedevIvuveLevelLayout layout)
     {
@@ -95,7 +113,8 @@ public static class BoardFaults
     // Single values that can't be read count as missing; in these there is no such mercy.
     private static bool IsWellFormed(ComponentData configuration) => configuration.Name switch
     {
-        ConfigurationNames.Size => configuration.Properties.GetValueOrDefault("size") is not JObject size || HasNumbers(size, "x", "y"),
+        ConfigurationNames.Size => configuration.Properties.GetValueOrDefault("size") is not JObject size
+            || HasNumbers(size, "x", "y") && (size.Value<int?>("x") ?? 1, size.Value<int?>("y") ?? 1) is ( >= 1 and <= LargestSide, >= 1 and <= LargestSide),
         ConfigurationNames.ColorPhases => configuration.Properties.GetValueOrDefault("phases") is not JArray phases
             || phases.All(phase => phase is JObject one && HasNumbers(one, "color_index", "hits")),
         ConfigurationNames.Damage => ComponentParsersFactory.ReadDamageType(configuration) != null,
@@ -167,8 +186,8 @@ public static class BoardFaults
 
     private static IEnumerable<(int X, int Y)> Cells(EntityLayoutData area)
     {
-        for (var x = 0; x < Math.Clamp(area.SizeX, 1, LargestSide + 1); x++)
-            for (var y = 0; y < Math.Clamp(area.SizeY, 1, LargestSide + 1); y++)
+        for (var x = 0; x < area.SizeX; x++)
+            for (var y = 0; y < area.SizeY; y++)
                 yield return (area.Position!.X + x, area.Position.Y + y);
     }
 }

@@ -4,21 +4,29 @@ using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Puzzle.Rules.Checks;
 
-/// <summary>Finds what makes a board unwinnable, or play otherwise than its maker means. It expects a board without faults.</summary>
+/// <summary>Finds what makes a board unwinnable, or play otherwise than its maker means. It expects a board without <see cref="BoardFaults"/>.</summary>
 public static class BoardRules
 {
+    /// <summary>Everything that a board's maker should hear of.</summary>
     public static List<string> Find(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
+    {
+        var elements = BoardElement.AllOf(layout);
+        return [.. FindDeadEnds(layout, configuration), .. CheckNumberOfShooters(elements, configuration), .. CheckHiddenHeads(elements)];
+    }
+
+    /// <summary>What could leave a player in a level that is neither won nor lost. Such a board is never played.</summary>
+    public static List<string> FindDeadEnds(VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
     {
         var elements = BoardElement.AllOf(layout);
         return
         [
-            .. CheckNumberOfShooters(elements, configuration),
             .. elements.SelectMany(CheckElement),
             .. CheckGroups(elements, layout),
             .. CheckKeys(elements),
             .. CheckHolderLocks(elements),
             .. CheckPairs(elements),
             .. CheckHeads(elements),
+            .. QueueWalk.Check(elements, layout),
             .. CheckConditions(elements, layout),
             .. CheckCupcakes(elements, layout),
             .. BulletBalance.Check(elements, layout, configuration),
@@ -36,10 +44,22 @@ public static class BoardRules
     {
         if (element.Has(ConfigurationNames.BlockerGroup) && element.Group < 1)
             yield return $"{element}: group ids begin with 1";
+        if (element.Get(ConfigurationNames.BlockerGroup, "sequence_index", 0) < 0)
+            yield return $"{element}: sequence_index begins with 0";
         if (element.Type == ElementTypes.RegularCell && element.Has(ConfigurationNames.BlockerGroup))
             yield return $"{element}: a regular cell joins no group; leave blocker_group out";
         if (element.Type is ElementTypes.RegularCell or ElementTypes.GateCell or ElementTypes.AccordionCell or ElementTypes.MergedCell && element.Color == null)
             yield return $"{element}: without a colour no shooter can hit it";
+        if (element.Type == ElementTypes.Shooter && element.Color == null)
+            yield return $"{element}: without a colour it hits nothing";
+        if (!element.Has(ConfigurationNames.BlockerGroup) && (element.IsGroupedCell
+            || element.Type is ElementTypes.CupcakeTray or ElementTypes.Chain or ElementTypes.ChainCell or ElementTypes.RemovableWall or ElementTypes.Ufo))
+            yield return $"{element}: without a blocker_group it never goes";
+        if (element.Type is ElementTypes.ColorChangingCell or ElementTypes.NestingJelly
+            && (element.Phases.Count == 0 || element.Phases.Any(phase => phase.Hits < 1)))
+            yield return $"{element}: it needs color_phases, each with at least one hit";
+        if (element.Type == ElementTypes.CupcakeTray && element.Cupcakes.Count == 0)
+            yield return $"{element}: without cupcakes it never opens";
         if (element.Type == ElementTypes.Shooter && element.Bullets < 1)
             yield return $"{element}: without a bullet it never leaves the level";
         if (element.Type is ElementTypes.AccordionCell or ElementTypes.MergedCell
@@ -48,8 +68,6 @@ public static class BoardRules
             yield return $"{element}: it is drawn only with the blocker_view of its kind";
         if (element.Has(ConfigurationNames.Collectable) && element.Color != null)
             yield return $"{element}: a collectable with a colour counts as a cell that nobody can clear";
-        if (element.Type == ElementTypes.PairShooter && (!element.Has(ConfigurationNames.Shoot) || element.Bullets != 0))
-            yield return $"{element}: half of a pair needs 'shoot' with amount 0";
     }
 
     private static IEnumerable<string> CheckGroups(List<BoardElement> elements, VedevIvuveLevelLayout layout)
@@ -61,6 +79,10 @@ public static class BoardRules
             if (group.Count() > 1 && group.FirstOrDefault(element => element.IsLocked) is { } locked)
                 yield return $"{locked}: it shares group {group.Key} with others and so is glued to them; give each lock its own id";
         }
+
+        foreach (var group in elements.Where(element => element.IsGroupedCell).GroupBy(element => element.Group))
+            if (group.FirstOrDefault(cell => cell.Color != group.First().Color || !cell.Phases.SequenceEqual(group.First().Phases)) is { } odd)
+                yield return $"{odd}: the cells of group {group.Key} go together, so they need the same colours";
 
         foreach (var element in elements.Where(element => element.IsLocked || element.Type == ElementTypes.BlockedArea))
             if (!layout.UnlockConditions.Exists(condition => condition.Id == element.Group) && !element.Has(ConfigurationNames.Toggled))
@@ -103,13 +125,16 @@ public static class BoardRules
 
     private static IEnumerable<string> CheckHeads(List<BoardElement> elements)
     {
-        var heads = elements.Where(element => element.IsQueueItem)
-            .GroupBy(element => element.Data.Position!.X)
-            .Select(column => column.MaxBy(element => element.Data.Position!.Y)!)
-            .ToList();
+        var heads = HeadsOf(elements);
         if (heads.Count > 0 && heads.TrueForAll(head => head.IsLocked || head.Get(ConfigurationNames.Toggled, "is_locked", false)))
             yield return "every column of the queue begins with a lock, so there is no first move";
     }
+
+    private static IEnumerable<string> CheckHiddenHeads(List<BoardElement> elements)
+        => HeadsOf(elements).Where(head => head.Has(ConfigurationNames.Hidden))
+            .Select(head => $"{head}: a hidden shooter shows its colour when it comes first in line, so it can't start there");
+
+    private static List<BoardElement> HeadsOf(List<BoardElement> elements) => BoardElement.ColumnsOf(elements).ConvertAll(column => column[0]);
 
     private static IEnumerable<string> CheckConditions(List<BoardElement> elements, VedevIvuveLevelLayout layout)
     {
@@ -124,6 +149,8 @@ public static class BoardRules
                     && (Matches(element.Color, condition) || element.Phases.Any(phase => Matches(phase.Color, condition))));
             if (opened.Count == 0)
                 yield return $"UnlockConditions, id {condition.Id}: there is nothing that it opens";
+            else if (condition.Goal < 1)
+                yield return $"UnlockConditions, id {condition.Id}: its goal must be at least 1";
             else if (counted < condition.Goal)
                 yield return $"UnlockConditions, id {condition.Id}: its goal is {condition.Goal}, but the board has only {counted} of what it counts";
         }

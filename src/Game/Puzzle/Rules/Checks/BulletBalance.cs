@@ -9,17 +9,13 @@ internal static class BulletBalance
     public static IEnumerable<string> Check(List<BoardElement> elements, VedevIvuveLevelLayout layout, VedevIvuveConfiguration configuration)
     {
         var colors = configuration.ColorConfiguration.GetColorIdMapping();
-        var hits = new int[layout.AvailableColors.Count];
+        var hits = new long[layout.AvailableColors.Count];
         foreach (var (color, count) in HitsOf(elements))
             hits[MachineColorFor(color, layout, colors)] += count;
 
-        var bullets = new int[layout.AvailableColors.Count];
-        foreach (var element in elements)
-            if (element.Type == ElementTypes.Shooter)
-                bullets[element.Color ?? 0] += element.Bullets;
-            else if (element.Type == ElementTypes.NestingJelly)
-                foreach (var (color, count) in element.Phases)
-                    bullets[color] += count;
+        var bullets = new long[layout.AvailableColors.Count];
+        foreach (var (color, count) in elements.SelectMany(element => element.Shots))
+            bullets[color] += count;
 
         for (var color = 0; color < hits.Length; color++)
             if (bullets[color] < hits[color])
