@@ -61,5 +61,24 @@ public sealed class AttemptTrackingTests
         Assert.Equal(("repairAttempt", "", 5), (action, (string)payload["attemptId"]!, (int)payload["levelIndex"]!));
     }
 
+    [Fact]
+    public void The_events_of_an_attempt_tell_its_steps_and_its_balancing()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.Get<ILevelStateService>().LevelStateData!.DynamicLevelBalancingData = new()
+        {
+            Config = [new() { LevelIndex = 11, Attempt = 2, Splits = [new() { TreatmentIndex = 2, Treatments = new() { ConnectedDecreasePercentage = 35 } }] }],
+        };
+        game.EnterLevel();
+        game.Get<EnvironmentManager>().RestartLevel();
+        game.WinLevel();
+        game.SendReports();
+
+        var events = game.Events("level_event");
+        Assert.Equal([2, 5, 0, 3, 2, 1], events.Select(step => (int)step["status"]!));
+        Assert.False((bool)events[0]["dlb_activated"]!);
+        Assert.Equal((2, 0.35f), ((int)events[^1]["dlb_attempts_counter"]!, (float)events[^1]["dlb_connected_decrease_percentage"]!));
+    }
+
     private static int LastKnownLevel(TestGame game) => game.Get<ILevelStateService>().LevelStateData!.ProgressionLevels![^1].LevelIndex;
 }

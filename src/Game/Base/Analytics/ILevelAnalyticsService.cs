@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Base.Analytics;
@@ -6,10 +5,6 @@ namespace Oravine.Game.Base.Analytics;
 /// <summary>Counts what players do in levels.</summary>
 public interface ILevelAnalyticsService
 {
-    /// <summary>A step of an attempt.</summary>
-    /// <param name="duration">Seconds since the level began, where the attempt has ended.</param>
-    void SendLevelEventStat(LevelStatus status, float? duration, IReadOnlyDictionary<string, object?> extraParams);
-
     /// <summary>What the running level is made of.</summary>
     void SendLevelTypeStat();
 

@@ -9,6 +9,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Analytics;
+
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Base.Analytics.GameStats;
@@ -24,6 +26,7 @@ public sealed partial class GameStatsManager
     private IConfigDefaultsService _toggles = null!;
     private Lazy<IDailyPuzzleAnalytics> _dailyPuzzle = null!;
     private Lazy<ILevelAnalyticsService[]> _levelAnalytics = null!;
+    private Lazy<ILevelEventReporter> _levelEvents = null!;
     private Lazy<ILevelRecoveryModeStateProvider> _recovery = null!;
     private Lazy<IGoldenTileCounts[]> _goldenTiles = null!;
     private bool _didFailEventSend;
@@ -43,11 +46,12 @@ public sealed partial class GameStatsManager
         IConfigDefaultsService toggles,
         Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
         Lazy<ILevelAnalyticsService[]> levelAnalytics,
+        Lazy<ILevelEventReporter> levelEvents,
         Lazy<ILevelRecoveryModeStateProvider> recovery,
         Lazy<IGoldenTileCounts[]> goldenTiles)
     {
         (_fpsCalculator, _toggles, _dailyPuzzle) = (fpsCalculator, toggles, dailyPuzzle);
-        (_levelAnalytics, _recovery, _goldenTiles) = (levelAnalytics, recovery, goldenTiles);
+        (_levelAnalytics, _levelEvents, _recovery, _goldenTiles) = (levelAnalytics, levelEvents, recovery, goldenTiles);
     }
 
     /// <summary>Whether the win of a level is a milestone that campaigns are measured by.</summary>
@@ -91,7 +95,7 @@ public sealed partial class GameStatsManager
     });
 
     /// <summary>The level is won, and the progress has not moved on yet.</summary>
-    public void PreLevelWon() => Guard(() => SendLevelEvent(LevelStatus.Success, Front.CalculateLevelDuration()));
+    public void PreLevelWon() => Guard(() => SendLevelEvent(LevelStatus.Success));
 
     public void OnLevelWon() => OnNewEngineLevelWon();
 
@@ -120,8 +124,8 @@ public sealed partial class GameStatsManager
         if (!_didFailEventSend)
         {
             if (levelState == LevelState.LevelCancelled)
-                SendLevelEvent(LevelStatus.Quit, Front.CalculateLevelDuration());
-            SendLevelEvent(LevelStatus.Fail, Front.CalculateLevelDuration());
+                SendLevelEvent(LevelStatus.Quit);
+            SendLevelEvent(LevelStatus.Fail);
             _didFailEventSend = true;
         }
 
@@ -177,13 +181,12 @@ public sealed partial class GameStatsManager
         Front.LogLevelEvent(Player.Progress, GetBoardIds(), status, values);
     }
 
-    private void SendLevelEvent(LevelStatus status, float? duration = null)
+    private void SendLevelEvent(LevelStatus status)
     {
         var extra = new Dictionary<string, object?> { ["game_state"] = $"{GameState}" };
         if (status != LevelStatus.Restart)
             extra["daily_quest_date"] = DailyQuestDate;
-        foreach (var analytics in _levelAnalytics.Value)
-            analytics.SendLevelEventStat(status, duration, extra);
+        _levelEvents.Value.SendLevelEventStat(status, extra);
     }
 
     private void SendLevelType()

@@ -9,6 +9,8 @@ public interface IVedevIvuveController
     VedevIvuveLevelState? CurrentLevelState { get; }
     VedevIvuveLevelLayout? CurrentLevelLayout { get; }
 
+    VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; }
+
     void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation);
 
     void DeinitializeLevel();

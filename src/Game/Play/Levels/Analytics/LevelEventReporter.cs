@@ -1,0 +1,80 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Game.Play.Levels.Analytics;
+
+/// <summary>Sends "level_event" for each step of an attempt.</summary>
+public interface ILevelEventReporter
+{
+    void SendLevelEventStat(LevelStatus status, IReadOnlyDictionary<string, object?> extraParams);
+}
+
+public sealed class LevelEventReporter(
+    Lazy<IVedevIvuveController> puzzle,
+    ILevelStateService levelState,
+    IDlbAnalyticsProvider balancing,
+    ITimeBaseLevelAnalyticsService timedLevels,
+    IGameStateManager gameState,
+    IPlayerState player,
+    IConfigDefaultsService config,
+    IAnalyticsWrapperSender sender,
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelEventReporter, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private int _coinsSpent;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<LevelStartSignal>(() => _coinsSpent = 0).On(SignalBus.Get<SpentCoinSignal>(), coins => _coinsSpent += coins);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
+
+    public void SendLevelEventStat(LevelStatus status, IReadOnlyDictionary<string, object?> extraParams)
+    {
+        var isDownloaded = gameState.GameState == GameState.NORMALSEQUENCE && config.GetToggle("ota_levels_on", false);
+        var report = CreateEvent("level_event")
+            .AddParam("status", (int)status)
+            .AddParam("configuration_name", levelState.GetCurrentLevelConfigurationName());
+        PuzzleFields.Add(report, puzzle.Value, isStart: status == LevelStatus.Start);
+        AddCooldowns(report);
+        if (status != LevelStatus.Start)
+            report.AddParam("duration", puzzle.Value.CurrentLevelState?.GameplayTimeElapsed ?? 0);
+        report
+            .AddParams(extraParams)
+            .AddParam("coins_spent", _coinsSpent)
+            .AddParamIfNotNull("round_progress", player.Round >= 0 ? player.Round : null)
+            .AddParam("configuration_origin", isDownloaded ? "admin" : "firebase")
+            .AddParam("level_source", isDownloaded ? "ota" : "local")
+            .AddParams(balancing.AnalyticsData);
+        if (status is not (LevelStatus.Success or LevelStatus.Start or LevelStatus.Restart))
+            report.AddParam("reason", gameState.FailReason);
+        if (status == LevelStatus.Success)
+            report.AddParam("stars_collected", 1);
+        timedLevels.DecorateEvent(report);
+        report.Send(flushImmediately: true);
+    }
+
+    private void AddCooldowns(IAnalyticsEvent report) => report
+        .AddParam("click_cooldown_enabled", config.GetToggle("shooters_click_cooldown_enabled", false))
+        .AddParam("click_cooldown_only_connected", config.GetToggle("shooters_click_cooldown_only_connected", false))
+        .AddParam("click_cooldown_ms", config.GetClientDefault("shooters_click_cooldown_ms", 116))
+        .AddParam("skateboard_return_delay_enabled", config.GetToggle("skateboard_return_delay_enabled", false))
+        .AddParam("skateboard_return_delay_ms", config.GetClientDefault("skateboard_return_delay_ms", 140));
+}
+
+[RootInstaller]
+public sealed class LevelEventInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<LevelEventReporter>().AsInterfaces();
+}
