@@ -41,6 +41,7 @@ public sealed partial class TestGame
     /// <summary>Begins the player's next level, past the pop-ups that stand before it.</summary>
     public void EnterLevel()
     {
+        TestBoards.Load();
         Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         Run(OpeningSeconds);
     }

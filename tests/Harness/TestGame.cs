@@ -37,6 +37,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether the boards teach what is new on them. Off, no lesson stands in a test's way.</summary>
     public bool HasLessons { get; set; }
 
+    /// <summary>Whether a board for offline play is fetched every second. Off, only those of the next few levels are.</summary>
+    public bool FetchesAhead { get; set; }
+
     /// <summary>The feature toggles that differ from the shipped ones.</summary>
     public Dictionary<string, bool> Toggles => Backend.Toggles;
 
@@ -98,6 +101,8 @@ public sealed partial class TestGame : HeadlessHost
             PreparePlayer();
         if (!HasLessons)
             Toggles.TryAdd("vi_game_ftue", false);
+        if (!FetchesAhead)
+            Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
         Backend.StartOnce();
         BackendEnvironmentService.Address = Backend.Address;
         return StartUp.StartApplication();

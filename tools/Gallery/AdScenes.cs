@@ -63,12 +63,14 @@ internal static class AdScenes
 
     private static void Fail(FailReason reason)
     {
+        TestBoards.Load();
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
         QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
     }
 
     private static SceneObject Shown(AdUnitType type) => LevelScenes.InGame(() =>
     {
+        TestBoards.Load();
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
         QiroApplication.RootContainer.Resolve<IAdNetwork>().Show(type, "", () => { }).Forget();
     });

@@ -49,7 +49,11 @@ internal static class BoosterBarScenes
         return scene;
     }
 
-    private static void EnterLevel() => QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+    private static void EnterLevel()
+    {
+        TestBoards.Load();
+        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
+    }
 
     private static void Configure(int merger, int claw, int propeller, int addSlot) => QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(
         new Dictionary<string, bool> { ["boosters_magnet_on"] = true, ["booster_improvements_on"] = true },

@@ -39,7 +39,8 @@ internal static class LevelScenes
     [Template("opened/lobby-bonus")]
     private static SceneObject BonusLevelNext() => InGame(() =>
     {
-        ServiceLocator.Add<ILevelProgressService>(new BonusNext());
+        var levels = QiroApplication.RootContainer.Resolve<ILevelStateService>().LevelStateData!;
+        levels.GetCurrentLevelConfig(PlayerData.Progress, isQiroMasterLevel: false)!.UniqTileBoardModels[0].IsBonusLevel = true;
         QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(12));
         Environment.ReturnToLobbyNow();
     });
@@ -147,7 +148,11 @@ internal static class LevelScenes
     private static SceneObject Chest(params GiftData[] gifts) => InGame(() =>
         Screens.OpenScreen(ChestClaimScreen.Name, new ChestClaimScreenArguments(gifts, null, ChestType.CoinChest)));
 
-    private static void EnterLevel() => Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+    private static void EnterLevel()
+    {
+        TestBoards.Load();
+        Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
+    }
 
     private static void Fail(FailReason reason = FailReason.STACKOVERSHOOT)
     {
@@ -186,11 +191,6 @@ internal static class LevelScenes
         }
     }
 
-    private sealed class BonusNext : ILevelProgressService
-    {
-        public bool IsNextLevelBonus() => true;
-    }
-
     private sealed class Opens(Action open, Action? prepare) : Component
     {
         protected override void OnCreate()
@@ -198,6 +198,7 @@ internal static class LevelScenes
             prepare?.Invoke();
             PlayerData.Coin = 1250;
             open();
+            TestBoards.Load(ahead: 4);
         }
     }
 }

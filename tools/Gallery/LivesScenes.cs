@@ -38,6 +38,7 @@ internal static class LivesScenes
     [Template("lives/retry")]
     private static SceneObject Retry() => LevelScenes.InGame(() =>
     {
+        TestBoards.Load();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         Lose(5);
         new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: true, "retry").Execute();

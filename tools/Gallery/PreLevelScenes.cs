@@ -58,6 +58,7 @@ internal static class PreLevelScenes
     [Template("opened/pre-level-again")]
     private static SceneObject Again() => InLobby(13, () =>
     {
+        TestBoards.Load();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
         new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();

@@ -14,7 +14,8 @@ internal interface ILevelMessagePart : IService
 
 /// <summary>Sends players the levels that lie ahead of them.</summary>
 internal sealed class LevelFeed(
-    LevelListDocument list, GameConfigDocument config, ProgressStore progress, All<ILevelMessagePart> parts, Stamps stamps, Pushes pushes) : ITopics
+    LevelListDocument list, BoardFiles boards, GameConfigDocument config, ProgressStore progress, All<ILevelMessagePart> parts, Stamps stamps, Pushes pushes)
+    : ITopics
 {
     private const string Topic = "levelProgression";
     private const int LeastAhead = 50;
@@ -39,6 +40,8 @@ internal sealed class LevelFeed(
         message["dlb"] = new JsonObject { ["config"] = new JsonArray([.. indexes.SelectMany(index => levels[index].BalancingAt(index))]) };
         foreach (var part in parts)
             part.AddTo(message, playerId, standing);
+        boards.AddPaths(message["progressionLevels"]!.AsArray());
+        boards.AddPaths(message["qiroMasterLevels"]!.AsArray());
         pushes.Send(playerId, Topic, message);
     }
 

@@ -13,7 +13,7 @@ public sealed class LevelListTests : IDisposable
 {
     private const long Later = long.MaxValue - 1;
 
-    private readonly TestGame _game = new TestGame { Level = 3, Toggles = { ["online_mode"] = true, ["ws_connection_lost_on"] = true } }.Start();
+    private readonly TestGame _game = new TestGame { Level = 3, Toggles = { ["online_mode"] = true, ["ws_connection_lost_on"] = true, ["ota_levels_on"] = false } }.Start();
 
     private List<int> Boards => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null);
 
@@ -71,7 +71,8 @@ public sealed class LevelListTests : IDisposable
     {
         PushLevel("Level_9999", Later);
         _game.ExpectError("no board with the number 9999");
-        _game.ExpectError("Levels download failed");
+        _game.ExpectError("Level JSON for level 9999");
+        _game.ExpectError("Attempt levels download failed");
 
         _game.PressWhenReady("Play");
         _game.RunUntil(() => _game.CanPress("TRY_AGAIN"));
@@ -95,5 +96,6 @@ public sealed class LevelListTests : IDisposable
         var office = _game.Backend.Server.Office;
         office.Push(office.Players[0], "levelProgression", Json.Write(new { eventTimestamp = timestamp, progressionLevels = new[] { level } }));
         _game.Run(0.5);
+        _game.Settle();
     }
 }

@@ -80,7 +80,8 @@ public sealed class LevelRecoveryTests
         var (file, serializer) = (SnapshotFile(game), new LevelRecoverySerializer());
         game.Kill();
         var snapshot = serializer.Deserialize(File.ReadAllBytes(file))!;
-        Assert.Equal((5, "LevelData/Level_6"), (snapshot.Progress, snapshot.SinkwellRecoverySnapshotData!.AssetPath));
+        Assert.Equal(5, snapshot.Progress);
+        Assert.StartsWith("boards/Level_6_", snapshot.SinkwellRecoverySnapshotData!.AssetPath);
         snapshot.Progress = fault == "other progress" ? 4 : 5;
         snapshot.SnapshotVersion = fault == "old version" ? 0 : 1;
         if (fault == "unknown board")

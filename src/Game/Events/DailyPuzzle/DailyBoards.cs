@@ -1,27 +1,27 @@
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Puzzle.Model.Configuration;
-using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Play.Levels.Sources;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
-/// <summary>The boards for daily puzzles. Each month brings them in another order, so that no picture comes twice in it.</summary>
-public sealed class DailyBoards(VedevIvuveConfiguration configuration)
+/// <summary>Says which board a day plays. Each month brings them in another order, so that no picture comes twice in it.</summary>
+public sealed class DailyBoards
 {
-    private readonly BoardFolder _folder = new("daily-boards", configuration);
+    private List<(int Id, string File)> Boards => field ??= LevelBuildInSource.List(LevelBuildInSource.DailyFolder);
 
     public LevelModel GetLevel(DateTime day)
     {
-        var order = Enumerable.Range(0, _folder.Count).ToArray();
+        int[] order = [.. Boards.Select(board => board.Id)];
         new Random(day.Year * 12 + day.Month).Shuffle(order);
         return new() { boardModels = [new() { id = order[(day.Day - 1) % order.Length] }] };
     }
 
-    /// <summary>A level names its board, or has its number.</summary>
-    public VedevIvuveLevelLayout Read(LevelModel level)
+    /// <summary>A configured level has the id of its board, or names it, as "pumpkin".</summary>
+    public LevelModel WithIds(LevelModel level) => new()
     {
-        var board = level.boardModels.FirstOrDefault();
-        var named = _folder.IndexOf(board?.assetRef);
-        return _folder.Read(named >= 0 ? named : board?.id ?? 0);
-    }
+        duration = level.duration,
+        boardModels = Array.ConvertAll(level.boardModels, board => new BoardModel { id = IdOf(board), dif = board.dif, assetRef = board.assetRef }),
+    };
+
+    private int IdOf(BoardModel board) =>
+        Boards.Find(own => Path.GetFileNameWithoutExtension(own.File) == $"{own.Id}-{board.assetRef}") is (var id, not null) ? id : board.id;
 }

@@ -79,7 +79,7 @@ public sealed class DailyPuzzleController(
         return new()
         {
             id = configured?.id ?? 0, year = day.Year, month = day.Month, day = day.Day,
-            levelModel = configured?.levelModel ?? boards.GetLevel(day),
+            levelModel = configured?.levelModel is { } level ? boards.WithIds(level) : boards.GetLevel(day),
             giftData = configured?.giftData ?? new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin),
         };
     }

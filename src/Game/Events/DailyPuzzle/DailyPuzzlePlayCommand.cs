@@ -5,13 +5,23 @@ using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>The player wants to play a day, from the calendar or again after a lost attempt.</summary>
 public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
 {
-    public void Execute()
+    public void Execute() => CheckBoardAndEnter().Forget();
+
+    private async Task CheckBoardAndEnter()
+    {
+        SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
+        if (await QiroApplication.RootContainer.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(GameState.DAILYQUEST, Execute))
+            Enter();
+    }
+
+    private void Enter()
     {
         var puzzles = ServiceLocator.Get<IDailyPuzzleController>()!;
         switch (puzzles.GetEntry(day))

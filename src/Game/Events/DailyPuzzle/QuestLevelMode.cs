@@ -7,7 +7,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>The level of a day: it has a board of its own, and a win counts for the calendar.</summary>
-public sealed class QuestLevelMode(IDailyPuzzleController calendar, DailyBoards boards, IGiftManager gifts) : ILevelMode
+public sealed class QuestLevelMode(IDailyPuzzleController calendar, LevelBoards boards, IGiftManager gifts) : ILevelMode
 {
     public GameState GameState => GameState.DAILYQUEST;
 
@@ -15,7 +15,7 @@ public sealed class QuestLevelMode(IDailyPuzzleController calendar, DailyBoards 
     {
         BlueHeartsSystemData.SaveLastDay(calendar.CurrentSelectedDay);
         SignalBus.Get<DailyPuzzleLevelFlowSignal>().Invoke("start");
-        return boards.Read(calendar.GetQuest(calendar.CurrentSelectedDay).levelModel!);
+        return boards.GetCurrent(GameState);
     }
 
     public (string Screen, ScreenArguments Arguments) Settle()

@@ -1,5 +1,6 @@
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.View;
 
@@ -38,11 +39,17 @@ public sealed class LevelPath : Element
     public LevelMarker Now => _markers[0];
 
     [Inject]
-    public void Inject(LevelBoards boards, VedevIvuveConfiguration configuration) => (_boards, _configuration) = (boards, configuration);
+    public void Inject(LevelBoards boards, ILevelService levels, VedevIvuveConfiguration configuration)
+    {
+        (_boards, _configuration) = (boards, configuration);
+
+        // The lobby lives as long as the game's services do.
+        levels.OnLevelDownloaded += _ => _arePicturesShown = false;
+    }
 
     public void Show(int progress)
     {
-        (_progress, _arePicturesShown) = (progress, _arePicturesShown && progress == _progress);
+        (_progress, _arePicturesShown) = (progress, false);
         foreach (var (i, marker) in _markers.Index())
         {
             var difficulty = LevelDifficultyService.DifficultyAt(progress + i);
@@ -53,16 +60,16 @@ public sealed class LevelPath : Element
         }
     }
 
-    // The boards are read when the path is first seen, and each only once while it stays on the path.
+    // A picture is made when the path is seen and its board has arrived, and only once while it stays on the path.
     protected override void Draw(Painter painter)
     {
         if (_arePicturesShown)
             return;
         _arePicturesShown = true;
-        _pictures = Enumerable.Range(_progress, _markers.Length)
-            .ToDictionary(level => level, level => _pictures.GetValueOrDefault(level) ?? PictureOf(level));
+        var boards = Enumerable.Range(Math.Max(_progress, 0), _markers.Length).Select(level => (Level: level, Id: _boards.GetId(level))).ToList();
+        _pictures = boards.DistinctBy(board => board.Id).ToDictionary(board => board.Id, board => _pictures.GetValueOrDefault(board.Id) ?? PictureOf(board.Level));
         foreach (var (i, marker) in _markers.Index())
-            marker.Picture.Cells = _pictures[_progress + i] ?? new Color?[0, 0];
+            marker.Picture.Cells = _pictures[boards[i].Id] ?? new Color?[0, 0];
     }
 
     private Color?[,]? PictureOf(int level) => _boards.Preview(level) is { } board ? BoardPicture.Of(board, _configuration) : null;

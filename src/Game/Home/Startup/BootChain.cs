@@ -63,6 +63,7 @@ internal sealed class BootChain(
         login.KeepTryingIfNotLoggedIn();
         await guard.WaitForCompletion(WaitForChannel, ChannelStep);
         var rewards = offline.IsOffline ? Task.CompletedTask : heldRewards.GetRewardsAsync();
+        LevelServiceBootstrap.Install();
         await guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep);
         await Task.WhenAll(sticky, rewards).WaitAsync(end);
 

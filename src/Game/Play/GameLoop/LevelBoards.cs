@@ -1,49 +1,61 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Progression;
+using Oravine.Game.Play.Levels.Sources;
+using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Rules.Checks;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The boards of the levels that follow one another.</summary>
-public sealed class LevelBoards(LevelService levels, VedevIvuveConfiguration configuration, ILevelRecoveryModeStateProvider recovery)
+/// <summary>Takes the boards of attempts and previews out of the level service's table.</summary>
+/// <param name="league">None in a build without that feature.</param>
+public sealed class LevelBoards(
+    ILevelService levels,
+    LevelProgressService progression,
+    LevelDataService levelData,
+    ILevelRecoveryModeStateProvider recovery,
+    VedevIvuveConfiguration configuration,
+    IQiroMasterProgressService? league = null)
 {
     /// <summary>Names the board that was handed out last, for the snapshot of its attempt.</summary>
     public string? StartedAssetPath { get; private set; }
 
-    /// <summary>The board that the player has come to, or the one that a designer is trying.</summary>
-    public VedevIvuveLevelLayout GetCurrent()
+    /// <summary>A copy of the next attempt's board, or the file that a designer is trying. Fails when it can't be played.</summary>
+    public VedevIvuveLevelLayout GetCurrent(GameState gameState)
     {
-        if (TestLevelService.Board is { } tried)
-            return BoardDocument.Read(File.ReadAllText(tried), Path.GetFileName(tried), configuration);
+        if (gameState == GameState.NORMALSEQUENCE && ReadTriedBoard() is { } tried)
+            return tried;
 
-        if (recovery is { LoadedSnapshot: { } snapshot, LevelLayoutData: { } restored })
+        if (gameState == GameState.NORMALSEQUENCE && recovery is { LoadedSnapshot: { } snapshot, LevelLayoutData: { } restored })
         {
             StartedAssetPath = snapshot.SinkwellRecoverySnapshotData?.AssetPath;
             return restored;
         }
 
-        if (levels.GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null) is not [var id, ..])
-            throw new InvalidDataException("The backend has named no board for this level");
-        StartedAssetPath = $"LevelData/Level_{id}";
-        return levels.ReadBoard(id);
+        var (isValid, _, boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
+        if (!isValid)
+            throw new InvalidDataException($"Board {boardId} can't be played: {cause}");
+
+        var id = levels.GetBoardIdsForCurrentAttempt(gameState, league)[0];
+        StartedAssetPath = levelData.GetLevelAssetPath(id);
+        return LayoutOf(id)!.Clone();
     }
 
-    /// <summary>The board of a coming level, to be looked at. None when it is missing or damaged, which the check before that level reports.</summary>
-    public VedevIvuveLevelLayout? Preview(int progress)
-    {
-        try
-        {
-            return levels.ReadBoard(GetId(progress));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            return null;
-        }
-    }
+    /// <summary>The time that the list gives the present level; a board that is being tried brings its own. None without a clock.</summary>
+    public TimeBaseLevelConfigData? GetCurrentTime() => TimeBaseLevelConfigData.Of(ReadTriedBoard()?.Duration ?? progression.GetCurrentLevelProperty().duration);
+
+    /// <summary>The board of a coming level, to be looked at and not changed. None while it is not loaded.</summary>
+    public VedevIvuveLevelLayout? Preview(int progress) => LayoutOf(GetId(progress));
 
     /// <summary>The number of the board that a level plays; 0 while the backend has named none.</summary>
-    public int GetId(int progress) => levels.BoardsOf(progress, isLeague: false).FirstOrDefault();
+    public int GetId(int progress) => progression.IsInitialized && progression.GetLevel(progress).UniqTileBoardModels is [var board, ..] ? board.Id : 0;
+
+    private VedevIvuveLevelLayout? LayoutOf(int id) => levels.TryGetBoard(id, out var board) ? (board as VedevIvuveBoardLayoutData)?.VedevIvuveLayout : null;
+
+    private VedevIvuveLevelLayout? ReadTriedBoard() =>
+        TestLevelService.Board is { } file ? BoardDocument.Read(File.ReadAllText(file), Path.GetFileName(file), configuration) : null;
 }

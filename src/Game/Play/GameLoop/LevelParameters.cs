@@ -4,13 +4,15 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Tells with every event which level the player plays or stands before, and how hard it is.</summary>
 public sealed class LevelParameters(
-    LevelBoards boards, ILevelDifficultyService difficulty, IGameStateManager gameState, ITimeBaseLevelAnalyticsService timedLevels) : IParameterSource, IBoardIdsSource
+    LevelBoards boards, ILevelService levels, ILevelDifficultyService difficulty, IGameStateManager gameState, ITimeBaseLevelAnalyticsService timedLevels)
+    : IParameterSource, IBoardIdsSource
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
 
@@ -26,6 +28,9 @@ public sealed class LevelParameters(
                 break;
             case ParameterGroup.LevelId:
                 analyticsEvent.AddParam("level_id", IdOf(PlayerData.Progress));
+                break;
+            case ParameterGroup.AvailableLevels:
+                analyticsEvent.AddParam("consecutive_available_levels", levels.ConsecutiveAvailableLevelsCount);
                 break;
             case ParameterGroup.TimedLevel:
                 timedLevels.DecorateEvent(analyticsEvent);

@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Layout;
 
@@ -16,12 +17,12 @@ namespace Oravine.Game.Play.GameLoop;
 /// <summary>The levels that follow one another: each win leads on to the next one.</summary>
 public sealed class NormalSequence(
     LevelBoards boards, IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
-    ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
+    IExpertLevelsService expertLevels, ILevelAttemptNumberService attempts, ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
     : ILevelMode
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
 
-    public VedevIvuveLevelLayout GetBoard() => boards.GetCurrent();
+    public VedevIvuveLevelLayout GetBoard() => boards.GetCurrent(GameState);
 
     public (string Screen, ScreenArguments Arguments) Settle()
     {
@@ -29,6 +30,7 @@ public sealed class NormalSequence(
         var difficulty = levels.GetLevelDifficultyForProgress();
         SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty);
 
+        var expertCoins = expertLevels.CreateAndCreditExpertReward(expertLevels.GetCurrentProgress(), new(GameState));
         var coins = new CoinReward(
             levels.GetRewardForLevel(prices.GetWinEarnings()), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
         GiftData? gift = null;
@@ -45,7 +47,7 @@ public sealed class NormalSequence(
         if (!PiggyBankData.IsPiggyBankFull())
             PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
         PlayerData.Progress++;
-        LevelOptionsData.ResetLevelAttemptNumber();
+        attempts.ResetLevelAttemptNumber();
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
         LevelHistoryData.OnLevelWin();
         var (levelChestProgress, levelChestGifts) = FillLevelChest();
@@ -59,7 +61,7 @@ public sealed class NormalSequence(
         return (WinScreen.Name, new WinScreenArguments(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
             Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
-            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = cups,
+            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = cups, ExpertReward = expertCoins,
         });
     }
 

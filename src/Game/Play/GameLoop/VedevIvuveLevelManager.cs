@@ -30,7 +30,7 @@ public sealed class VedevIvuveLevelManager(
     IVedevIvuveController puzzle, BoardClock clock, IReadOnlyList<ILevelMode> modes, BulletFlights bullets, LevelScenery scenery, PlayOnUsage playOns,
     GameStateManager gameState, ITimeBaseLevelService timedLevels, IRewardMultiplierService multiplier,
     GameStatsManager stats, IAppCycleAnalyticsService analytics, ILevelAttemptController attempts, ILevelRecoveryModeStateProvider recovery,
-    Container container) : IDisposable
+    LevelBoards boards, Container container) : IDisposable
 {
     private const float LastBlockSeconds = 0.25f;
     private const float FailSeconds = 0.7f;
@@ -78,7 +78,7 @@ public sealed class VedevIvuveLevelManager(
 
         StopListening();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
-        timedLevels.PrepareLevel(TimeBaseLevelConfigData.Of(layout.Duration));
+        timedLevels.PrepareLevel(isNormal ? boards.GetCurrentTime() : null);
         // The puzzle's levels have one board.
         EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
         Listen();

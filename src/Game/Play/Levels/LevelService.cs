@@ -1,67 +1,83 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Play.Levels.ContentBlocks;
+using Oravine.Game.Play.Levels.Progression;
+using Oravine.Game.Play.Levels.Sources;
 using Oravine.Game.Puzzle.Model.Configuration;
-using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Play.Levels;
 
-/// <summary>Finds the boards that the backend's list names among those that ship with the game.</summary>
-public sealed class LevelService(
+/// <summary>The table of loaded boards and the checks before an attempt. Loading and fetching ahead have files of their own.</summary>
+public sealed partial class LevelService(
+    LevelProgressService progression,
+    LevelDataService levelData,
     ILevelStateService levelState,
-    IPlayerProgress player,
+    IContentBlockService contentBlocks,
     VedevIvuveConfiguration configuration,
     IConfigDefaultsService configDefaults,
+    IOfflineService offline,
+    IOfflineStorageService offlineStorage,
     IGameShutdownCancellationTokenProvider shutdown,
-    ILogger logger) : ILevelService, IService
+    ILogger serviceLogger) : ILevelService, IRecoveryLevelService, IService
 {
     public const string MissingLevels = "missing_levels";
 
-    private const string MissingSource = "missing_source";
-    private const string SerializationInvalid = "serialization_invalid";
     private const string LogTag = "LevelService";
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly HashSet<int> _playableBoards = [];
-    private (int Index, bool IsLeague, LevelConfig? Level) _pinned;
+    private readonly Dictionary<int, IBoardLayoutData> _levels = [];
+    private bool _hasEnded;
 
-    private BoardFolder Boards => field ??= new("boards", configuration);
+    public event Action<IBoardLayoutData>? OnLevelDownloaded;
+
+    public DateTime CurrentlySelectedDailyDate => SignalBus.Get<OnDailyDateTimeChangedSignal>().GetLast(default);
 
     public Task InitializeAsync()
     {
         _subscriptions
-            .On<LevelProgressClearCurrentLevelSignal>(() => _pinned = default)
-            .On<LevelProgressSaveCurrentLevelSignal>(PinCurrentLevel);
+            .On<LevelStartSignal>(() => DownloadLevelsForFutureAttemptsAsync(UsualLookup, UsualLookup).Forget(LogTag))
+            .On(SignalBus.Get<LevelsDataFetchedSignal>(), DownloadListedLevels)
+            .On<LevelProgressServiceInitializedSignal>(OnLevelProgressServiceInitialized);
+        LoadDownloadedLevelIds().Forget(LogTag);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        _subscriptions.Dispose();
+        Deinitialize();
         return Task.CompletedTask;
     }
 
-    /// <summary>A new layout each time, for a level changes its own. Fails when the board is missing or damaged.</summary>
-    public VedevIvuveLevelLayout ReadBoard(int id) => Boards.ReadNumbered(id);
-
-    /// <summary>The numbers of all boards of a level or a round of the league.</summary>
-    public IEnumerable<int> BoardsOf(int index, bool isLeague)
+    public void Deinitialize()
     {
-        var pinned = (_pinned.Index, _pinned.IsLeague) == (index, isLeague) ? _pinned.Level : null;
-        var level = pinned ?? levelState.LevelStateData?.GetCurrentLevelConfig(index, isLeague);
-        return level?.UniqTileBoardModels?.Select(board => LevelIdParser.Parse(board.LevelId)) ?? [];
+        _hasEnded = true;
+        _subscriptions.Clear();
+        CancelTokenSource();
     }
 
-    public List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService? league)
+    public IBoardLayoutData? GetBoard(int id)
     {
-        if (gameState == GameState.DAILYQUEST)
-            return [];
-
-        return [.. (league?.HasJoined() == true ? BoardsOf(player.GetRound(), isLeague: true) : BoardsOf(player.GetProgress(), isLeague: false)).Take(1)];
+        if (!TryGetBoard(id, out var board))
+            serviceLogger.Error($"Level {id} not found in loaded levels", "LevelService.GetBoard");
+        return board;
     }
+
+    public bool TryGetBoard(int id, out IBoardLayoutData? boardLayoutData) => _levels.TryGetValue(id, out boardLayoutData);
+
+    public List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService? league) => gameState switch
+    {
+        GameState.NORMALSEQUENCE when league?.HasJoined() == true => progression.GetRequiredLevelsQiroMaster(0),
+        GameState.DAILYQUEST => progression.GetRequiredLevelsDailyQuest(CurrentlySelectedDailyDate),
+        _ => progression.GetRequiredLevelsRegular(0, includeAllSplits: false),
+    };
+
+    /// <summary>Whether a screen may offer to go on. It asks less than the check before the level does.</summary>
+    public bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService? league) =>
+        GetBoardIdsForCurrentAttempt(gameState, league).TrueForAll(id => _levels.GetValueOrDefault(id) is { IsMissingInSource: false, IsVersionSupported: true });
 
     public (bool Valid, bool CompatibilityPopupOpened, int BoardId, string Cause) AreBoardsValidForNextAttempt(
         GameState gameState, IQiroMasterProgressService? league)
@@ -69,68 +85,56 @@ public sealed class LevelService(
         var ids = GetBoardIdsForCurrentAttempt(gameState, league);
         if (ids.Count == 0)
             return (false, false, 0, MissingLevels);
+        if (gameState == GameState.DAILYQUEST)
+            ids.ForEach(LoadBuiltInBoard);
 
-        foreach (var id in ids.Where(id => !_playableBoards.Contains(id)))
+        foreach (var id in ids)
         {
-            if (FindFault(id) is { } cause)
-                return (false, cause != MissingSource, id, cause);
-            _playableBoards.Add(id);
+            switch (_levels.GetValueOrDefault(id))
+            {
+                case null or { IsMissingInSource: true }:
+                    return (false, false, id, "missing_source");
+                case { IsSerializationInvalid: true }:
+                    return (false, true, id, "serialization_invalid");
+                case { IsVersionSupported: false }:
+                    return (false, true, id, "new_level_format");
+            }
         }
 
         return (true, false, 0, "");
     }
 
-    public async Task<bool> DownloadLevelsForFutureAttemptsAsync(int normalAttempts, int qiroMastersAttempts)
+    /// <summary>Waits for the backend's list. Only a new player, who goes straight into a level, can't start without it and its first boards.</summary>
+    public async Task<bool> EnsureHasLevelsToStartGame()
     {
-        var levels = Enumerable.Range(player.GetProgress(), normalAttempts + 1).SelectMany(index => BoardsOf(index, isLeague: false));
-        var rounds = Enumerable.Range(Math.Max(player.GetRound(), 0), qiroMastersAttempts + 1).SelectMany(index => BoardsOf(index, isLeague: true));
-        var wanted = levels.Concat(rounds).Except(_playableBoards).ToList();
-        var playable = await Wait.OnWorker(() => wanted.FindAll(id => FindFault(id) == null));
-        _playableBoards.UnionWith(playable);
-        return playable.Count == wanted.Count;
+        try
+        {
+            if (levelState.SegmentedLevelsEnabled)
+            {
+                await WaitForLevelState();
+                if (progression.PlayerProgress.GetProgress() != 0)
+                    return true;
+            }
+
+            return await DownloadLevelsForFutureAttemptsAsync(UsualLookup, UsualLookup);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            serviceLogger.Error(e.Message + e.StackTrace);
+            return false;
+        }
     }
 
-    /// <summary>Waits for the backend's list. Only a new player, who goes straight into a level, can't start without it.</summary>
-    public async Task<bool> EnsureHasLevelsToStartGame()
+    private async Task WaitForLevelState()
     {
         var deadline = Stage.Clock.RealTime + configDefaults.GetClientDefault("level_data_first_fetch_timeout_seconds", 2);
         if (levelState.LevelStateData == null)
             await Wait.Until(() => levelState.LevelStateData != null || Stage.Clock.RealTime >= deadline, shutdown.Token);
+        if (levelState.LevelStateData != null)
+            return;
 
-        if (levelState.LevelStateData == null)
-        {
-            logger.Warning("Timeout waiting for levels data from backend on first level", LogTag);
-            await levelState.LoadCachedLevelStateDataAsync();
-            SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
-        }
-
-        return player.GetProgress() != 0 || levelState.LevelStateData != null && await DownloadLevelsForFutureAttemptsAsync(3, 3);
+        serviceLogger.Warning("Timeout waiting for levels data from backend on first level", LogTag);
+        await levelState.LoadCachedLevelStateDataAsync();
+        SignalBus.Get<RequestLevelStateSignal>().Invoke(false);
     }
-
-    private void PinCurrentLevel()
-    {
-        var isLeague = player.GetRound() >= 0;
-        var index = isLeague ? player.GetRound() : player.GetProgress();
-        _pinned = (index, isLeague, levelState.LevelStateData?.GetCurrentLevelConfig(index, isLeague));
-    }
-
-    private string? FindFault(int id)
-    {
-        try
-        {
-            ReadBoard(id);
-            return null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            logger.Error($"Issue while loading level {id}. {e.Message}", LogTag);
-            return e is InvalidDataException ? SerializationInvalid : MissingSource;
-        }
-    }
-}
-
-[RootInstaller]
-public sealed class LevelServiceInstaller : Installer
-{
-    protected override void Install(Container bind) => bind.Single<LevelService>().AsInterfacesAndSelf();
 }

@@ -9,6 +9,9 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>What a won level brought. All of it is the player's already.</summary>
 public sealed class WinScreenArguments(CoinReward coinReward, WinScreenAction winScreenAction) : ScreenArguments
 {
+    /// <summary>The extra coins of an expert level.</summary>
+    public CoinReward? ExpertReward { get; init; }
+
     public CoinReward CoinReward { get; } = coinReward;
 
     /// <summary>Coins that came on top and are never multiplied.</summary>

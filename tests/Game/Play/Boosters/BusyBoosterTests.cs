@@ -21,6 +21,7 @@ public sealed class BusyBoosterTests : IDisposable
     {
         var random = new Random(seed);
         PlayerData.Progress = seed * 7 % 60;
+        TestBoards.Load();
         PlayerData.Coin = 1_000_000;
         var levels = _game.Get<VedevIvuveLevelManager>();
         var uses = 0;

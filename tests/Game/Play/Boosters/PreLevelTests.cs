@@ -193,6 +193,7 @@ public sealed class PreLevelTests : IDisposable
     public void Players_of_the_league_are_warned_once_that_they_play_without_a_connection()
     {
         ServiceLocator.Add<IQiroMasterProgressService>(new League());
+        TestBoards.Load();
         _game.LoseConnection();
         Press("Play");
         Assert.Equal("NoInternetConnectionPopUp", Screens.Peek()!.GetName());

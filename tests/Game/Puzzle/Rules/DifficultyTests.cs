@@ -160,6 +160,10 @@ public sealed class DifficultyTests
 
         public int GetLevelAttemptNumber() => attempt;
 
+        public void ResetLevelAttemptNumber() => throw new NotSupportedException();
+
+        public void ResetExpertLevelAttempts() => throw new NotSupportedException();
+
         public void SetDlbAnalytics(DynamicLevelBalancingData? dlbData, int progress, int attemptNumber, int splitIndex)
         {
         }

@@ -15,6 +15,8 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
 
     private async Task Open()
     {
+        if (!await QiroApplication.RootContainer.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute))
+            return;
         await CheckInternetWithRaceCommand.CreateAsyncTask();
         new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();
     }

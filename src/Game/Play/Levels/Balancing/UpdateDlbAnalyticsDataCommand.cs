@@ -4,18 +4,17 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Levels.Balancing;
 
 /// <summary>Tells the analytics how the player's next attempt is balanced.</summary>
-/// <param name="expertLevels">None in a build without that feature.</param>
 public sealed class UpdateDlbAnalyticsDataCommand(
     ILevelStateService levelState,
     ILevelAttemptNumberService attempts,
     IPlayerProgress player,
     ILevelRecoveryModeStateProvider recovery,
     IDlbAnalyticsProvider analytics,
-    IExpertLevelsService? expertLevels = null) : DlbCommand(attempts, player, recovery)
+    IExpertLevelsService expertLevels) : DlbCommand(attempts, player, recovery)
 {
     public void Execute()
     {
         if (levelState.DlbEnable)
-            analytics.SetDlbAnalytics(levelState.GetDlbData(), Progress, NextAttempt, expertLevels?.GetLevelSplitIndex(Progress) ?? 0);
+            analytics.SetDlbAnalytics(levelState.GetDlbData(), Progress, NextAttempt, expertLevels.GetLevelSplitIndex(Progress));
     }
 }

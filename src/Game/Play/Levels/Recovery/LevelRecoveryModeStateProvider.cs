@@ -9,6 +9,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
+using Oravine.Game.Play.Levels.Sources;
 using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Play.Levels.Recovery;
@@ -18,6 +19,7 @@ public sealed class LevelRecoveryModeStateProvider(
     ILevelSnapshotService snapshots,
     ILevelRecoverySerializer serializer,
     Lazy<LevelService> levels,
+    Lazy<LevelDataService> levelData,
     IConfigDefaultsService configDefaults,
     IPlayerState player,
     ILogger logger) : ILevelRecoveryModeStateProvider, IDisposable
@@ -107,16 +109,17 @@ public sealed class LevelRecoveryModeStateProvider(
         if (snapshot.SinkwellRecoverySnapshotData?.AssetPath is not { } path)
             return "level_json_mismatch";
 
-        var boards = levels.Value;
-        try
-        {
-            LevelLayoutData = await Wait.OnWorker(() => boards.ReadBoard(LevelIdParser.Parse(path)));
-            return null;
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException)
-        {
-            return e is IOException ? "level_json_mismatch" : "layout_mismatch";
-        }
+        // Another path means another board, or one that was changed meanwhile.
+        var id = LevelIdParser.Parse(Path.GetFileName(path));
+        if (levelData.Value.GetLevelAssetPath(id) != path)
+            return "level_json_mismatch";
+
+        await levels.Value.GetSingleLevel(id, logger: null);
+        if (!levels.Value.TryGetBoard(id, out var board))
+            return "level_json_mismatch";
+
+        LevelLayoutData = (board as VedevIvuveBoardLayoutData)?.VedevIvuveLayout?.Clone();
+        return LevelLayoutData == null ? "layout_mismatch" : null;
     }
 
     private void CancelRecovery(string reason)

@@ -27,9 +27,11 @@ public sealed class EnsureLevelExistsHandler(
             return true;
 
         SignalBus.Get<LevelProgressClearCurrentLevelSignal>().Invoke();
-        var (isValid, _, _, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
+        var (isValid, isIncompatible, boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
         if (isValid)
             SignalBus.Get<LevelProgressSaveCurrentLevelSignal>().Invoke();
+        else if (isIncompatible)
+            AttemptBoardsCheck.ShowLevelIncompatiblePopup(cause, boardId);
         else if (cause == LevelService.MissingLevels)
             onMissingLevels?.Invoke();
         else

@@ -1,11 +1,12 @@
-using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
 /// <summary>Introduces the clock.</summary>
-public sealed class TimeBaseLevelTutorialController(FirstEncounterTutorials tutorials, IVedevIvuveController puzzle)
+public sealed class TimeBaseLevelTutorialController(FirstEncounterTutorials tutorials, LevelBoards boards, IGameStateManager gameState)
     : VedevIvuveTriggerTutorialBase(tutorials, "TimeBaseLevelFtue")
 {
-    protected override bool ShouldShowTutorial() => puzzle.CurrentLevelLayout is { Duration: > 0 };
+    protected override bool ShouldShowTutorial() => gameState.GameState == GameState.NORMALSEQUENCE && boards.GetCurrentTime() != null;
 }

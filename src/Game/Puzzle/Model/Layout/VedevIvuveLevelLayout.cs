@@ -11,7 +11,7 @@ public sealed class VedevIvuveLevelLayout
     public int GridWidth { get; set; }
     public int GridHeight { get; set; }
 
-    /// <summary>Seconds in which the board must be cleared; 0 for as long as it takes.</summary>
+    /// <summary>The seconds that a designer tries and rates the board with. In the game, the list of levels gives the time.</summary>
     [JsonProperty("duration", DefaultValueHandling = DefaultValueHandling.Ignore)]
     public int Duration { get; set; }
 

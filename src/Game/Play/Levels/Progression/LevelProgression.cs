@@ -1,0 +1,54 @@
+using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Play.Levels.Progression;
+
+/// <summary>What both progressions answer alike, once they can name the level of an index.</summary>
+/// <param name="league">None in a build without that feature.</param>
+public abstract class LevelProgression(
+    IPlayerProgress player, ILevelAttemptNumberService attempts, IDailyPuzzleController dailyPuzzles, IQiroMasterProgressService? league)
+{
+    protected static UniqTileCountLevelModel NoLevel => new([], duration: 0, isTimer: false);
+
+    protected int Progress => player.GetProgress();
+
+    protected int LeagueProgress => Math.Max(player.GetRound(), 0);
+
+    protected bool HasJoinedLeague => league?.HasJoined() == true;
+
+    public abstract UniqTileCountLevelModel GetLevel(int progress);
+
+    public abstract UniqTileCountLevelModel GetQiroMasterLevel(int qiroMasterProgress);
+
+    public abstract List<int> GetRequiredLevelsRegular(int progressLookup, bool includeAllSplits);
+
+    public abstract List<int> GetRequiredLevelsQiroMaster(int qiroMasterProgressLookup);
+
+    public List<int> GetRequiredLevelsIds(int progressLookup, int qiroMasterProgressLookup) =>
+        [.. GetRequiredLevelsRegular(progressLookup, includeAllSplits: true), .. GetRequiredLevelsQiroMaster(qiroMasterProgressLookup)];
+
+    public UniqTileCountLevelModel GetCurrentLevel() => GetLevel(Progress);
+
+    public UniqTileCountLevelModel GetCurrentQiroMasterLevel() => GetQiroMasterLevel(LeagueProgress);
+
+    public int GetLevelSplitCount(int progress) => (HasJoinedLeague ? GetQiroMasterLevel(progress) : GetLevel(progress)).UniqTileBoardModels.Length;
+
+    public LevelProperty GetCurrentLevelProperty()
+    {
+        var (level, tryCount) = HasJoinedLeague ? (GetCurrentQiroMasterLevel(), 0) : (GetCurrentLevel(), attempts.GetLevelAttemptNumber());
+        var boards = Array.ConvertAll(level.UniqTileBoardModels, board => new BoardProperty { id = board.Id, uniqTileCount = board.UniqTileCount });
+        return new(boards, tryCount, level.Duration, isDailyQuiz: false) { IsBonusLevel = level.IsBonusLevel };
+    }
+
+    /// <summary>The first index and so many after it; none for a negative lookup.</summary>
+    protected static IEnumerable<int> Ahead(int first, int lookup) => Enumerable.Range(first, Math.Max(lookup + 1, 0));
+
+    protected static IEnumerable<int> IdsOf(UniqTileCountLevelModel level) => level.UniqTileBoardModels.Select(board => board.Id);
+
+    protected static List<int> IdsOf(DailyQuestModel quest) => [.. quest.levelModel?.boardModels.Select(board => board.id) ?? []];
+
+    /// <summary>Of the day that the calendar stands at, while none was chosen.</summary>
+    protected List<int> IdsOfDailyPuzzle(DateTime day) => IdsOf(dailyPuzzles.GetQuest(day == DateTime.MinValue ? dailyPuzzles.CurrentSelectedDay : day));
+}

@@ -1,0 +1,95 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Play.Levels.Requests;
+
+/// <summary>Stands behind the play buttons: fetches a board that is missing, and says so when that fails, before the attempt costs anything.</summary>
+/// <param name="league">None in a build without that feature.</param>
+public sealed class AttemptBoardsCheck(
+    ILevelService levels, IConnectionCheckService connection, IConfigDefaultsService configDefaults, IQiroMasterProgressService? league = null)
+{
+    private const string Loader = "FailedToLoadPopup";
+    private const string UpdatePopUp = "LevelUpdatePopup";
+    private const double LoaderDelaySeconds = 0.5;
+
+    private bool _isFetching;
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    /// <summary>Tells the player that only a newer version of the game can play this board.</summary>
+    public static void ShowLevelIncompatiblePopup(string cause, int boardId)
+    {
+        Screens.OpenScreen(UpdatePopUp);
+        ((LevelUpdatePopup)Screens.GetScreen(UpdatePopUp)!).Initialize(cause, boardId);
+    }
+
+    /// <summary>True when the attempt may begin. With its boards at hand, the answer comes at once.</summary>
+    /// <param name="retry">What the error pop-up's button does.</param>
+    public async Task<bool> EnsureAttemptBoardsExist(GameState gameState, Action retry)
+    {
+        // A second tap while the first one waits.
+        if (_isFetching)
+            return false;
+
+        SignalBus.Get<LevelProgressClearCurrentLevelSignal>().Invoke();
+        var check = levels.AreBoardsValidForNextAttempt(gameState, league);
+        if (check is { Valid: false, CompatibilityPopupOpened: false, Cause: not LevelService.MissingLevels })
+        {
+            await Fetch(gameState, check.Cause);
+            check = levels.AreBoardsValidForNextAttempt(gameState, league);
+        }
+
+        if (check.CompatibilityPopupOpened)
+            ShowLevelIncompatiblePopup(check.Cause, check.BoardId);
+        else if (check.Cause == LevelService.MissingLevels)
+            EnsureLevelExistsHandler.HandlingMissingLevelsDefault();
+        else if (!check.Valid)
+            ShowError(gameState, retry);
+        return check.Valid;
+    }
+
+    // A failure is told only after some seconds, so that a retry is seen to have tried.
+    private async Task Fetch(GameState gameState, string cause)
+    {
+        var root = UIContainer.Instance!;
+        _isFetching = true;
+        root.BlockInputPriority(this);
+        try
+        {
+            var leastWait = Wait.UnscaledSeconds(configDefaults.GetClientDefault("failed_asset_loader_time_seconds", 3), root.DestroyToken);
+            async Task Download()
+            {
+                await levels.DownloadLevelsForFutureAttemptsAsync(1, 1);
+                if (levels.AreBoardsValidForNextAttempt(gameState, league) is { Valid: false, CompatibilityPopupOpened: false })
+                    await leastWait;
+            }
+
+            var download = Download();
+            if (await Task.WhenAny(download, Wait.UnscaledSeconds(LoaderDelaySeconds, root.DestroyToken)) != download && !root.IsDestroyed)
+                Screens.OpenScreen(Loader, new FailedToLoadPopupScreenArguments(cause));
+            await download;
+            root.DestroyToken.ThrowIfCancellationRequested();
+        }
+        finally
+        {
+            _isFetching = false;
+            UIContainer.Instance?.DontBlockInputPriority(this);
+            if (UIContainer.Instance != null && Screens.IsScreenActive(Loader))
+                Screens.CloseScreen(Loader);
+        }
+    }
+
+    private void ShowError(GameState gameState, Action retry)
+    {
+        var (source, description) = gameState == GameState.DAILYQUEST
+            ? ("DailyPuzzlePlayCommand_EnsureAttemptBoardsExist", "Daily puzzle levels download failed")
+            : ("InLobbyPlayCommand_EnsureAttemptBoardsExist", "Attempt levels download failed");
+        var view = connection.ConnectionLostView ?? throw new InvalidOperationException("There is no scene that can show the pop-up");
+        if (!view.TryShowInternetConnectionLostPopup(source, retry))
+            view.ShowTechnicalErrorPopup(description, "levels_download_failed", source, retry);
+    }
+}
