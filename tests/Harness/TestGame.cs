@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
@@ -68,6 +69,9 @@ public sealed partial class TestGame : HeadlessHost
     public Container Services => QiroApplication.RootContainer;
 
     public bool IsRunning => QiroApplication.RootContext != null;
+
+    /// <summary>How long the last frame took, without the wait for the backend before it. For benchmarks.</summary>
+    public TimeSpan LastFrame { get; private set; }
 
     public T Get<T>() where T : class => Services.Resolve<T>();
 
@@ -180,7 +184,9 @@ public sealed partial class TestGame : HeadlessHost
     {
         Network.Exchange();
         Backend.Pass(TimeSpan.FromSeconds(seconds));
+        var started = Stopwatch.GetTimestamp();
         base.Step(seconds);
+        LastFrame = Stopwatch.GetElapsedTime(started);
     }
 
     public override void Dispose()

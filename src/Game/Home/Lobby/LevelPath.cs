@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
@@ -22,6 +23,7 @@ public sealed class LevelPath : Element
 
     private Dictionary<int, Color?[,]?> _pictures = [];
     private LevelBoards _boards = null!;
+    private IExpertLevelsService _expertLevels = null!;
     private VedevIvuveConfiguration _configuration = null!;
     private int _progress = -1;
     private bool _arePicturesShown = true;
@@ -39,9 +41,9 @@ public sealed class LevelPath : Element
     public LevelMarker Now => _markers[0];
 
     [Inject]
-    public void Inject(LevelBoards boards, ILevelService levels, VedevIvuveConfiguration configuration)
+    public void Inject(LevelBoards boards, ILevelService levels, IExpertLevelsService expertLevels, VedevIvuveConfiguration configuration)
     {
-        (_boards, _configuration) = (boards, configuration);
+        (_boards, _expertLevels, _configuration) = (boards, expertLevels, configuration);
 
         // The lobby lives as long as the game's services do.
         levels.OnLevelDownloaded += _ => _arePicturesShown = false;
@@ -52,7 +54,7 @@ public sealed class LevelPath : Element
         (_progress, _arePicturesShown) = (progress, false);
         foreach (var (i, marker) in _markers.Index())
         {
-            var difficulty = LevelDifficultyService.DifficultyAt(progress + i);
+            var difficulty = _expertLevels.IsExpertLevel(progress + i) ? LevelDifficulty.Expert : LevelDifficultyService.DifficultyAt(progress + i);
             marker.Number.Text = $"{progress + 1 + i}";
             // The big button names the difficulty of the nearest one.
             marker.Tag = i == 0 ? default : DifficultyLook.NameOf(difficulty);

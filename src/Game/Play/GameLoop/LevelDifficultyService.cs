@@ -1,13 +1,19 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;
 
-public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress, IGameStateManager? gameState = null) : ILevelDifficultyService
+public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress, IExpertLevelsService expertLevels, IGameStateManager? gameState = null)
+    : ILevelDifficultyService
 {
     private static LevelDifficultyConfigDataModel Levels => LevelDifficultyConfigData.Instance.model;
 
-    public LevelDifficulty GetLevelDifficultyForProgress() =>
-        gameState?.GameState == GameState.DAILYQUEST ? LevelDifficulty.Normal : DifficultyAt(progress.Progress);
+    public LevelDifficulty GetLevelDifficultyForProgress()
+    {
+        if (gameState?.GameState == GameState.DAILYQUEST)
+            return LevelDifficulty.Normal;
+        return expertLevels.IsExpertLevel(expertLevels.GetCurrentProgress()) ? LevelDifficulty.Expert : DifficultyAt(progress.Progress);
+    }
 
     /// <summary>The difficulty of the level that a player of this progress has come to.</summary>
     public static LevelDifficulty DifficultyAt(int progress)

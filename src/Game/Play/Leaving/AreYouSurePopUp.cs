@@ -6,6 +6,7 @@ using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -19,7 +20,7 @@ public sealed class AreYouSurePopUp : PopUp
 {
     public const string Name = "AreYouSurePopUp";
 
-    private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
+    private readonly FailScreenContentFlow _flow = new([ExpertLevelAreYouSureContentItemView.AsFailScreenContent(), LifeFailScreenContent.Build()]);
 
     private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
 

@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -46,10 +47,13 @@ public sealed class PayForAttemptCommand : ICommand
 
     public void Execute()
     {
-        if (CostsTicket(ServiceLocator.Get<GameStateManager>()!.GameState))
+        var gameState = ServiceLocator.Get<GameStateManager>()!.GameState;
+        if (CostsTicket(gameState))
             new LooseBlueLifeCommand().Execute();
         else
             new LooseLifeCommand().Execute();
+        if (gameState == GameState.NORMALSEQUENCE)
+            SignalBus.Get<ExpertLevelAttemptExitedSignal>().Invoke();
     }
 }
 

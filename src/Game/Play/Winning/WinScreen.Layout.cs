@@ -3,6 +3,7 @@ using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Winning;
 
@@ -35,6 +36,8 @@ public sealed partial class WinScreen
 
     /// <summary>Those of the season pass.</summary>
     public required CurrencyContainer Cups { get; init; }
+
+    public required ExpertLevelWinScreenUI Expert { get; init; }
 
     /// <summary>Sends the badge of a doubled reward to the coins.</summary>
     public required MultiplicationAnimationController CoinMultiplication { get; init; }
@@ -99,7 +102,7 @@ public sealed partial class WinScreen
         var screen = new WinScreen
         {
             Content = content, Rays = celebration.Rays, Confetti = new(), Congrats = new(), DifficultyText = difficulty, Cup = cup,
-            Trophy = trophy, Earned = earned, Coins = coins, Cups = cups,
+            Trophy = trophy, Earned = earned, Coins = coins, Cups = cups, Expert = new() { Anchor = Side.Top, Offset = new(360, -1130) },
             CoinMultiplication = coinMultiplication, CupMultiplication = cupMultiplication, LevelChest = levelChest, ContentChest = contentChest, WinStreak = winStreak,
             ContinueButton = new() { Dock = Side.Top, Offset = new(0, -1990) },
             RewardedClaimButton = new(), RewardedAds = new(), HomeButton = SmallButton.WithIcon("icons/home", tone: Tone.Blue),
@@ -117,7 +120,7 @@ public sealed partial class WinScreen
         screen.HomeButton.Clicked += screen.OnHomeButtonDown;
         content.Content =
         [
-            screen.Congrats, difficulty, trophy, earned, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button,
+            screen.Congrats, difficulty, trophy, screen.Expert, earned, screen.ContinueButton, screen.RewardedClaimButton.Button, screen.RewardedAds.Button,
             new Slot("Multiplication") { Inset = default, Content = [coinMultiplication, cupMultiplication] },
         ];
         return new Slot(Name)

@@ -153,6 +153,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
         HomeButton.Active = LeadsToNextLevel;
         DifficultyText.Text = DifficultyLook.NameOf(_screenArguments.Difficulty);
         Congrats.Prepare();
+        Expert.Hide();
         Coins.Prepare();
         Cups.Prepare();
         Cups.Active = _screenArguments.CupReward.Total > 0;
@@ -183,6 +184,8 @@ public sealed partial class WinScreen : Screen, IWinScreen
         var (coins, cups, extra) = (_screenArguments.CoinReward, _screenArguments.CupReward, _screenArguments.RemainingTilesGold.Total);
         if (coins.Total + extra > 0)
             Bring(Coins, coins.Amount + extra, 13, "win_screen_currency");
+        if (_screenArguments.ExpertReward is { } expertCoins)
+            sequence.InsertCallback(at + 0.3f, () => Expert.Show(expertCoins.Total));
         if (cups.Total > 0)
             Bring(Cups, cups.Amount, 14, "win_screen_cup");
         if (coins is { Multiplier: > 1, Amount: > 0 } || cups is { Multiplier: > 1, Amount: > 0 })

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
@@ -17,7 +18,8 @@ public static class DifficultyLook
     public static Text NameOf(LevelDifficulty difficulty) => difficulty switch
     {
         LevelDifficulty.Hard => Text.Of("LEVEL_HARD"),
-        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Text.Of("LEVEL_SUPER_HARD"),
+        LevelDifficulty.SuperHard => Text.Of("LEVEL_SUPER_HARD"),
+        LevelDifficulty.Expert => ExpertLevelUIConst.Difficulty,
         _ => default,
     };
 }

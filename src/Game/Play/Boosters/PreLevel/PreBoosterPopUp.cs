@@ -9,6 +9,8 @@ using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -22,12 +24,14 @@ public sealed class PreBoosterPopUp : PopUp
     private readonly Row _preboosters = new(26, "Preboosters") { Padding = new(0, 0, 0, 12) };
     private readonly LevelWinStreakView _streak = new();
     private readonly PreBoosterPopUpLabel _label = new();
+    private readonly ExpertLevelHeaderView _expertHeader = new();
     private readonly BigButton _play;
 
     private PreboostersController _controller = null!;
     private LevelWinStreakService _winStreak = null!;
     private VedevIvuveLevelManager _levels = null!;
     private IConfigDefaultsService _toggles = null!;
+    private IExpertLevelsService _expertLevels = null!;
 
     public PreBoosterPopUp() => _play = new("-", OnPlayButtonDown) { Name = "PlayLevel" };
 
@@ -38,8 +42,9 @@ public sealed class PreBoosterPopUp : PopUp
         _levels.LevelState == LevelState.InLevel && _toggles.GetToggle("prebooster_block_play_when_level_started", true);
 
     [Inject]
-    public void Inject(PreboostersController controller, LevelWinStreakService winStreak, VedevIvuveLevelManager levels, IConfigDefaultsService toggles) =>
-        (_controller, _winStreak, _levels, _toggles) = (controller, winStreak, levels, toggles);
+    public void Inject(
+        PreboostersController controller, LevelWinStreakService winStreak, VedevIvuveLevelManager levels, IConfigDefaultsService toggles, IExpertLevelsService expertLevels) =>
+        (_controller, _winStreak, _levels, _toggles, _expertLevels) = (controller, winStreak, levels, toggles, expertLevels);
 
     public override string GetName() => Name;
 
@@ -58,6 +63,7 @@ public sealed class PreBoosterPopUp : PopUp
         _controller.ClearSelection();
         _play.Text = Text.Of(Arguments.Location == PreBoosterPopUpLocation.FailScreen ? "RESTART" : "PLAY");
         ShowHeader();
+        ShowExpertHeader();
         UpdateLabel();
         ShowPreboosters();
     }
@@ -109,6 +115,32 @@ public sealed class PreBoosterPopUp : PopUp
         };
     }
 
+    private void ShowExpertHeader()
+    {
+        var level = _expertLevels.GetCurrentProgress();
+        if (_expertLevels.ShouldShowFallbackAnimation(level))
+        {
+            _expertLevels.MarkFallbackAsDone();
+            _expertHeader.PlayFallbackAnimationAsync(_expertLevels.GetAllAttemptRewards()).Forget();
+        }
+        else if (_expertLevels.IsExpertLevel(level))
+        {
+            _expertHeader.ActivateAsync(_expertLevels.GetCurrentAttemptNumber(), _expertLevels.GetAllAttemptRewards()).Forget();
+            _subscriptions.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed);
+            SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>().Invoke(level);
+        }
+        else
+        {
+            _expertHeader.DeactivateAsync().Forget();
+        }
+    }
+
+    private void OnTutorialDisplayed(string tutorialId)
+    {
+        if (tutorialId == ExpertLevelConst.TutorialId)
+            _expertHeader.PointAtInfoButton();
+    }
+
     private void ShowPreboosters()
     {
         _preboosters.DestroyChildren();
@@ -127,6 +159,6 @@ public sealed class PreBoosterPopUp : PopUp
     {
         var popUp = new PreBoosterPopUp();
         return MessageLayout.BuildWithScenery(
-            popUp, Name, "-", popUp.OnCloseButtonDown, "headers/valley", [popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
+            popUp, Name, "-", popUp.OnCloseButtonDown, "headers/valley", [popUp._expertHeader, popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
     }
 }

@@ -8,5 +8,8 @@ public sealed class ExpertLevelsServiceInstaller : Installer
         bind.Single<ExpertLevelsBalanceData>().AsInterfacesAndSelf().With(ExpertLevelConst.BalanceDataName);
         bind.Single<ExpertLevelsStateService>().AsInterfaces();
         bind.Single<ExpertLevelsService>().AsInterfacesAndSelf();
+        bind.Single<ExpertLevelsAnalyticsService>().AsInterfacesAndSelf();
+        bind.Single<ExpertLevelsTutorialFlowService>();
+        bind.Single<ExpertLevelsTutorialFlowController>().AsInterfaces();
     }
 }

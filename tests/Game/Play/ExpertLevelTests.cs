@@ -1,0 +1,145 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Tests.Play;
+
+/// <summary>The first expert level of the shipped list: three attempts, their coins, and the way back to the regular board.</summary>
+public sealed class ExpertLevelTests : IDisposable
+{
+    private const int Regular = 27;
+    private const int Expert = 1001;
+
+    private readonly TestGame _game = new() { Level = Regular };
+
+    private int Board => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null).Single();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(0, "You have 3 Attempts!", 300)]
+    [InlineData(1, "2 Attempts left", 200)]
+    [InlineData(2, "Last try!", 100)]
+    public void EachAttemptHasItsOwnCoinsAlsoAfterARestart(int quits, string subtitle, int coins)
+    {
+        _game.Start();
+        Quit(quits);
+        _game.Restart();
+
+        OpenPopUp();
+        Assert.Equal((subtitle, $"{coins}", Expert), (_game.Text("Attempts"), _game.Text("ExpertCoins"), Board));
+        _game.PressWhenReady("PlayLevel");
+        _game.RunUntil(() => _game.IsInLevel);
+
+        Assert.Equal(coins, ExtraCoinsOfAWin());
+        _game.RunUntil(() => _game.IsVisible("ExpertWinCoins"));
+        Assert.Equal($"{coins}", _game.Text("ExpertWinCoins"));
+    }
+
+    [Fact]
+    public void TheThirdExitBringsTheRegularBoardAndIsShownOnce()
+    {
+        _game.Start();
+        Quit(3);
+        _game.SendReports();
+        Assert.Single(_game.Events(), sent => sent.Name == "expert_level_fallback_triggered");
+        _game.Restart();
+
+        OpenPopUp();
+        Assert.Equal("Last try!", _game.Text("Attempts"));
+        _game.RunUntil(() => !_game.IsVisible("Expert"));
+        _game.PressWhenReady("Close");
+        OpenPopUp();
+        Assert.Equal((false, Regular, 0), (_game.IsVisible("Expert"), Board, LevelOptionsData.AttemptNumber));
+        _game.PressWhenReady("Close");
+
+        Assert.Equal(0, ExtraCoinsOfAWin());
+    }
+
+    [Fact]
+    public void ARetryAfterTheThirdLossIsPlayedOnTheRegularBoard()
+    {
+        _game.Start();
+        Quit(2);
+        _game.LoseLevel();
+
+        new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+        _game.PressWhenReady("PlayLevel");
+        _game.Run(1);
+
+        Assert.StartsWith($"boards/Level_{Regular}_", _game.Get<LevelBoards>().StartedAssetPath);
+        Assert.Equal(1, LevelOptionsData.AttemptNumber);
+    }
+
+    [Theory]
+    [InlineData(true, 100)]
+    [InlineData(false, 0)]
+    public void AThirdAttemptThatWasCutOffKeepsItsCoinsOnlyIfItGoesOn(bool isRecovered, int coins)
+    {
+        _game.Toggles["level_recovery_mode"] = isRecovered;
+        _game.Start();
+        Quit(2);
+        _game.EnterLevel();
+        _game.Run(5);
+
+        _game.Kill();
+        _game.Start();
+        _game.Run(3);
+
+        Assert.Equal(isRecovered ? Expert : Regular, Board);
+        Assert.Equal(coins, ExtraCoinsOfAWin());
+    }
+
+    [Fact]
+    public void TheLessonEndsWhenTheRulesHaveBeenRead()
+    {
+        _game.Start();
+        OpenPopUp();
+        Assert.True(_game.IsVisible("ExpertHand"));
+        _game.PressWhenReady("ExpertInfo");
+        _game.PressWhenReady("ExpertInfoContinue");
+        _game.SendReports();
+        Assert.Equal(2, _game.Events().Count(sent => sent.Name == "expert_level_info_impression"));
+
+        _game.Restart();
+        OpenPopUp();
+        Assert.Equal((true, false), (_game.IsVisible("Expert"), _game.IsVisible("ExpertHand")));
+    }
+
+    [Fact]
+    public void WithTheToggleOffTheLevelIsARegularOne()
+    {
+        _game.Toggles["expert_levels_enabled"] = false;
+        _game.Start();
+
+        Assert.Equal((Regular, 0), (Board, ExtraCoinsOfAWin()));
+    }
+
+    private void OpenPopUp()
+    {
+        _game.PressWhenReady("Play");
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+    }
+
+    private void Quit(int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            _game.EnterLevel();
+            _game.GoHome();
+        }
+    }
+
+    private int ExtraCoinsOfAWin()
+    {
+        PlayerData.ClaimCoinQue();
+        var before = PlayerData.Coin;
+        _game.WinLevel();
+        PlayerData.ClaimCoinQue();
+        return PlayerData.Coin - before - _game.Get<IPriceService>().GetWinEarnings();
+    }
+}
