@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
@@ -27,13 +29,20 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
 
     protected override void TellStatus(bool isOpen) => SignalBus.Get<SettingsPopUpInLevelStatusSignal>().Invoke(isOpen);
 
+    private void OnResumeButtonDown()
+    {
+        if (QiroApplication.RootContainer.Resolve<ITimeBaseLevelService>().IsTimeBaseLevelActive)
+            SignalBus.Get<TimeBaseLevelContinueClickedSignal>().Invoke();
+        OnCloseButtonDown();
+    }
+
     [Template("Screens/SettingsPopupInLevel")]
     private static SceneObject Build()
     {
         var popUp = new SettingsPopupInLevel();
         return MessageLayout.Build(
             popUp, Name, Text.Of("PAUSED"), popUp.OnCloseButtonDown,
-            popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnCloseButtonDown),
+            popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnResumeButtonDown),
             new SmallButton(Text.Of("LEAVE_LEVEL"), AreYouSurePopUp.Open, icon: "icons/home") { Size = new(420, 144) });
     }
 }

@@ -43,3 +43,11 @@ public sealed class TimeBaseLevelOutOfTimeReviveSignal : Signal<int>;
 public sealed class TimeBaseLevelPausePopUpOpenedSignal : Signal;
 
 public sealed class TimeBaseLevelPausePopUpClosedSignal : Signal;
+
+/// <summary>The player goes on from the pause pop-up.</summary>
+public sealed class TimeBaseLevelContinueClickedSignal : Signal;
+
+/// <summary>The lesson of this id has begun.</summary>
+public sealed class TimeBaseLevelTutorialStartedSignal : Signal<string>;
+
+public sealed class TimeBaseLevelTutorialCompletedSignal : Signal<string>;

@@ -27,6 +27,9 @@ public sealed class TimeBaseLevelAnalyticsService(
         _subscriptions.On(SignalBus.Get<TimeBaseLevelTimeStoppedSignal>(), OnTimeStopped);
         _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>(), OnPausePopUpOpened);
         _subscriptions.On(SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>(), OnPausePopUpClosed);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelContinueClickedSignal>(), OnContinueClicked);
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelTutorialStartedSignal>(), id => SendTutorialStep("tutorial_step_started", id));
+        _subscriptions.On(SignalBus.Get<TimeBaseLevelTutorialCompletedSignal>(), id => SendTutorialStep("tutorial_step_completed", id));
         return Task.CompletedTask;
     }
 
@@ -51,6 +54,15 @@ public sealed class TimeBaseLevelAnalyticsService(
     private void OnPausePopUpOpened() => Create("special_event_popup_displayed").AddParam("page_name", "pause_popup").Send();
 
     private void OnPausePopUpClosed() => Create("special_event_popup_closed").AddParam("page_name", "pause_popup").Send();
+
+    private void OnContinueClicked() =>
+        Create("special_event_popup_clicked").AddParam("page_name", "pause_popup").AddParam("button_type", "continue_button").Send();
+
+    private void SendTutorialStep(string name, string tutorialId) => CreateEvent(name)
+        .AddParam("type", tutorialId)
+        .AddParam("name", tutorialId == "NewGoldenTilePositionFtue" ? "golden tiles" : "meet time based")
+        .AddParam("step", 1)
+        .Send();
 
     private void SendTimer(string name, string reason) => Create(name)
         .AddParam("level", PlayerData.Progress)
