@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Rewards;
@@ -26,12 +25,12 @@ internal static class SettingsScenes
     private static void Accounts(TestGame game) => WithAccounts(game, () => Open("SettingsPopUpLifeSystem"));
 
     /// <summary>On a device that shows notifications, in a country with privacy choices.</summary>
-    [Template("opened/settings-full")]
-    private static SceneObject Full() => Open("SettingsPopUpV3", device: new Device());
+    [PlayedScene("opened/settings-full")]
+    private static void Full(TestGame game) => WithAllChoices(game).Start().Screens.OpenScreen("SettingsPopUpV3");
 
     /// <summary>All that settings can ever hold.</summary>
     [PlayedScene("opened/settings-everything")]
-    private static void Everything(TestGame game) => WithAccounts(game, () => Open("SettingsPopupInviteFriends", device: new Device()));
+    private static void Everything(TestGame game) => WithAccounts(WithAllChoices(game), () => Open("SettingsPopupInviteFriends"));
 
     [Template("opened/daily-error")]
     private static SceneObject DailyError() =>
@@ -119,10 +118,17 @@ internal static class SettingsScenes
         return scene;
     }
 
-    private static SceneObject Open(string? screen, ScreenArguments? arguments = null, Device? device = null, bool isDressed = true, IPerksService? perks = null) =>
-        new Slot("Opened") { Inset = default, Content = [new Opens(screen, arguments, device, isDressed, perks)] };
+    private static TestGame WithAllChoices(TestGame game)
+    {
+        game.Toggles["onesignal_push_notifications"] = true;
+        game.Defaults["clientCCPASettings"] = "true";
+        return game;
+    }
 
-    private sealed class Opens(string? screen, ScreenArguments? arguments, Device? device, bool isDressed, IPerksService? perks) : Component
+    private static SceneObject Open(string? screen, ScreenArguments? arguments = null, bool isDressed = true, IPerksService? perks = null) =>
+        new Slot("Opened") { Inset = default, Content = [new Opens(screen, arguments, isDressed, perks)] };
+
+    private sealed class Opens(string? screen, ScreenArguments? arguments, bool isDressed, IPerksService? perks) : Component
     {
         protected override void OnCreate()
         {
@@ -136,16 +142,6 @@ internal static class SettingsScenes
 
             if (isDressed)
                 AvatarScenes.DressPlayer();
-            if (device != null)
-            {
-                services.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["invite_friends_general"] = true }, null);
-                services.Instance(new WebPages { Site = "https://example.org", Support = "https://example.org" });
-                services.Instance<INotificationManager>(device);
-                services.Instance<IAgeVerificationService>(device);
-                services.Instance<ICcpaConsentProvider>(device);
-                services.Instance<IOneTrustService>(device);
-            }
-
             services.Resolve<EnvironmentManager>().ReturnToLobbyNow();
             if (screen != null)
                 UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
@@ -165,22 +161,5 @@ internal static class SettingsScenes
 
         public IReadOnlyDictionary<string, int> GetStats(string category) =>
             new Dictionary<string, int> { [UserStatsConst.MaxWinStreak] = 38, [UserStatsConst.FirstTryWins] = 1274, [UserStatsConst.ExpertLevelWins] = 0, ["helpsMade"] = 7 };
-    }
-
-    private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
-    {
-        public bool IsEnabled => true;
-
-        public bool IsAdult => true;
-
-        public bool NativePermissionsAllowed => true;
-
-        public void OpenNotificationDeviceSettings() { }
-
-        public bool CcpaEligible() => true;
-
-        public bool CcpaOptedIn() => true;
-
-        public Task<bool> LoadOneTrust(CancellationToken token) => Task.FromResult(false);
     }
 }

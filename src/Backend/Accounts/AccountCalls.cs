@@ -1,3 +1,4 @@
+using Oravine.Backend.Ages;
 using Oravine.Backend.Configuration;
 using Oravine.Backend.Http;
 using Oravine.Backend.States;
@@ -5,7 +6,7 @@ using Oravine.Backend.States;
 namespace Oravine.Backend.Accounts;
 
 /// <summary>Registers devices and logs players in.</summary>
-internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, ConfigurationProfile profile, StateStore states) : ICalls
+internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, ConfigurationProfile profile, StateStore states, AgeStatuses ages) : ICalls
 {
     private const int IdLengthLimit = 256;
 
@@ -68,6 +69,7 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
                 socialAvatarUrl = "",
                 socialUserName = "",
             },
+            ageVerification = new { status = ages.Of(playerId), url = ages.Page },
             forceSoftUpdate = new { type = 0, url = "" },
         };
     }

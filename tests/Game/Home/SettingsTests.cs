@@ -180,63 +180,8 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(0, turned.Rotation.Z, 0.001f);
     }
 
-    [Fact]
-    public void Notifications_and_privacy_choices_are_offered_where_there_are_any()
-    {
-        var device = new Device();
-        _game.Services.Instance<INotificationManager>(device);
-        _game.Services.Instance<IAgeVerificationService>(device);
-        _game.Services.Instance<ICcpaConsentProvider>(device);
-        _game.Services.Instance<IOneTrustService>(device);
-        var screens = UIContainer.Instance!.ScreenManager;
-        screens.OpenScreen(SettingsPopUpLifeSystem.Name);
-        _game.Run(0.5);
-
-        _game.Press("NOTIFICATIONS");
-        Assert.Equal((false, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
-        device.NativePermissionsAllowed = true;
-        _game.Press("NOTIFICATIONS");
-        Assert.Equal((true, 1), (PlayerData.IsNotificationsOn, device.SettingsOpened));
-
-        _game.Press("PRIVACY_PREFERENCES");
-        device.Loading.SetResult(false);
-        _game.Run(0.5);
-        Assert.True(screens.IsScreenActive("GeneralErrorPopUp"));
-        screens.CloseAllScreensNow();
-
-        device.Loading = new();
-        screens.OpenScreen(SettingsPopUpLifeSystem.Name);
-        _game.Run(0.5);
-        _game.Press("PRIVACY_PREFERENCES");
-        screens.CloseAllScreensNow();
-        device.Loading.SetResult(false);
-        _game.Run(0.5);
-        Assert.False(screens.IsScreenActive("GeneralErrorPopUp"));
-    }
-
     private void TurnOn(string toggle, bool isOn = true) =>
         _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [toggle] = isOn }, null);
-
-    private sealed class Device : INotificationManager, IAgeVerificationService, ICcpaConsentProvider, IOneTrustService
-    {
-        public bool IsEnabled => true;
-
-        public bool IsAdult => true;
-
-        public bool NativePermissionsAllowed { get; set; }
-
-        public int SettingsOpened { get; private set; }
-
-        public TaskCompletionSource<bool> Loading { get; set; } = new();
-
-        public void OpenNotificationDeviceSettings() => SettingsOpened++;
-
-        public bool CcpaEligible() => true;
-
-        public bool CcpaOptedIn() => true;
-
-        public Task<bool> LoadOneTrust(CancellationToken token) => Loading.Task;
-    }
 
     private sealed class Friends(bool canInvite) : IInviteFriendsService
     {

@@ -1,4 +1,4 @@
-using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.Notifications;
 
 namespace Oravine.Game.Base.Analytics;
 
@@ -26,11 +26,6 @@ public partial interface IAppCycleAnalyticsService
 
 public sealed partial class AppCycleAnalyticsService
 {
-    private Lazy<INotificationManager[]> _notifications = null!;
-
-    [Inject]
-    public void InjectNotifications(Lazy<INotificationManager[]> notifications) => _notifications = notifications;
-
     public void SendNotificationPermissionFlowStarted() => CreateEvent("notification_permission_flow_started").Send(flushImmediately: true);
 
     public void SendNotificationPermissionNewDeviceID() => CreateEvent("notification_permission_new_device_id").Send(flushImmediately: true);
@@ -46,7 +41,7 @@ public sealed partial class AppCycleAnalyticsService
 
     public void SendNotificationPermissionNativePopupClosed(string source) => CreateEvent("push_notification_native_popup_closed")
         .AddParam("source", source)
-        .AddParam("reason", _notifications.Value is [{ NativePermissionsAllowed: true }] ? "allow" : "don't allow")
+        .AddParam("reason", NotificationManager.NativePermissionsAllowed ? "allow" : "don't allow")
         .AddParam("type", "native")
         .Send();
 

@@ -5,9 +5,14 @@ using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Configuration.Sticky;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Pending;
+using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.KId;
+using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Home.Consent.Push;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Startup;
@@ -26,6 +31,10 @@ internal sealed class BootChain(
     IRewardsRequestHandler heldRewards,
     IOfflineService offline,
     IOfflineBufferProvider offlineBuffer,
+    ConfigurationService clientConfiguration,
+    IAgeVerificationService ageGate,
+    IKIdAgeVerificationService provenAgeGate,
+    IOneSignalService pushes,
     ISceneNavigationService scenes)
 {
     private const double ChannelTimeoutSeconds = 15;
@@ -40,13 +49,17 @@ internal sealed class BootChain(
         await guard.CheckAndEnterOfflineModeIfNeeded();
         await GetClientConfig();
         SignalBus.Get<ClientConfigArrivedSignal>().Invoke();
+        if (clientConfiguration.ClientConfigData?.AgeVerificationClientConfig is { CheckAgeVerification: true } && !await ageGate.CheckVerification())
+            return;
+        end.ThrowIfCancellationRequested();
 
         var keys = configurationSteps.Keys;
         await sdks.InitializeCriticalAfterLoading(new(() => LocalConfigScriptableObject.BuiltIn(keys), keys), end);
         SignalBus.Get<LoadingStartedSignal>().Invoke();
         var remoteValues = TryParseRemoteValues();
 
-        if (!await login.LogInAndFetchState())
+        await NotificationManager.SendRequestForPermission(end);
+        if (!await login.LogInAndFetchState() || !await PassProvenAgeGate())
             return;
 
         if (!await remoteValues.WaitAsync(end))
@@ -73,6 +86,7 @@ internal sealed class BootChain(
 
         await new BeginSessionCommand().ExecuteAsync();
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
+        pushes.Initialize();
         await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
         await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
     }
@@ -82,6 +96,19 @@ internal sealed class BootChain(
         await BackendEnvironmentService.Starting.WaitAsync(end);
         if (await configuration.DownloadAndGetClientConfig().WaitAsync(end) == null)
             await guard.WaitForCompletionWithOfflineFallback(configuration.DownloadAndGetClientConfig, ClientConfigStep);
+    }
+
+    private async Task<bool> PassProvenAgeGate()
+    {
+        var popup = Stage.Find<KIdAgeVerificationPopup>()!;
+        var isApproved = await provenAgeGate.IsUserApproveToGame(login.Result?.KIdAgeStatus, login.Result?.KIdUrl, popup).WaitAsync(end);
+
+        // A refused player has read why, and the title picture alone would look like a hang.
+        if (isApproved)
+            CoreLogger.Log("Proceeding after K-ID to the game", KIdAgeVerificationService.LogTag);
+        else if (!end.IsCancellationRequested)
+            Platform.Quit();
+        return isApproved;
     }
 
     private async Task<bool> TryParseRemoteValues()

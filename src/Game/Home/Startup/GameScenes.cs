@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Connection;
+using Oravine.Game.Home.Consent.KId;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Play.GameLoop;
@@ -19,6 +20,7 @@ internal static class GameScenes
         new SceneObject("SceneLoader") { new SceneLoader() },
         TitlePicture(),
         ConnectionManager.Build(),
+        KIdAgeVerificationPopup.Build(),
     };
 
     [Scene((int)SceneMap.ManagersScene, nameof(SceneMap.ManagersScene))]

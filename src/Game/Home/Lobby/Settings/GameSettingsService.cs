@@ -1,9 +1,11 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Home.Consent.Push;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -17,10 +19,9 @@ public sealed class GameSettingsService(
     ITermsAndConditionsService terms,
     ConnectionAnalyticsService connectionAnalytics,
     IAppCycleAnalyticsService analytics,
-    INotificationManager? notifications = null,
-    IAgeVerificationService? age = null,
-    ICcpaConsentProvider? consent = null,
-    IOneTrustService? oneTrust = null,
+    IAgeVerificationService age,
+    ICcpaConsentProvider consent,
+    IOneTrustService oneTrust,
     IInviteFriendsService? inviteFriends = null) : IGameSettingsService, IDisposable
 {
     private readonly Subscriptions _awaitedReturn = new();
@@ -33,11 +34,11 @@ public sealed class GameSettingsService(
 
     public bool IsVibrationEnabled => false;
 
-    public bool IsNotificationsOn => notifications is { NativePermissionsAllowed: true } && Base.PlayerData.PlayerData.IsNotificationsOn;
+    public bool IsNotificationsOn => NotificationManager.NotificationsEnabled;
 
-    public bool IsNotificationsEnabled => notifications is { IsEnabled: true };
+    public bool IsNotificationsEnabled => OneSignalService.IsEnabled;
 
-    public bool IsPrivacyPreferencesEnabled => oneTrust != null && age is { IsAdult: true } && consent?.CcpaEligible() == true;
+    public bool IsPrivacyPreferencesEnabled => age.IsAdult && consent.CcpaEligible();
 
     public bool HasWebPages => pages.Site.Length > 0;
 
@@ -65,20 +66,31 @@ public sealed class GameSettingsService(
         return IsVibrationOn;
     }
 
-    public bool ToggleNotifications(SettingsScreenArguments args)
+    public void ToggleNotifications(SettingsScreenArguments args, Action<bool> onNotificationsStateChanged)
     {
         Tell(args, "Notifications");
-        if (notifications is { NativePermissionsAllowed: false })
+        if (!NotificationManager.ShouldRequestNativePermission)
         {
-            analytics.SendNotificationPermissionNativePopupOpened("AC");
-            OnReturn(() => analytics.SendNotificationPermissionNativePopupClosed("AC"));
-            notifications.OpenNotificationDeviceSettings();
-            return false;
+            SetNotifications(!Base.PlayerData.PlayerData.IsNotificationsOn, onNotificationsStateChanged);
+            return;
         }
 
-        Base.PlayerData.PlayerData.IsNotificationsOn = !Base.PlayerData.PlayerData.IsNotificationsOn;
-        SignalBus.Get<NotificationsStateUpdatedSignal>().Invoke("settings");
-        return IsNotificationsOn;
+        analytics.SendNotificationPermissionNativePopupOpened("AC");
+        OnReturn(() =>
+        {
+            analytics.SendNotificationPermissionNativePopupClosed("AC");
+
+            // Set, not flipped: a restored state may say "on" already, on a device that had refused.
+            if (NotificationManager.NativePermissionsAllowed)
+                SetNotifications(true, onNotificationsStateChanged);
+        });
+        NotificationManager.OpenNotificationDeviceSettings();
+    }
+
+    public async Task PreloadPrivacyPreferences(CancellationToken token)
+    {
+        if (IsPrivacyPreferencesEnabled)
+            await oneTrust.LoadOneTrust(token);
     }
 
     public async Task OpenPrivacyPreferences(CancellationToken token)
@@ -86,7 +98,7 @@ public sealed class GameSettingsService(
         analytics.SendSettingsPrivacyPreferencesClickedStat();
         try
         {
-            var isLoaded = oneTrust != null && await oneTrust.LoadOneTrust(token);
+            var isLoaded = await oneTrust.LoadOneTrust(token);
             if (token.IsCancellationRequested || UIContainer.Instance is not { } root)
                 return;
             if (isLoaded)
@@ -144,6 +156,13 @@ public sealed class GameSettingsService(
 
     public void Dispose() => _awaitedReturn.Dispose();
 
+    private static void SetNotifications(bool isOn, Action<bool> onChanged)
+    {
+        Base.PlayerData.PlayerData.IsNotificationsOn = isOn;
+        SignalBus.Get<NotificationsStateUpdatedSignal>().Invoke("settings");
+        onChanged(NotificationManager.NotificationsEnabled);
+    }
+
     /// <summary>Reports once, when the window has the player back from what was opened last.</summary>
     private void OnReturn(Action report)
     {
@@ -173,6 +192,8 @@ public sealed class SettingsInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<GameSettingsService>().AsInterfaces();
+        bind.Single<StandInPowerSaving>().AsInterfacesAndSelf();
+        bind.Single<FrameRateService>().AsInterfacesAndSelf();
         bind.Single<SettingsPopupNameResolver>();
         bind.Single<SettingsNotification>().AsInterfaces();
     }

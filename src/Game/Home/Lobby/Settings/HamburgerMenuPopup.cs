@@ -36,6 +36,7 @@ public sealed class HamburgerMenuPopup : PopUp
         _inviteFriends.Active = _settings.IsInviteFriendsButtonActive;
         Analytics.SendMenuImpressionEvent(_arguments.Location);
         SignalBus.Get<HamburgerMenuPopupOpenedSignal>().Invoke();
+        _settings.PreloadPrivacyPreferences(DestroyToken).Forget();
     }
 
     public override void OnCloseButtonDown()

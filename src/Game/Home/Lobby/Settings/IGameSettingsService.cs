@@ -33,8 +33,11 @@ public interface IGameSettingsService
 
     bool ToggleVibration(SettingsScreenArguments args);
 
-    /// <summary>Leads to the device's own settings as long as those forbid notifications.</summary>
-    bool ToggleNotifications(SettingsScreenArguments args);
+    /// <summary>Leads to the device's own settings as long as those forbid notifications; the new state may come much later.</summary>
+    void ToggleNotifications(SettingsScreenArguments args, Action<bool> onNotificationsStateChanged);
+
+    /// <summary>Makes the choices ready before the player asks for them.</summary>
+    Task PreloadPrivacyPreferences(CancellationToken token);
 
     /// <summary>Shows the choices when they are ready, unless the player has gone on meanwhile.</summary>
     Task OpenPrivacyPreferences(CancellationToken token);

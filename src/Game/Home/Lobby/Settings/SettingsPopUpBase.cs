@@ -42,18 +42,19 @@ public abstract class SettingsPopUpBase : PopUp
     /// <summary>The switches in one sheet, one below the other.</summary>
     protected Column BuildSwitches()
     {
-        Add("SOUND", "icons/sound-on", "icons/sound-off", () => Settings.IsSoundOn, () => Settings.ToggleSound(Arguments));
-        Add("MUSIC", "icons/music-on", "icons/music-off", () => Settings.IsMusicOn, () => Settings.ToggleMusic(Arguments));
-        Add("VIBRATION", "icons/vibration-on", "icons/vibration-off", () => Settings.IsVibrationOn, () => Settings.ToggleVibration(Arguments),
+        Add("SOUND", "icons/sound-on", "icons/sound-off", () => Settings.IsSoundOn, show => show(Settings.ToggleSound(Arguments)));
+        Add("MUSIC", "icons/music-on", "icons/music-off", () => Settings.IsMusicOn, show => show(Settings.ToggleMusic(Arguments)));
+        Add("VIBRATION", "icons/vibration-on", "icons/vibration-off", () => Settings.IsVibrationOn, show => show(Settings.ToggleVibration(Arguments)),
             isOffered: () => Settings.IsVibrationEnabled);
-        Add("NOTIFICATIONS", "icons/notifications-on", "icons/notifications-off", () => Settings.IsNotificationsOn, () => Settings.ToggleNotifications(Arguments),
+        Add("NOTIFICATIONS", "icons/notifications-on", "icons/notifications-off", () => Settings.IsNotificationsOn,
+            show => Settings.ToggleNotifications(Arguments, show),
             isOffered: () => Settings.IsNotificationsEnabled && !Arguments.IsInLevel);
         var rows = new Column(20, "Switches");
         _rows.ForEach(rows.Add);
         return rows;
     }
 
-    private void Add(string text, string on, string off, Func<bool> read, Func<bool> toggle, Func<bool>? isOffered = null) =>
+    private void Add(string text, string on, string off, Func<bool> read, Action<Action<bool>> toggle, Func<bool>? isOffered = null) =>
         _rows.Add(new(Text.Of(text), on, off, read, toggle, isOffered));
 }
 
@@ -67,7 +68,7 @@ internal sealed class SettingRow : Button
     private readonly Picture _icon;
     private readonly Switch _switch;
 
-    public SettingRow(Text text, string on, string off, Func<bool> read, Func<bool> toggle, Func<bool>? isOffered) : base(text.Key!)
+    public SettingRow(Text text, string on, string off, Func<bool> read, Action<Action<bool>> toggle, Func<bool>? isOffered) : base(text.Key!)
     {
         (Size, PressedScale, _icons, _read, _isOffered) = (new(820, 156), 0.97f, (on, off), read, isOffered);
         _icon = new(on) { Size = new(64) };
@@ -81,7 +82,7 @@ internal sealed class SettingRow : Button
             },
             _switch,
         ];
-        Clicked += () => Show(toggle());
+        Clicked += () => toggle(Show);
     }
 
     public void Refresh()

@@ -1,0 +1,47 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Home.Consent.NotifyReward;
+
+/// <summary>Notes a stuck player's return, and keeps the notification up to date after each attempt and in the lobby.</summary>
+public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardService> rule) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        // Only a player who was stuck when the session began has come back to it.
+        _subscriptions
+            .On<GameDataLoadedSignal>(() => rule.Value.TryMarkIsNotificationReceived())
+            .On<GameStateChangedSignal>(HandleNotifications)
+            .On<LevelAttemptOverSignal>(HandleNotifications);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void HandleNotifications()
+    {
+        var sender = rule.Value.GetNotificationSender();
+        if (rule.Value.ShouldSendNotification() && NotificationManager.NotificationsEnabled)
+            sender.SendNotification(rule.Value.GetRemainingSecondsToSendNotification());
+        else
+            sender.ClearNotification();
+    }
+}
+
+[RootInstaller]
+public sealed class NotifyRewardInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<StuckAtOneLevelNotifyRewardService>().AsInterfaces();
+        bind.Single<StuckAtOneLevelReminder>().AsInterfaces();
+    }
+}
