@@ -30,7 +30,7 @@ public sealed class AuthController(
     private void OnLogin(AuthProviders provider, string source)
     {
         Login(provider, source).Forget(AuthService.LogTag);
-        if (source.Equals(SettingsSource, StringComparison.OrdinalIgnoreCase))
+        if (source == SettingsSource)
             analytics.SendInsideSettingsLoginClicked(source, $"Sign in with {provider}");
     }
 

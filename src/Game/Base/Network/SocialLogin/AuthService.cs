@@ -16,6 +16,9 @@ public sealed class AuthService(
 {
     internal const string LogTag = "AUTH";
 
+    // The backend has confirmed the sign-in in this run.
+    private bool _isRefreshed;
+
     public bool HasState => !string.IsNullOrEmpty(State.Token) || !string.IsNullOrEmpty(State.UserId);
 
     public AuthProviders Provider => State.Provider;
@@ -26,7 +29,7 @@ public sealed class AuthService(
 
     private int SessionNumber => analytics.UserData.AmountSession;
 
-    public bool CanLogout(AuthProviders provider) => IsSupported(provider) && HasState && State.Provider == provider && State.IsRefreshed;
+    public bool CanLogout(AuthProviders provider) => IsSupported(provider) && HasState && State.Provider == provider && _isRefreshed;
 
     public bool CanLogin(AuthProviders provider) => IsSupported(provider) && State.Provider <= provider && !CanLogout(provider);
 
@@ -115,7 +118,7 @@ public sealed class AuthService(
         catch (Exception e)
         {
             logger.Error(e.Message, LogTag);
-            State.IsRefreshed = false;
+            _isRefreshed = false;
             return null;
         }
     }
@@ -131,9 +134,9 @@ public sealed class AuthService(
         return result;
     }
 
-    private static void Keep(AuthProviders provider, AuthResponse response)
+    private void Keep(AuthProviders provider, AuthResponse response)
     {
-        (State.Provider, State.Token, State.UserId, State.IsRefreshed) = (provider, response.Token, response.UserId, true);
+        (State.Provider, State.Token, State.UserId, _isRefreshed) = (provider, response.Token, response.UserId, true);
         AuthStateData.SaveData();
     }
 

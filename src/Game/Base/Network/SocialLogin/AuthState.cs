@@ -10,9 +10,6 @@ public sealed class AuthStateDataModel : DataModel
     /// <summary>0 while the player is signed in nowhere.</summary>
     public AuthProviders Provider;
 
-    /// <summary>The backend has confirmed the sign-in in this run.</summary>
-    public bool IsRefreshed;
-
     // Older documents have it, and it must survive.
     public List<string> FbPermissionList = [];
 }

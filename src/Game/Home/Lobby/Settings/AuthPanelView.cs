@@ -14,10 +14,13 @@ public sealed class AuthPanelView : Component
     private readonly Subscriptions _subscriptions = new();
     private readonly Label _signInText = new(Text.Of("SIGN_IN_TEXT")) { Style = Lettering.Plain(42), Color = Palette.Plum };
     private readonly AuthProviderButtons[] _buttons;
+    private readonly bool _needsTokenLogin;
 
     /// <param name="source">Who asks, for the reports.</param>
-    public AuthPanelView(string source)
+    /// <param name="needsTokenLogin">Hides the panel unless the configuration has switched the token-based login on.</param>
+    public AuthPanelView(string source, bool needsTokenLogin = true)
     {
+        _needsTokenLogin = needsTokenLogin;
         _buttons = [new(AuthProviders.Facebook, source), new(AuthProviders.GooglePlay, source)];
         Panel = new(20, "Accounts")
         {
@@ -32,13 +35,14 @@ public sealed class AuthPanelView : Component
     public void Activate()
     {
         var service = ServiceLocator.Get<IAuthService>();
-        Panel.Active = service != null && ServiceLocator.Get<ConfigurationService>()?.ClientConfigData?.TokenBasedSocialLogin == true;
+        Panel.Active = service != null && (!_needsTokenLogin || ServiceLocator.Get<ConfigurationService>()?.ClientConfigData?.TokenBasedSocialLogin == true);
         if (!Panel.Active)
             return;
 
         foreach (var buttons in _buttons)
             buttons.Refresh(service!);
         _signInText.Active = _buttons.Any(buttons => buttons.Login.Active);
+        Panel.Active = _buttons.Any(buttons => buttons.Login.Active || buttons.Logout.Active);
     }
 
     protected override void OnCreate() => _subscriptions.On(SignalBus.Get<AuthButtonCompletedSignal>(), Refresh);

@@ -2,7 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
@@ -15,9 +15,10 @@ public sealed class HamburgerMenuPopup : PopUp
 {
     public const string Name = "HamburgerMenuPopup";
 
-    private readonly AuthPanelView _accounts = new(AuthController.SettingsSource);
+    private readonly AuthPanelView _accounts = new("Settings", needsTokenLogin: false);
     private SettingsScreenArguments _arguments = new(SettingsLocation.Lobby);
     private IGameSettingsService _settings = null!;
+    private IOfflineService _offline = null!;
     private SmallButton _inviteFriends = null!;
 
     private static AppCycleAnalyticsService Analytics => AppCycleAnalyticsService.Instance;
@@ -25,7 +26,7 @@ public sealed class HamburgerMenuPopup : PopUp
     public override string GetName() => Name;
 
     [Inject]
-    public void Inject(IGameSettingsService settings) => _settings = settings;
+    public void Inject(IGameSettingsService settings, IOfflineService offline) => (_settings, _offline) = (settings, offline);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -56,6 +57,12 @@ public sealed class HamburgerMenuPopup : PopUp
 
     private void OnInviteFriendsButtonDown()
     {
+        if (_offline.IsOffline)
+        {
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+            return;
+        }
+
         _settings.OpenInviteFriends(_arguments);
         UIContainer.Instance!.ScreenManager.CloseScreen(Name);
     }

@@ -34,7 +34,7 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
         _inviteFriends.Active = name == InviteFriendsName && Settings.IsInviteFriendsButtonActive;
         _pages.Active = Settings.HasWebPages;
         _privacyPreferences.Active = Settings.IsPrivacyPreferencesEnabled;
-        _playerId.Activate();
+        _playerId.Activate(PlayerIdDisplayer.SettingsPanel, name == FullName ? "Menu" : "Home");
         _accounts.Activate();
     }
 
@@ -75,7 +75,8 @@ public sealed class SettingsPopUpLifeSystem(string name) : SettingsPopUpBase
         };
         popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), () => popUp.Settings.OpenInviteFriends(popUp.Arguments), icon: "icons/mail") { Size = new(820, 128) };
         popUp._privacyPreferences = new(Text.Of("PRIVACY_PREFERENCES"), () => popUp.OpenPrivacyPreferences().Forget()) { Size = new(820, 128) };
-        var version = new Label(Text.Of("VERSION", "", PlatformApplication.Version)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
+        var build = $"{PlatformApplication.Version} ({PlatformApplication.BuildNumber})";
+        var version = new Label(Text.Of("VERSION", "", build)) { Style = Lettering.Plain(34), Color = Palette.Lilac };
         Element[] own = name == FullName ? [] : [new ProfileCard(popUp.EditProfile)];
         Element[] others = name == FullName ? [] : [popUp._inviteFriends, popUp._accounts.Panel];
         return MessageLayout.Build(

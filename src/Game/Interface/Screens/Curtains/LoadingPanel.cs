@@ -52,18 +52,20 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
 
     protected override void OnCreate()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(ShowPlayerId);
         SignalBus.Get<OnProcessLoginResponseSignal>().Subscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Subscribe(Deactivate);
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(playerIdDisplayer.Activate);
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(ShowPlayerId);
         SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
         SignalBus.Get<OnLoadingPanelDestroySignal>().Invoke();
     }
 
-    private void OnOnProcessLoginResponse(LoginProgressInfo progress) => playerIdDisplayer.Activate();
+    private void OnOnProcessLoginResponse(LoginProgressInfo progress) => ShowPlayerId();
+
+    private void ShowPlayerId() => playerIdDisplayer.Activate(PlayerIdDisplayer.LoadingPanel, "loading");
 }
