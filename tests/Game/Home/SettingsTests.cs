@@ -12,7 +12,7 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class SettingsTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
+    private readonly TestGame _game = new TestGame { Level = 2, Toggles = { ["new_menu"] = false } }.Start();
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 

@@ -24,7 +24,8 @@ public sealed class AnalyticsJourneyTests : IDisposable
     public void Settings_win_video_purchase_refill_and_minimising_arrive_with_the_real_players_values_and_no_token()
     {
         _game.PressWhenReady("Settings");
-        _game.WaitForScreen(SettingsPopUpLifeSystem.Name);
+        _game.PressWhenReady("SETTINGS");
+        _game.WaitForScreen(SettingsPopUpLifeSystem.FullName);
         _game.Press("Close");
         _game.Run(1);
 
@@ -55,7 +56,7 @@ public sealed class AnalyticsJourneyTests : IDisposable
         var user = _game.Get<IUserInfo>().UserId;
         Assert.Equal(["1", "2", "3"], Stored("startup_funnel", "step"));
         Assert.Equal([$"{user} 1"], Stored("user_id_connected", "user_id session_number"));
-        Assert.Equal([$"Home 11 50 {user} LOBBY"], Stored("settings_impression", "source level coins user_id game_state"));
+        Assert.Equal([$"Menu 11 50 {user} LOBBY"], Stored("settings_impression", "source level coins user_id game_state"));
         Assert.Equal([$"{coinsAfterWin - 50} 12"], Stored("level_completed_popup_impression", "reward_coins level"));
         Assert.Equal(["own REWARDED NORMALSEQUENCE"], Stored("ad_impression", "ad_source ad_format game_state"));
         Assert.Equal(["NORMALSEQUENCE LevelWon"], Stored("return_to_lobby", "game_state source"));
