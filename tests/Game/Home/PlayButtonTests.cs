@@ -22,7 +22,7 @@ public sealed class PlayButtonTests : IDisposable
     [InlineData(LevelDifficulty.EGTEligible, false)]
     public void Double_rewards_show_from_the_moment_they_are_claimed_where_they_count(LevelDifficulty difficulty, bool isShown)
     {
-        ServiceLocator.Add<ILevelDifficultyService>(new Next(difficulty));
+        ServiceLocator.Add<ILevelDifficultyDataService>(new Next(difficulty));
         var button = new PlayButton();
         Stage.Add(button.Button);
         button.Activate();
@@ -84,10 +84,8 @@ public sealed class PlayButtonTests : IDisposable
         public string GetQiroMastersId() => "";
     }
 
-    private sealed class Next(LevelDifficulty difficulty) : ILevelDifficultyService
+    private sealed class Next(LevelDifficulty difficulty) : ILevelDifficultyDataService
     {
         public LevelDifficulty GetLevelDifficultyForProgress() => difficulty;
-
-        public int GetRewardForLevel(int normalReward) => normalReward;
     }
 }

@@ -23,7 +23,7 @@ public sealed class LevelPath : Element
 
     private Dictionary<int, Color?[,]?> _pictures = [];
     private LevelBoards _boards = null!;
-    private IExpertLevelsService _expertLevels = null!;
+    private ILevelDifficultyService _difficulty = null!;
     private VedevIvuveConfiguration _configuration = null!;
     private int _progress = -1;
     private bool _arePicturesShown = true;
@@ -41,9 +41,9 @@ public sealed class LevelPath : Element
     public LevelMarker Now => _markers[0];
 
     [Inject]
-    public void Inject(LevelBoards boards, ILevelService levels, IExpertLevelsService expertLevels, VedevIvuveConfiguration configuration)
+    public void Inject(LevelBoards boards, ILevelService levels, ILevelDifficultyService difficulty, VedevIvuveConfiguration configuration)
     {
-        (_boards, _expertLevels, _configuration) = (boards, expertLevels, configuration);
+        (_boards, _difficulty, _configuration) = (boards, difficulty, configuration);
 
         // The lobby lives as long as the game's services do.
         levels.OnLevelDownloaded += _ => _arePicturesShown = false;
@@ -54,7 +54,7 @@ public sealed class LevelPath : Element
         (_progress, _arePicturesShown) = (progress, false);
         foreach (var (i, marker) in _markers.Index())
         {
-            var difficulty = _expertLevels.IsExpertLevel(progress + i) ? LevelDifficulty.Expert : LevelDifficultyService.DifficultyAt(progress + i);
+            var difficulty = _difficulty.GetLevelDifficulty(progress + i);
             marker.Number.Text = $"{progress + 1 + i}";
             // The big button names the difficulty of the nearest one.
             marker.Tag = i == 0 ? default : DifficultyLook.NameOf(difficulty);

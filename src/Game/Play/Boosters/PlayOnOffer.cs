@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Prices;
 
 namespace Oravine.Game.Play.Boosters;
 
@@ -16,17 +17,10 @@ namespace Oravine.Game.Play.Boosters;
 /// configuration says so.
 /// </summary>
 public sealed class PlayOnOffer(
-    IPriceService prices, GameStateManager gameState, VedevIvuveLevelManager levels, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
+    EconomyManager economy, GameStateManager gameState, VedevIvuveLevelManager levels, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
     IAdsManager ads, IAppCycleAnalyticsService analytics)
 {
-    public int Price
-    {
-        get
-        {
-            var count = gameState.LastFailReason == FailReason.TIMESISUP ? prices.GetOutOfTimeReviveCount() : prices.GetBombReviveCount();
-            return prices.GetContinuePrice(count, prices.GetDefaultContinuePrice());
-        }
-    }
+    public int Price => economy.priceCalculator.GetContinuePrice(outOfTime: gameState.LastFailReason == FailReason.TIMESISUP);
 
     /// <summary>What it grants when the time is up.</summary>
     public int MoreSeconds => levels.MoreSeconds;
@@ -47,7 +41,8 @@ public sealed class PlayOnOffer(
             return false;
         }
 
-        analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price, prices.GetPlayOnAnalyticEnrichmentData());
+        analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, InventorySpendReason.Revive, price, price,
+            economy.priceCalculator.GetPlayOnAnalyticEnrichmentData());
         Revive(isPaid: true, MoreSeconds);
         return true;
     }

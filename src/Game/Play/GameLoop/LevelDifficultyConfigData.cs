@@ -2,7 +2,7 @@ using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>Levels bear the number that the player reads, from 1.</summary>
+/// <summary>The lists hold progress values: 0 is the first level.</summary>
 public sealed class LevelDifficultyConfigDataModel : DataModel
 {
     public bool enabled;
@@ -11,7 +11,7 @@ public sealed class LevelDifficultyConfigDataModel : DataModel
     public HashSet<int> hardQiroMasterProgressList = [];
     public HashSet<int> superHardQiroMasterProgressList = [];
 
-    /// <summary>The coins for a won hard level, where that is more than for any other.</summary>
+    /// <summary>For who asks; wins pay by <see cref="HoleLevelEarnings"/>.</summary>
     public int hardCoinGift;
 
     public int superHardCoinGift;

@@ -1,41 +1,68 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.GameLoop;
 
-public sealed class LevelDifficultyService(IReadOnlyPlayerProgress progress, IExpertLevelsService expertLevels, IGameStateManager? gameState = null)
-    : ILevelDifficultyService
+/// <param name="league">None in a build without that feature.</param>
+public sealed class LevelDifficultyService(
+    ISaveLoadData<LevelDifficultyConfigDataModel> configData,
+    IPlayerProgress player,
+    IGameStateManager gameState,
+    IGumbrookConfigService settings,
+    IExpertLevelsService expertLevels,
+    Lazy<IContentBlockService> contentBlocks,
+    IQiroMasterProgressService? league = null) : ILevelDifficultyService
 {
-    private static LevelDifficultyConfigDataModel Levels => LevelDifficultyConfigData.Instance.model;
+    private IQiroMasterProgressService? _league = league;
 
-    public LevelDifficulty GetLevelDifficultyForProgress()
+    private bool HasJoinedLeague => _league?.HasJoined() == true;
+
+    // Without a league the levels go on beyond the last pack, and keep their difficulties.
+    private bool MayEnterLeague => _league != null && contentBlocks.Value.IsEligibleToEnterEGT;
+
+    public LevelDifficulty GetLevelDifficultyForProgress() => gameState.GameState == GameState.DAILYQUEST
+        ? LevelDifficulty.Normal
+        : GetLevelDifficulty(HasJoinedLeague ? player.GetRound() : player.GetProgress());
+
+    public LevelDifficulty GetLevelDifficulty(int progress) => MayEnterLeague ? LevelDifficulty.EGTEligible : GetOwnDifficulty(progress);
+
+    public LevelDifficulty GetLevelDifficultyForProgressForLevelWin() =>
+        HasJoinedLeague ? LevelDifficulty.EGT : GetOwnDifficulty(Math.Max(0, player.GetProgress() - 1));
+
+    public LevelDifficulty GetFallbackLevelDifficulty(int progress)
     {
-        if (gameState?.GameState == GameState.DAILYQUEST)
+        var config = configData.Load();
+        if (!config.enabled)
             return LevelDifficulty.Normal;
-        return expertLevels.IsExpertLevel(expertLevels.GetCurrentProgress()) ? LevelDifficulty.Expert : DifficultyAt(progress.Progress);
+
+        var (hard, superHard) = HasJoinedLeague
+            ? (config.hardQiroMasterProgressList, config.superHardQiroMasterProgressList)
+            : (config.hardProgressList, config.superHardProgressList);
+        if (hard.Contains(progress))
+            return LevelDifficulty.Hard;
+        return superHard.Contains(progress) ? LevelDifficulty.SuperHard : LevelDifficulty.Normal;
     }
 
-    /// <summary>The difficulty of the level that a player of this progress has come to.</summary>
-    public static LevelDifficulty DifficultyAt(int progress)
-    {
-        var level = progress + 1;
-        if (!Levels.enabled)
-            return LevelDifficulty.Normal;
-        if (Levels.superHardProgressList.Contains(level))
-            return LevelDifficulty.SuperHard;
-        return Levels.hardProgressList.Contains(level) ? LevelDifficulty.Hard : LevelDifficulty.Normal;
-    }
+    public int GetHardLevelRewardAmount() => configData.Load().hardCoinGift;
 
-    public int GetRewardForLevel(int normalReward) => GetLevelDifficultyForProgress() switch
-    {
-        LevelDifficulty.Hard => Math.Max(normalReward, Levels.hardCoinGift),
-        LevelDifficulty.SuperHard => Math.Max(normalReward, Levels.superHardCoinGift),
-        _ => normalReward,
-    };
+    public int GetSuperHardLevelRewardAmount() => configData.Load().superHardCoinGift;
+
+    public int GetRewardForLevel() => settings.GetLevelCoins(GetLevelDifficultyForProgress());
+
+    public void SetIQiroMasterProgress(IQiroMasterProgressService progressService) => _league = progressService;
+
+    private LevelDifficulty GetOwnDifficulty(int progress) =>
+        expertLevels.IsExpertLevel(progress) ? LevelDifficulty.Expert : GetFallbackLevelDifficulty(progress);
 }
 
 [RootInstaller]
 public sealed class LevelDifficultyInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<LevelDifficultyService>().AsInterfaces().UnlessBound();
+    protected override void Install(Container bind)
+    {
+        bind.Single<LevelDifficultyService>().AsInterfaces().UnlessBound();
+        bind.Single<LevelDifficultyAnalyticService>().AsInterfacesAndSelf();
+    }
 }

@@ -11,7 +11,8 @@ namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Tells with every event which level the player plays or stands before, and how hard it is.</summary>
 public sealed class LevelParameters(
-    LevelBoards boards, ILevelService levels, ILevelDifficultyService difficulty, IGameStateManager gameState, ITimeBaseLevelAnalyticsService timedLevels)
+    LevelBoards boards, ILevelService levels, ILevelDifficultyAnalyticService difficulty, IGameStateManager gameState,
+    ITimeBaseLevelAnalyticsService timedLevels)
     : IParameterSource, IBoardIdsSource
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
@@ -24,7 +25,7 @@ public sealed class LevelParameters(
         switch (group)
         {
             case ParameterGroup.LevelTag:
-                analyticsEvent.AddParam("level_tag", $"{difficulty.GetLevelDifficultyForProgress()}".ToLowerInvariant());
+                analyticsEvent.AddParam("level_tag", $"{difficulty.GetLevelDifficultyForAnalytic()}".ToLowerInvariant());
                 break;
             case ParameterGroup.LevelId:
                 analyticsEvent.AddParam("level_id", IdOf(PlayerData.Progress));

@@ -16,7 +16,7 @@ namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The levels that follow one another: each win leads on to the next one.</summary>
 public sealed class NormalSequence(
-    LevelBoards boards, IPriceService prices, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
+    LevelBoards boards, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
     IExpertLevelsService expertLevels, ILevelAttemptNumberService attempts, ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
     : ILevelMode
 {
@@ -32,7 +32,7 @@ public sealed class NormalSequence(
 
         var expertCoins = expertLevels.CreateAndCreditExpertReward(expertLevels.GetCurrentProgress(), new(GameState));
         var coins = new CoinReward(
-            levels.GetRewardForLevel(prices.GetWinEarnings()), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
+            levels.GetRewardForLevel(), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
         GiftData? gift = null;
         LifeSystemData.ClaimPassedTime();
         PlayerData.TotalScore++;

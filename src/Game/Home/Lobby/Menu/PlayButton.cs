@@ -14,14 +14,13 @@ namespace Oravine.Game.Home.Lobby.Menu;
 public sealed class PlayButton : IScreenElement
 {
     private readonly Subscriptions _subscriptions = new();
-    private readonly Label _difficultyText = new() { Inset = new(28, 0), Style = Lettering.Heavy(40) };
-    private readonly Plate _difficulty;
+    private readonly LevelDifficultyPlayButtonView _look;
     private readonly Element _multiplier;
 
     public PlayButton()
     {
         Button = new("", Play) { Name = "Play" };
-        _difficulty = new(Moulds.Pill, "Difficulty") { Anchor = Side.Top, Offset = new(0, 14), Size = new(340, 60), Content = [_difficultyText] };
+        _look = new(Button);
         var timeLeft = new Label { Inset = new(16, 16, 0, 0), Style = Lettering.OneLine(36) };
         _multiplier = new Column(20, "Multiplier")
         {
@@ -33,7 +32,6 @@ public sealed class PlayButton : IScreenElement
                 new MultiplierTimer(timeLeft),
             ],
         };
-        Button.Add(_difficulty);
         Button.Add(_multiplier);
     }
 
@@ -63,11 +61,12 @@ public sealed class PlayButton : IScreenElement
     public void UpdateViewState()
     {
         Button.Text = PlayButtonLogic.State == LobbyButtonState.JoinMaster ? Text.Of("LEAGUE_NAME") : LevelName.Current;
-        var difficulty = ServiceLocator.Get<ILevelDifficultyService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
-        var isBonus = ServiceLocator.Get<ILevelProgressService>()?.IsNextLevelBonus() == true;
-        Button.Tone = isBonus ? Tone.Violet : DifficultyLook.ToneOf(difficulty, Tone.Green);
-        _difficultyText.Text = isBonus ? Text.Of("BONUS_LEVEL") : DifficultyLook.NameOf(difficulty);
-        _difficulty.Active = _difficultyText.Text != default;
+        var difficulty = ServiceLocator.Get<ILevelDifficultyDataService>()?.GetLevelDifficultyForProgress() ?? LevelDifficulty.Normal;
+        var isInLeague = ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true;
+        if (ServiceLocator.Get<ILevelProgressService>()?.IsNextLevelBonus() == true)
+            _look.ShowTimeBaseLevel();
+        else
+            _look.Show(LevelDifficultyPlayButtonStateCalculator.CalculatePlayButtonDifficultyState(isInLeague, isAllLevelsCompleted: false, difficulty));
         _multiplier.Active = PreBoosterPopUpUIStateCalculator.ShouldShowRewardMultiplier(
             difficulty, hasMultiplier: ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out _) == true);
     }

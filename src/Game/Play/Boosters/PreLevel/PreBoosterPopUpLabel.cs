@@ -42,5 +42,5 @@ public sealed class PreBoosterPopUpLabel : Button
         };
     }
 
-    private static int Coins => ServiceLocator.Get<ILevelDifficultyService>()!.GetRewardForLevel(ServiceLocator.Get<IPriceService>()!.GetWinEarnings());
+    private static int Coins => ServiceLocator.Get<ILevelDifficultyService>()!.GetRewardForLevel();
 }

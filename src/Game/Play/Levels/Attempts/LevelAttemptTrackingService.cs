@@ -16,7 +16,7 @@ public sealed class LevelAttemptTrackingService(
     IOfflineService offline,
     IConfigDefaultsService configDefaults,
     ILevelAttemptNumberService attempts,
-    ILevelDifficultyService difficulty,
+    ILevelDifficultyDataService difficulty,
     IRewardMultiplierService multiplier,
     ILevelStateRequestService levelRequests,
     ILevelWinStreakService winStreak,

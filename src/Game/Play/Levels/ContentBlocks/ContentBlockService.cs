@@ -30,6 +30,9 @@ public interface IContentBlockService
     /// <summary>The player is past the last pack, and goes on in rounds.</summary>
     bool IsAlreadyEnteredEGT { get; }
 
+    /// <summary>The player has won every pack and not yet gone on in rounds.</summary>
+    bool IsEligibleToEnterEGT { get; }
+
     /// <summary>Whether the collection's button shows its dot.</summary>
     bool GetCollectionRewardIndicatorStatus();
 
@@ -61,6 +64,8 @@ public sealed class ContentBlockService(IConfigDefaultsService toggles, ContentB
     public ContentPack? CurrentBlock => _packs.LastOrDefault(pack => pack.FromLevel <= PlayerData.Progress);
 
     public bool IsAlreadyEnteredEGT => PlayerData.Round >= 0 && PlayerData.Progress >= _packs[^1].FromLevel;
+
+    public bool IsEligibleToEnterEGT => PlayerData.Round < 0 && PlayerData.Progress >= _packs[^1].FromLevel;
 
     public int GetUnclaimedCollectionRewardsCount() =>
         _packs.Zip(_packs.Skip(1)).Count(pair => StateOf(pair.First, pair.Second.FromLevel) == ContentBlockState.Claimable);

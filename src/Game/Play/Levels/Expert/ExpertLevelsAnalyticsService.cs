@@ -8,6 +8,7 @@ namespace Oravine.Game.Play.Levels.Expert;
 
 /// <summary>Reports the lesson, the info pop-up, the preview and the fallback of expert levels.</summary>
 public sealed class ExpertLevelsAnalyticsService(
+    ILevelDifficultyService difficulty,
     IExpertLevelsService expertLevels,
     ILevelStateService levelState,
     ExpertLevelsTutorialFlowService tutorial,
@@ -45,7 +46,7 @@ public sealed class ExpertLevelsAnalyticsService(
     public void TrackExpertLevelFail(int levelIndex, int attemptNumber, bool triggeredFallback) =>
         CreateAttemptEvent("expert_level_fail", levelIndex, attemptNumber).AddParam("fallback", triggeredFallback).Send();
 
-    private static string FallbackTag(int levelIndex) => $"{LevelDifficultyService.DifficultyAt(levelIndex)}".ToLowerInvariant();
+    private string FallbackTag(int levelIndex) => $"{difficulty.GetFallbackLevelDifficulty(levelIndex)}".ToLowerInvariant();
 
     private void OnTutorialDisplayed(string tutorialId)
     {

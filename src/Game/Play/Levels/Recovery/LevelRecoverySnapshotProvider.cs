@@ -12,9 +12,6 @@ public interface ILevelRecoverySnapshotProvider
 
 public sealed class LevelRecoverySnapshotProvider(ILevelRecoveryGameStateSerializer gameState, LevelBoards boards, IPlayerState player) : ILevelRecoverySnapshotProvider
 {
-    // The format carries this table; nothing reads it back.
-    private static readonly int[] SizeXp = [0, 20, 70, 240, 620, 1100, 1800, 2500, 3200, 3900, 4700, 5500, 6300, 7100, 7900];
-
     public LevelRecoverySnapshot GetRecoverySnapshot() => new()
     {
         SinkwellRecoverySnapshotData = new() { LevelId = player.Progress, AssetPath = boards.StartedAssetPath },
@@ -22,6 +19,6 @@ public sealed class LevelRecoverySnapshotProvider(ILevelRecoveryGameStateSeriali
         Progress = player.Progress,
         IsInEgt = player.IsInEgt,
         SnapshotVersion = 1,
-        TreatedXpValues = [.. SizeXp],
+        TreatedXpValues = [.. SinkwellXpUtility.GetActiveSizeXp()],
     };
 }
