@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;

@@ -5,6 +5,9 @@ namespace Oravine.Game.Play.Levels;
 /// <summary>How levels change for this player, by level and attempt.</summary>
 public sealed class DynamicLevelBalancingData
 {
+    /// <summary>The percentage of a board without treatments.</summary>
+    public const float Untreated = -1;
+
     [JsonProperty("config")]
     public List<DynamicLevelBalancingItem>? Config { get; set; }
 
@@ -17,6 +20,27 @@ public sealed class DynamicLevelBalancingData
 
     /// <summary>What is taken out of one board of the level; of the first when there is none of that index.</summary>
     public Treatments? GetSplitTreatment(DynamicLevelBalancingItem? item, int splitIndex) => GetSplit(item, splitIndex)?.Treatments;
+
+    public float GetConnectedShootersReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.ConnectedDecreasePercentage ?? Untreated;
+
+    public float GetHiddenShootersReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.HiddenDecreasePercentage ?? Untreated;
+
+    public float GetIceCubeReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.IceCubeDecreasePercentage ?? Untreated;
+
+    public float GetWeightReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.WeightDecreasePercentage ?? Untreated;
+
+    public float GetYinYangReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.YinYangDecreasePercentage ?? Untreated;
+
+    public float GetLockedJellyReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.LockedJellyDecreasePercentage ?? Untreated;
+
+    public float GetCrateReduceTreatment(int level, int attempt, int splitIndex) =>
+        GetTreatments(level, attempt, splitIndex)?.CrateDecreasePercentage ?? Untreated;
 
     public List<(string? SeedGroup, int Seed)>? GetSeeds(int levelIndex, int attempt) =>
         GetDlbItem(levelIndex, attempt)?.Splits?.Where(split => split?.Seed != null).Select(split => (split!.SeedGroup, split.Seed!.Value)).ToList();
@@ -56,6 +80,8 @@ public sealed class DynamicLevelBalancingData
 
         return parameters;
     }
+
+    private Treatments? GetTreatments(int level, int attempt, int splitIndex) => GetSplitTreatment(GetDlbItem(level, attempt), splitIndex);
 
     private static DynamicLevelBalancingSplitData? GetSplit(DynamicLevelBalancingItem? item, int splitIndex) =>
         item?.Splits is { Count: > 0 } splits ? splits[(uint)splitIndex < (uint)splits.Count ? splitIndex : 0] : null;

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Play.Levels;
 
 /// <summary>A level as content names it: its boards and how long it may take.</summary>
@@ -22,6 +24,9 @@ public sealed class BoardModel
 /// <summary>A level as it is about to be played.</summary>
 public sealed class LevelProperty
 {
+    private const int LeastUniqTiles = 4;
+    private const string LogTag = "DLB";
+
     public BoardProperty[] boardProperties;
     public int tryCount;
     public int duration;
@@ -39,6 +44,36 @@ public sealed class LevelProperty
     public LevelProperty(LevelModel level, bool isDailyQuiz, int tryCount)
         : this([.. level.boardModels.Select(board => new BoardProperty { id = board.id, difficulty = board.dif })], tryCount, level.duration, isDailyQuiz)
     {
+    }
+
+    public bool UniqTileAdjusted { get; private set; }
+
+    /// <summary>Takes one count for each board, or none at all.</summary>
+    public void AdjustUniqTileCounts(IReadOnlyList<int>? splits)
+    {
+        if (splits is not { Count: > 0 })
+            return;
+        if (splits.Count != boardProperties.Length)
+        {
+            CoreLogger.LogError("DLB splits length different from level splits length", LogTag);
+            return;
+        }
+
+        UniqTileAdjusted = true;
+        foreach (var (board, count) in boardProperties.Zip(splits))
+        {
+            if (count >= LeastUniqTiles)
+                board.uniqTileCount = count;
+            else
+                CoreLogger.LogError($"UniqTileCount cannot be less than {LeastUniqTiles}", LogTag);
+        }
+    }
+
+    /// <summary>Boards beyond the last seed keep theirs.</summary>
+    public void AdjustSeeds(IReadOnlyList<(string? SeedGroup, int Seed)>? seeds)
+    {
+        foreach (var (board, chosen) in boardProperties.Zip(seeds ?? []))
+            board.dlbSeed = chosen.Seed;
     }
 }
 
