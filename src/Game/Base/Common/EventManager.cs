@@ -17,6 +17,9 @@ public static class EventManager
     /// <summary>As above, for a life.</summary>
     public static event Action? HeartArrived;
 
+    /// <summary>The player has bought a ticket for the daily puzzle.</summary>
+    public static event Action? BlueHeartArrived;
+
     /// <summary>Any other gift has landed.</summary>
     public static event Action? CollectibleArrived;
 
@@ -44,6 +47,8 @@ public static class EventManager
     public static void InvokeCoinArrived() => CoinArrived?.Invoke();
 
     public static void InvokeHeartArrived() => HeartArrived?.Invoke();
+
+    public static void InvokeBlueHeartArrived() => BlueHeartArrived?.Invoke();
 
     public static void InvokeCollectibleArrived() => CollectibleArrived?.Invoke();
 }

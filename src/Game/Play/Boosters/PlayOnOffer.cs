@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Lives;
 using Oravine.Game.Play.Prices;
 
 namespace Oravine.Game.Play.Boosters;
@@ -87,6 +88,6 @@ public sealed class PlayOnOffer(
         if (PayForAttemptCommand.CostsTicket(LevelHistoryData.GetLastLevelHistory().gameState))
             BlueHeartsSystemData.IncreaseBlueHeartCount();
         else if (!LifeLossBugWhenRestartAndPlayOnConfigData.Instance.model.active)
-            LifeSystemData.IncreaseLife();
+            LifeSystemManager.Instance.AddOneLife();
     }
 }

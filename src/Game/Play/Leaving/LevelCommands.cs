@@ -8,6 +8,7 @@ using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -18,8 +19,7 @@ public sealed class LooseLifeCommand : ICommand
     {
         if (LifeSystemData.IsInLimitlessLife() || LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
             return;
-        LifeSystemData.ClaimPassedTime();
-        LifeSystemData.LooseLife();
+        LifeSystemManager.Instance.LooseLife();
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
     }
 }
@@ -31,9 +31,7 @@ public sealed class LooseBlueLifeCommand : ICommand
     {
         if (LevelHistoryData.GetLastLevelHistory().levelState != LevelState.InLevel)
             return;
-        SignalBus.Get<DailyPuzzleSpentSignal>().Invoke();
-        BlueHeartsSystemData.ClaimPassedTime();
-        BlueHeartsSystemData.LooseBlueLife();
+        BlueHeartsSystemManager.Instance.LooseBlueHeart();
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
     }
 }
@@ -42,8 +40,7 @@ public sealed class LooseBlueLifeCommand : ICommand
 public sealed class PayForAttemptCommand : ICommand
 {
     /// <summary>Attempts at daily puzzles cost tickets, where the configuration says so.</summary>
-    public static bool CostsTicket(GameState gameState) =>
-        gameState == GameState.DAILYQUEST && ServiceLocator.Get<IDailyPuzzleController>() is { CostsTickets: true };
+    public static bool CostsTicket(GameState gameState) => BlueHeartsSystemManager.Instance.PaysFor(gameState);
 
     public void Execute()
     {

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Events.DailyPuzzle.Tickets;
 
@@ -50,7 +51,7 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
         if (PlayerData.TryUseCoin(price, () => ReportSpent(price)))
         {
             BlueHeartsSystemData.UpdateRefillTime();
-            BlueHeartsSystemData.IncreaseBlueHeartCount(InventoryUpdateReason.SkipCooldown, 1);
+            BlueHeartsSystemManager.Instance.AddBlueLife();
             return;
         }
 

@@ -1,0 +1,32 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Attempts;
+using Oravine.Game.Play.Lives;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>At the start: settles lives and tickets, and closes an attempt that the program's end cut off and that is not restored.</summary>
+public sealed class SettleLastAttemptCommand(
+    LifeSystemManager lives, BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, ILevelAttemptTrackingService tracking,
+    IPlayerState player) : ICommand
+{
+    public void Execute()
+    {
+        var last = LevelHistoryData.GetLastLevelHistory();
+        lives.CheckMaxLifeCount();
+        lives.CheckIsLastLevelTracked(last);
+        blueHearts.UpdatePerkState();
+        blueHearts.CheckIsLastLevelTracked(last);
+        if (last.levelState != LevelState.InLevel || recovery.IsSnapshotLoaded)
+            return;
+
+        if (last.gameState == GameState.NORMALSEQUENCE)
+        {
+            var place = ProgressionLevelStrategy.Of(GameState.NORMALSEQUENCE, player);
+            tracking.RepairAttempt(new(place.Level, place.Type));
+        }
+
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
+    }
+}
