@@ -1,6 +1,7 @@
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Lives;
@@ -110,6 +111,7 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.Coin = 100;
         PlayerData.AddToCoinQueue(40);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
+        _game.Get<LobbyReturnActions>().PlayTheLimitedSequence();
         Assert.Equal("100", _game.Text("Coins"));
         _game.Run(0.8);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
@@ -124,7 +126,8 @@ public sealed class CurrencyPanelTests : IDisposable
     {
         LifeSystemData.AddToLifeQueue(900);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _game.Run(0.8);
+        _game.Get<LobbyReturnActions>().PlayTheLimitedSequence();
+        _game.Run(0.4);
         Assert.False(LifeSystemData.IsInLimitlessLife());
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
         _game.Run(2);

@@ -277,7 +277,7 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     [Fact]
-    public void Pop_ups_of_the_lobby_wait_there_for_the_player()
+    public void Pop_ups_of_the_lobby_do_not_follow_the_player_into_a_level()
     {
         var (environment, sequencer) = (_game.Get<EnvironmentManager>(), _game.Get<IActionSequencerService>());
         environment.ReturnToLobbyNow();
@@ -290,7 +290,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(VedevIvuvePlayScreen.Name, Screens.Peek()?.GetName());
         environment.ReturnToLobbyNow();
         _game.Run(0.5);
-        Assert.True(Screens.IsScreenActive("PurchaseCompletedPopUp"));
+        Assert.False(Screens.IsScreenActive("PurchaseCompletedPopUp"));
     }
 
     [Fact]

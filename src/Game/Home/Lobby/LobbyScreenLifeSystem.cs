@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Home.Collection;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Menu;
@@ -12,11 +11,13 @@ using Oravine.Game.Interface.Screens;
 namespace Oravine.Game.Home.Lobby;
 
 /// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
-public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, LevelPath path) : Screen
+public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, LevelPath path, PlayButton playButton) : Screen
 {
-    private const float CoinsDelay = 0.4f;
+    private const float JumpDelay = 0.4f;
 
     private int _shownProgress = int.MaxValue;
+
+    public PlayButton PlayButton => playButton;
 
     public override string GetName() => MenuManager.LobbyScreen;
 
@@ -28,12 +29,11 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, L
         foreach (var part in parts)
             part.Activate();
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
-        CollectRewards().Forget();
         var progress = PlayerData.CurrentProgress;
         path.Show(progress);
         // The step on which the player stands jumps for joy when it is a new one.
         if (progress > _shownProgress)
-            path.Now.PunchScale(new(0.18f), 0.7f, swings: 5).Delay(CoinsDelay).Unscaled();
+            path.Now.PunchScale(new(0.18f), 0.7f, swings: 5).Delay(JumpDelay).Unscaled();
         _shownProgress = progress;
     }
 
@@ -49,16 +49,6 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, L
     {
         OnClosing();
         base.OnDestroy();
-    }
-
-    // They fly when the player can see them.
-    private async Task CollectRewards()
-    {
-        var root = UIContainer.Instance!;
-        await Wait.Until(() => !root.Curtain.BlocksInput, DestroyToken);
-        await Wait.Seconds(CoinsDelay, DestroyToken);
-        if (IsShown)
-            CollectibleAnimationManager.Instance.GiveAllUnseenGifts();
     }
 
     [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]
@@ -81,7 +71,7 @@ public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, L
                 new Valley(), darkener, new BackGroundManager(darkener),
                 path, playButton.Button,
                 new PlayArea { Content = LobbyIcons.Places([plant.Tile, noAds.Tile], [collection.Tile]) },
-                new LobbyScreenLifeSystem([playButton, plant, noAds, collection], path)
+                new LobbyScreenLifeSystem([playButton, plant, noAds, collection], path, playButton)
                 {
                     CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true, ShowTopBadges: true),
                 },

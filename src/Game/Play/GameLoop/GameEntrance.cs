@@ -2,9 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.Leaving;
+using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Requests;
 
@@ -29,8 +28,7 @@ public sealed class GameEntrance : Component
     private static void Enter()
     {
         var isRestored = QiroApplication.RootContainer.Resolve<ILevelRecoveryModeStateProvider>().IsSnapshotLoaded;
-        if (!isRestored)
-            SettleAbandonedLevel();
+        QiroApplication.RootContainer.Create<SettleLastAttemptCommand>().Execute();
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
         var levels = QiroApplication.RootContainer.Resolve<EnsureLevelExistsHandler>();
         SignalBus.Get<LoadingFinishedSignal>().Invoke();
@@ -49,38 +47,10 @@ public sealed class GameEntrance : Component
             return;
         }
 
-        environment.ReturnToLobbyNow();
+        QiroApplication.RootContainer.Resolve<LobbySessionStartWelcomingActions>().StartWelcoming();
         SignalBus.Get<AppLoadedSignal>().Invoke();
         SignalBus.Get<ExecuteAppLoadTriggerSignal>().Invoke();
     }
 
     protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<VedevIvuveLevelManager>().EndLevel();
-
-    /// <summary>A level that was running when the program ended counts as left.</summary>
-    private static void SettleAbandonedLevel()
-    {
-        var last = LevelHistoryData.GetLastLevelHistory();
-        if (last.levelState != LevelState.InLevel)
-            return;
-        if (last.gameState == GameState.NORMALSEQUENCE)
-            RepairAttempt();
-        if (PayForAttemptCommand.CostsTicket(last.gameState))
-        {
-            new LooseBlueLifeCommand().Execute();
-        }
-        else
-        {
-            LifeSystemData.ClaimPassedTime();
-            LifeSystemData.LooseLifeOnGameStart(last.startDateTime);
-            LifeSystemData.ClaimPassedTime();
-        }
-
-        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
-    }
-
-    private static void RepairAttempt()
-    {
-        var place = ProgressionLevelStrategy.Of(GameState.NORMALSEQUENCE, QiroApplication.RootContainer.Resolve<IPlayerState>());
-        QiroApplication.RootContainer.Resolve<ILevelAttemptTrackingService>().RepairAttempt(new(place.Level, place.Type));
-    }
 }

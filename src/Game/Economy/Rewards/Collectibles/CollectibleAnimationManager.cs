@@ -48,6 +48,13 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
 
     public bool IsCollectibleWaiting() => _willSpawnCollectibles.Count > 0;
 
+    /// <summary>Whether <see cref="GiveAllUnseenGifts"/> would show anything.</summary>
+    public bool HasUnseenGifts()
+    {
+        FollowQueues();
+        return IsCollectibleWaiting() || !collectibleChestManager.IsAllGiftGiven();
+    }
+
     public void ClearWillSpawnCollectibles() => _willSpawnCollectibles.Clear();
 
     /// <summary>Lets all fly that is scheduled.</summary>

@@ -1,0 +1,11 @@
+namespace Oravine.Game.Home.Lobby.Chains;
+
+[RootInstaller]
+public sealed class LobbyChainsInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<LobbyReturnActions>().AsInterfacesAndSelf();
+        bind.Single<LobbySessionStartWelcomingActions>();
+    }
+}

@@ -1,0 +1,58 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Play.Lives;
+
+namespace Oravine.Game.Tests.Play;
+
+public sealed class LivesManagerTests
+{
+    private static (int, int) Lives => (LifeSystemData.CurrentLifeCount, LifeSystemData.MaxLifeCount);
+
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(5, 3)]
+    public void The_perk_brings_three_lives_and_its_end_takes_only_those_without_room(int lost, int left)
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        SignalBus.Get<PerkActivatedSignal>().Invoke(PerkType.IncreaseLivesRefillTo8);
+        Assert.Equal((8, 8), Lives);
+
+        for (var i = 0; i < lost; i++)
+            LifeSystemManager.Instance.LooseLife();
+        SignalBus.Get<PerkDeactivatedSignal>().Invoke(PerkType.IncreaseLivesRefillTo8);
+        Assert.Equal((left, 5), Lives);
+    }
+
+    [Fact]
+    public void A_start_with_the_perk_hands_out_no_lives()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        LifeSystemManager.Instance.LooseLife();
+        game.Services.Create<LifeSystemManager>(new AllPerks()).CheckMaxLifeCount();
+        Assert.Equal((4, 8), Lives);
+    }
+
+    [Theory]
+    [InlineData(GameState.NORMALSEQUENCE, true, 1, 0)]
+    [InlineData(GameState.DAILYQUEST, true, 0, 1)]
+    [InlineData(GameState.DAILYQUEST, false, 1, 0)]
+    public void An_attempt_that_was_cut_off_is_paid_for_once(GameState mode, bool hasTickets, int lives, int tickets)
+    {
+        using var game = new TestGame { Level = 30, Toggles = { ["new_daily_puzzle"] = hasTickets } }.Start();
+        var expected = (LifeSystemData.CurrentLifeCount - lives, BlueHeartsSystemData.CurrentBlueLifeCount - tickets);
+        LevelHistoryData.AddToLevelHistory(new(mode));
+        for (var start = 0; start < 2; start++)
+        {
+            game.Settle();
+            game.Kill();
+            game.Start();
+            Assert.Equal(expected, (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
+        }
+    }
+
+    private sealed class AllPerks : IPerksService
+    {
+        public bool IsPerkActive(PerkType type) => true;
+    }
+}
