@@ -71,12 +71,13 @@ public sealed partial class TestGame
         Finish(Get<EnvironmentManager>().ReturnToLobby());
         WaitFor(() => !UIContainer.Instance!.Curtain.BlocksInput, "the curtain to open");
         Run(OpeningSeconds);
+        WaitFor(() => UIContainer.Instance!.MenuManager.IsSwipeEnabled || Screens.Peek() is PopUp, "the lobby to take input");
     }
 
     private void MarkLessonsSeen()
     {
         var tutorials = Get<TutorialsDataModel>();
-        foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBase>())
+        foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBaseCore>())
             tutorials.GetTutorialDataSafe(lesson.TutorialId).SeenFtue = true;
     }
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
@@ -6,7 +7,7 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <summary>Introduces a blocker.</summary>
 public abstract class BlockerTutorialController(
     FirstEncounterTutorials tutorials, IVedevIvuveController puzzle, string tutorialId, Func<VedevIvuveWorld, bool> isIn, string? address = null)
-    : VedevIvuveTriggerTutorialBase(tutorials, tutorialId, address)
+    : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, address)
 {
     protected override bool ShouldShowTutorial() => puzzle.CurrentLevelState?.World is { } world && isIn(world);
 

@@ -8,11 +8,12 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <summary>Introduces a booster when the player has one to try and none is at work.</summary>
 public abstract class BoosterTutorialControllerBase(
     FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory, IReadOnlyList<IShooterPickingBooster> pickingBoosters,
-    BoosterType booster, string tutorialId, int priority = 1) : VedevIvuveTriggerTutorialBase(tutorials, tutorialId, priority: priority)
+    BoosterType booster, string tutorialId) : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, priority: 1)
 {
-    protected override bool ShouldShowTutorial() =>
-        inventory?.GetBoosterHandler(booster) is { } handler && handler.State.Value != BoosterStateKind.Locked && handler.CanUse()
-        && !pickingBoosters.Any(static picking => picking.IsActive);
+    internal static bool CanTry(IBoosterInventoryService? inventory, BoosterType booster) =>
+        inventory?.GetBoosterHandler(booster) is { } handler && handler.State.Value != BoosterStateKind.Locked && handler.CanUse();
+
+    protected override bool ShouldShowTutorial() => CanTry(inventory, booster) && !pickingBoosters.Any(static picking => picking.IsActive);
 }
 
 public sealed class VedevIvuveAddSlotTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
@@ -28,27 +29,15 @@ public sealed class VedevIvuveClawTutorialController(
 
 /// <summary>Waits for the first time that the holder's shooters can be merged.</summary>
 public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
-    : BoosterTutorialControllerBase(tutorials, inventory, [], BoosterType.Merger, "VedevIvuveHolderMergeTutorial", priority: 0)
+    : VedevIvuveTriggerTutorialBase<VedevIvuveHolderMergeAvailableSignal, object?>(tutorials, "VedevIvuveHolderMergeTutorial")
 {
-    public override Task InitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveHolderMergeAvailableSignal>().Subscribe(OnMergeAvailable);
-        return Task.CompletedTask;
-    }
-
-    public override Task DeinitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveHolderMergeAvailableSignal>().Unsubscribe(OnMergeAvailable);
-        return Task.CompletedTask;
-    }
-
-    private void OnMergeAvailable(object? _) => OnSignalReceived();
+    protected override bool ShouldShowTutorial(object? payload) => BoosterTutorialControllerBase.CanTry(inventory, BoosterType.Merger);
 }
 
 /// <summary>Introduces a helper in the first level that the player takes it along into.</summary>
 public abstract class PreBoosterTutorialController(
     FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters, PreBoosterKind kind, string tutorialId)
-    : VedevIvuveTriggerTutorialBase(tutorials, tutorialId)
+    : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId)
 {
     protected override bool ShouldShowTutorial() => preBoosters?.IsActivePreBooster(kind) == true;
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
@@ -11,9 +10,9 @@ public sealed class FirstEncounterTutorials(IActionSequencerService sequencer, T
         sequencer.ActiveSequenceKind != SequenceKind.None && !tutorials.IsSeenFtue(tutorialId);
 
     /// <summary>It counts as seen at once: who leaves the level first is not asked to wait for it again.</summary>
-    public void Show(string tutorialId, string address, int priority)
+    public void Show(string tutorialId, Func<GameAction> createAction)
     {
         tutorials.SetFtueState(tutorialId, true);
-        sequencer.AddAction(SequenceKind.Level, new VedevIvuveGenericTutorialAction(priority, new AddressableAsset(address), tutorialId));
+        sequencer.AddAction(SequenceKind.Level, createAction());
     }
 }
