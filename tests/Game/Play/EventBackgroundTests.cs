@@ -1,0 +1,29 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Tests.Play;
+
+public sealed class EventBackgroundTests
+{
+    [Fact]
+    public void An_event_s_background_is_made_once_and_goes_with_its_event()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (events, manager) = (game.Get<IBoardBackgroundControllersProvider>(), game.Get<EventBackgroundManager>());
+        // Any built-in template will do as a background.
+        events.Register("spring", new AddressableAsset("VedevIvuveHolderTutorial"), priority: 1);
+        game.EnterLevel();
+        var background = manager.Current;
+        Assert.True(background.Exists());
+
+        game.GoHome();
+        game.EnterLevel();
+        Assert.Same(background, manager.Current);
+
+        events.UnRegister("spring");
+        game.GoHome();
+        game.EnterLevel();
+        Assert.False(background.Exists());
+    }
+}
