@@ -1,32 +1,61 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Base.Analytics;
 
-/// <summary>Counts what players do in levels.</summary>
+/// <summary>The buttons of the pop-up that offers another try.</summary>
+public enum NewRetryFlowButtonType
+{
+    CloseButton = 0,
+    PlayOnButton = 1,
+    OutSideOfPopUp = 2,
+    UndoButton = 3,
+}
+
+/// <summary>What the fail screen shows, and the bundle that it offers.</summary>
+/// <param name="RewardParameters">What is in the bundle.</param>
+public sealed record FailScreenAnalyticsData(
+    string Content, string? OfferToggle, string ProductId, string ProductName, RefillBundleOffer Price, IReadOnlyDictionary<string, object?>? RewardParameters);
+
+/// <summary>The events around a level, apart from the steps of an attempt.</summary>
 public interface ILevelAnalyticsService
 {
-    /// <summary>What the running level is made of.</summary>
-    void SendLevelTypeStat();
-
     /// <summary>The player has no life left.</summary>
     /// <param name="type">What lives cost, and how much of it.</param>
     /// <param name="content">What is offered instead, where there is a choice.</param>
     /// <param name="amountLeft">The free lives that wait.</param>
     void SendLifeFinished(string type, int amount, RefillBundleOffer? bundle, string? content, int? amountLeft);
 
-    /// <summary>The player learns what leaving the level costs.</summary>
-    /// <param name="content">What was shown of it.</param>
-    void SendAreYouSurePopupDisplayed(string content);
+    /// <summary>A choice after a lost attempt, on a screen that offers a bundle.</summary>
+    void SendFailScreenButtonChosenStat(ButtonType button, FailScreenAnalyticsData data);
 
-    /// <summary>A choice after a lost attempt.</summary>
-    void SendFailScreenButtonChose(ButtonType button, string content);
+    /// <summary>The same on a screen without one.</summary>
+    void SendFailScreenButtonChosenOldStat(ButtonType button, string content);
 
-    /// <summary>A choice when asked whether to leave a running level.</summary>
-    void SendAreYouSureScreenButtonChose(ButtonType button, string content);
+    void SendNewFailPopupImpressionStat(FailScreenAnalyticsData data);
+
+    void SendFailPopupPromotionBannerClickedStat(FailScreenAnalyticsData data);
+
+    void SendButtonClickedOnNewFailPopupStat(NewRetryFlowButtonType button);
 
     /// <summary>The player has won time in which levels pay double.</summary>
     void SendClaimRewardMultiplierStat(TimeSpan duration, DateTime end);
 
     /// <summary>A level that was won paid double.</summary>
     void SendLevelWinWithX2Stat();
+
+    void SendPreBoosterPopUpOpenedStat(LevelDifficulty difficulty);
+
+    void SendCommunityPopUpDisplayedStat(string source, int cooldown, int count);
+
+    void SendCommunityPopUpButtonClickedStat(string source, int cooldown, int count);
+
+    void SendCommunityPopUpCloseStat(string source, int cooldown, int count);
+
+    void SendLevelInitializationStarted(GameState gameState);
+
+    void SendLevelInitializationFinished(GameState gameState);
+
+    /// <summary>All that comes before the first move is over.</summary>
+    void SendLevelActionSequenceFinished(GameState gameState);
 }

@@ -25,7 +25,6 @@ public sealed partial class GameStatsManager
     private FpsCalculator _fpsCalculator = null!;
     private IConfigDefaultsService _toggles = null!;
     private Lazy<IDailyPuzzleAnalytics> _dailyPuzzle = null!;
-    private Lazy<ILevelAnalyticsService[]> _levelAnalytics = null!;
     private Lazy<ILevelEventReporter> _levelEvents = null!;
     private Lazy<ILevelRecoveryModeStateProvider> _recovery = null!;
     private Lazy<IGoldenTileCounts[]> _goldenTiles = null!;
@@ -45,13 +44,12 @@ public sealed partial class GameStatsManager
         FpsCalculator fpsCalculator,
         IConfigDefaultsService toggles,
         Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
-        Lazy<ILevelAnalyticsService[]> levelAnalytics,
         Lazy<ILevelEventReporter> levelEvents,
         Lazy<ILevelRecoveryModeStateProvider> recovery,
         Lazy<IGoldenTileCounts[]> goldenTiles)
     {
         (_fpsCalculator, _toggles, _dailyPuzzle) = (fpsCalculator, toggles, dailyPuzzle);
-        (_levelAnalytics, _levelEvents, _recovery, _goldenTiles) = (levelAnalytics, levelEvents, recovery, goldenTiles);
+        (_levelEvents, _recovery, _goldenTiles) = (levelEvents, recovery, goldenTiles);
     }
 
     /// <summary>Whether the win of a level is a milestone that campaigns are measured by.</summary>
@@ -83,7 +81,6 @@ public sealed partial class GameStatsManager
             Guard(CountDailyEntry);
         LogLevelResource();
         GameMetricsTrackService.Instance.TrackClientLevelMetric("start");
-        SendLevelType();
     });
 
     public void OnLevelRestart() => GuardUnlessFinding(GameState, () =>
@@ -105,7 +102,6 @@ public sealed partial class GameStatsManager
         LogLevelEvent(LevelStatus.Success);
         _fpsCalculator.ResetFps();
         GameMetricsTrackService.Instance.TrackClientLevelMetric("win");
-        SendLevelType();
     });
 
     /// <param name="isRewarded">A video has paid for it.</param>
@@ -129,7 +125,6 @@ public sealed partial class GameStatsManager
             _didFailEventSend = true;
         }
 
-        SendLevelType();
         _fpsCalculator.ResetFps();
     });
 
@@ -187,12 +182,6 @@ public sealed partial class GameStatsManager
         if (status != LevelStatus.Restart)
             extra["daily_quest_date"] = DailyQuestDate;
         _levelEvents.Value.SendLevelEventStat(status, extra);
-    }
-
-    private void SendLevelType()
-    {
-        foreach (var analytics in _levelAnalytics.Value)
-            analytics.SendLevelTypeStat();
     }
 
     private void LogLevelResource()

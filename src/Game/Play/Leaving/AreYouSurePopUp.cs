@@ -22,8 +22,6 @@ public sealed class AreYouSurePopUp : PopUp
 
     private readonly FailScreenContentFlow _flow = new([ExpertLevelAreYouSureContentItemView.AsFailScreenContent(), LifeFailScreenContent.Build()]);
 
-    private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
-
     public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(Name);
 
     public override string GetName() => Name;
@@ -32,7 +30,6 @@ public sealed class AreYouSurePopUp : PopUp
     {
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
-        Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
         SignalBus.Get<AreYouSureV1PopupOpenedSignal>().Invoke();
     }
 
@@ -59,7 +56,6 @@ public sealed class AreYouSurePopUp : PopUp
     private void Report(ButtonType button)
     {
         GameStatsManager.Instance.OnAreYouSureScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
-        Analytics?.SendAreYouSureScreenButtonChose(button, _flow.GetCurrentContentFlowName());
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

@@ -46,7 +46,6 @@ public sealed class FailScreen(Label price) : PopUp
     {
         base.Activate(screenArguments);
         _flow.PrepareContentFlow();
-        Analytics?.SendAreYouSurePopupDisplayed(_flow.GetCurrentContentFlowName());
         price.Text = Localisation.Number(_offer.Price);
         GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
         MusicManager.Instance?.StopGameMusic();
@@ -86,7 +85,7 @@ public sealed class FailScreen(Label price) : PopUp
     private void Press(ButtonType button, Action action)
     {
         GameStatsManager.Instance.OnFailScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
-        Analytics?.SendFailScreenButtonChose(button, _flow.GetCurrentContentFlowName());
+        Analytics?.SendFailScreenButtonChosenOldStat(button, _flow.GetCurrentContentFlowName());
         if (button == ButtonType.PLAYON)
             action();
         else

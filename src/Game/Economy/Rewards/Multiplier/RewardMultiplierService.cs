@@ -4,7 +4,7 @@ using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Economy.Rewards.Multiplier;
 
-public sealed class RewardMultiplierService(ITimeProvider time, ILevelAnalyticsService? analytics = null) : IRewardMultiplierService
+public sealed class RewardMultiplierService(ITimeProvider time, Lazy<ILevelAnalyticsService> analytics) : IRewardMultiplierService
 {
     private bool _shouldMultiplyRewards;
 
@@ -13,7 +13,7 @@ public sealed class RewardMultiplierService(ITimeProvider time, ILevelAnalyticsS
         var now = time.ServerTimeDate;
         var end = (RewardMultiplierData.IsRunning(now) ? RewardMultiplierData.End : now) + duration;
         RewardMultiplierData.Grant(now, end);
-        analytics?.SendClaimRewardMultiplierStat(duration, end);
+        analytics.Value.SendClaimRewardMultiplierStat(duration, end);
         SignalBus.Get<MultiplierRewardClaimedSignal>().Invoke();
     }
 

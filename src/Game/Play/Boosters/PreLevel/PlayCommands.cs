@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
@@ -15,7 +16,10 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
 
     private async Task Open()
     {
-        if (!await QiroApplication.RootContainer.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute))
+        var services = QiroApplication.RootContainer;
+        var hasBoards = await services.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute);
+        services.Resolve<LevelMetricsService>().SendLevelClick(hasBoards, services.Resolve<IPlayerState>().IsInEgt);
+        if (!hasBoards)
             return;
         await CheckInternetWithRaceCommand.CreateAsyncTask();
         new ShowPreLevelPopupCommand(willOpenGameState, ButtonLocation.Other, isFromContinue: false).Execute();

@@ -10,6 +10,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
@@ -58,6 +59,7 @@ public sealed class PreBoosterPopUp : PopUp
     {
         base.Activate(screenArguments);
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(true);
+        ServiceLocator.Get<LevelDifficultyStatSender>()!.SendPreBoosterPopUpOpened();
         _subscriptions.On(SignalBus.Get<RefreshPlayButtonUISignal>(), UpdateLabel);
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
         _controller.ClearSelection();

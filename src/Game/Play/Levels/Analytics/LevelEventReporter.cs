@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.Levels.Analytics;
 
@@ -19,6 +20,9 @@ public sealed class LevelEventReporter(
     ILevelStateService levelState,
     IDlbAnalyticsProvider balancing,
     ITimeBaseLevelAnalyticsService timedLevels,
+    NormalSequenceFields normalSequence,
+    Lazy<ILevelEventDecorator[]> features,
+    Lazy<LevelScenery> scenery,
     IGameStateManager gameState,
     IPlayerState player,
     IConfigDefaultsService config,
@@ -48,20 +52,27 @@ public sealed class LevelEventReporter(
             .AddParam("configuration_name", levelState.GetCurrentLevelConfigurationName());
         PuzzleFields.Add(report, puzzle.Value, isStart: status == LevelStatus.Start);
         AddCooldowns(report);
-        if (status != LevelStatus.Start)
+        if (status == LevelStatus.Start)
+            report.AddParam("creative", scenery.Value.LevelView?.BackgroundCreative ?? "default");
+        else
             report.AddParam("duration", puzzle.Value.CurrentLevelState?.GameplayTimeElapsed ?? 0);
         report
             .AddParams(extraParams)
             .AddParam("coins_spent", _coinsSpent)
             .AddParamIfNotNull("round_progress", player.Round >= 0 ? player.Round : null)
+            .AddParam("game_state", gameState.GameState)
             .AddParam("configuration_origin", isDownloaded ? "admin" : "firebase")
             .AddParam("level_source", isDownloaded ? "ota" : "local")
             .AddParams(balancing.AnalyticsData);
+        if (gameState.GameState == GameState.NORMALSEQUENCE)
+            normalSequence.Add(report, status);
         if (status is not (LevelStatus.Success or LevelStatus.Start or LevelStatus.Restart))
             report.AddParam("reason", gameState.FailReason);
         if (status == LevelStatus.Success)
             report.AddParam("stars_collected", 1);
         timedLevels.DecorateEvent(report);
+        foreach (var feature in features.Value)
+            feature.DecorateLevelEvent(report, status);
         report.Send(flushImmediately: true);
     }
 

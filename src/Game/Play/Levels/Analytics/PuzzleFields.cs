@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Difficulty;
@@ -14,6 +15,8 @@ internal static class PuzzleFields
         if (puzzle is not { CurrentAnalyticsData: { } dealt, CurrentLevelState: { } state, CurrentLevelLayout: { } layout })
             return;
 
+        // Golden tiles are counted by their own feature; these names stay for those who read the events.
+        report.AddParam("total_golden_tile", 0);
         if (isStart)
             AddDealt(report, dealt);
         else
@@ -23,6 +26,15 @@ internal static class PuzzleFields
             : BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: true));
         if (dealt.LevelDifficultyAnalytics is { } eased)
             AddEasing(report, eased);
+        AddFireworks(report, dealt.FireworkPlacements);
+    }
+
+    private static void AddFireworks(IAnalyticsEvent report, IReadOnlyList<GridPoint> places)
+    {
+        if (places is [var only])
+            report.AddParam("queue_index", only.X).AddParam("row_index", only.Y);
+        else if (places.Count > 1)
+            report.AddParam("queue_index", new JArray(places.Select(place => place.X))).AddParam("row_index", new JArray(places.Select(place => place.Y)));
     }
 
     private static void AddDealt(IAnalyticsEvent report, VedevIvuveCachedAnalyticsData dealt) => report
@@ -51,7 +63,10 @@ internal static class PuzzleFields
             .AddParam("complete_ratio_2", Ratio(shooters, dealt.InitialShooterCount))
             .AddParam("holder_reached_full", state.HolderReachedFullCount)
             .AddParam("total_shooters_on_conveyer", state.TotalShootersPlacedOnTreadmill)
-            .AddParam("total_shooters_tapped", state.TotalShootersTapped);
+            .AddParam("total_shooters_tapped", state.TotalShootersTapped)
+            .AddParam("rioc_rate", Ratio(state.ShootersOneClickRemoved, dealt.InitialShooterCount))
+            .AddParam("collected_golden_tiles", 0)
+            .AddParam("collected_golden_tiles_percentage", 0f);
     }
 
     private static void AddEasing(IAnalyticsEvent report, VedevIvuveLevelDifficultyAnalyticsData eased) => report

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Play.Levels.Analytics;
 
 namespace Oravine.Game.Play.Levels.Sources;
 
@@ -9,27 +10,25 @@ namespace Oravine.Game.Play.Levels.Sources;
 public sealed record LevelDownload(int BoardId, string? ConfigurationName, string? AssetName);
 
 /// <summary>Tells the analytics and the metrics how the fetching of boards goes.</summary>
-public sealed class LevelDownloadReports(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, IMetricsReporter metrics)
+public sealed class LevelDownloadReports(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, LevelMetricsService metrics)
     : AnalyticsServiceBase(sender, decorator)
 {
-    private const string Metric = "level_download";
-
     public void Started(LevelDownload download)
     {
         Create("level_download_started", download).Send();
-        metrics.Send(Metric, [new("type", "started"), new("source", download.ConfigurationName)]);
+        metrics.SendLevelDownloadingStarted(download.ConfigurationName);
     }
 
     public void Completed(LevelDownload download, float seconds)
     {
         Create("level_download_completed", download).AddParam("download_time", seconds).Send();
-        metrics.Send(Metric, seconds, [new("type", "finished"), new("source", download.ConfigurationName)]);
+        metrics.SendLevelDownloadingCompleted(seconds, download.ConfigurationName);
     }
 
     public void Failed(LevelDownload download, string reason, HttpStatusCode status)
     {
         Create("level_download_failed", new(download.BoardId, null, null)).AddParam("reason", reason).Send();
-        metrics.Send(Metric, [new("type", "failed"), new("source", download.ConfigurationName), new("reason", $"{status}")]);
+        metrics.SendLevelDownloadingError($"{status}", download.ConfigurationName);
     }
 
     private IAnalyticsEvent Create(string name, LevelDownload download)
