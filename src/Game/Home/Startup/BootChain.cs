@@ -6,6 +6,7 @@ using Oravine.Game.Base.Configuration.Sticky;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Pending;
@@ -62,6 +63,7 @@ internal sealed class BootChain(
         if (!await login.LogInAndFetchState() || !await PassProvenAgeGate())
             return;
 
+        await OfferUpdate();
         if (!await remoteValues.WaitAsync(end))
             await guard.WaitForCompletion(TryParseRemoteValues, RemoteValuesStep);
         end.Register(configuration.Deinitialize);
@@ -89,6 +91,21 @@ internal sealed class BootChain(
         pushes.Initialize();
         await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
         await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
+    }
+
+    private async Task OfferUpdate()
+    {
+        switch (login.Result?.ClientVersionUpdateData.Type)
+        {
+            case ClientVersionUpdateMode.Soft:
+                await Stage.Find<UpdateManager>()!.DisplaySoftUpdatePopup().WaitAsync(end);
+                break;
+            case ClientVersionUpdateMode.Force:
+                Stage.Find<UpdateManager>()!.DisplayForceUpdatePopup();
+                // This version goes no further.
+                await new TaskCompletionSource().Task.WaitAsync(end);
+                break;
+        }
     }
 
     private async Task GetClientConfig()

@@ -20,6 +20,7 @@ internal static class GameScenes
         new SceneObject("SceneLoader") { new SceneLoader() },
         TitlePicture(),
         ConnectionManager.Build(),
+        UpdateManager.Build(),
         KIdAgeVerificationPopup.Build(),
     };
 

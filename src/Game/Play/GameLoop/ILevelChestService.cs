@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The chests on the way through the levels. Nobody answers while there are none.</summary>
+/// <summary>The chests on the way through the levels.</summary>
 public interface ILevelChestService
 {
     /// <summary>The levels won towards the next chest and those that it needs; right after a win that filled it, both are the same.</summary>

@@ -1,7 +1,5 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;

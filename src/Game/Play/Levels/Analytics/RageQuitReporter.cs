@@ -2,7 +2,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;

@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using Oravine.Game.Play.Levels.Recovery;
+
+namespace Oravine.Benchmarks;
+
+/// <summary>What it costs a running level that it can be restored.</summary>
+internal static class RecoveryBenchmarks
+{
+    private const int Snapshots = 51;
+
+    [Benchmark("A level's snapshot, on the main thread", 1)]
+    private static Func<double> Snapshot(TestGame game)
+    {
+        game.EnterLevel();
+        var triggers = game.Get<ILevelRecoverySaveTriggers>();
+        return () => Enumerable.Range(0, Snapshots).Select(_ => Save()).Order().ElementAt(Snapshots / 2);
+
+        double Save()
+        {
+            var started = Stopwatch.GetTimestamp();
+            triggers.SaveSnapshotImmediately();
+            var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+            game.Settle();
+            return milliseconds;
+        }
+    }
+}
