@@ -28,6 +28,8 @@ try
     using var window = new Window(GameConfiguration.ProductName);
     Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
+    if (args is [var link] && !triesBoards)
+        Platform.Link = link;
     using var memoryWatch = new MemoryWatch();
     BackendEnvironmentService.Starting = backend.Announce();
     (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();

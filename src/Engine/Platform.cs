@@ -20,6 +20,12 @@ public static class Platform
     /// <summary>The player wants to leave; frames run on until pending writes have ended.</summary>
     public static event Action? Quitting;
 
+    /// <summary>A link has arrived while the program runs.</summary>
+    public static event Action<string>? LinkReceived;
+
+    /// <summary>The link that started the program, or the latest since then; empty when there was none.</summary>
+    public static string Link { get; set; } = "";
+
     /// <summary>The language that the machine speaks, as a culture's name: "en-US", "zh-TW".</summary>
     public static string Language { get; set; } = System.Globalization.CultureInfo.InstalledUICulture.Name;
 
@@ -47,6 +53,12 @@ public static class Platform
         FocusChanged?.Invoke(focused);
     });
 
+    public static void ReceiveLink(string link) => Waiting.Enqueue(() =>
+    {
+        Link = link;
+        LinkReceived?.Invoke(link);
+    });
+
     public static void WarnOfLowMemory() => Waiting.Enqueue(() => LowMemory?.Invoke());
 
     public static void Quit() => Waiting.Enqueue(() =>
@@ -62,6 +74,7 @@ public static class Platform
     {
         Waiting.Clear();
         (Paused, FocusChanged, LowMemory, Quitting) = (null, null, null, null);
+        (LinkReceived, Link) = (null, "");
         Language = "en-US";
         GpuName = "";
         MemoryInMB = MeasureMemory();

@@ -1,6 +1,8 @@
 using System.Diagnostics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 
@@ -40,6 +42,12 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Whether a board for offline play is fetched every second. Off, only those of the next few levels are.</summary>
     public bool FetchesAhead { get; set; }
+
+    /// <summary>Whether the daily reward greets a player who starts far enough for it; else it counts as taken.</summary>
+    public bool HasDailyReward { get; set; }
+
+    /// <summary>The link with which the game is started.</summary>
+    public string Link { get; set; } = "";
 
     /// <summary>The feature toggles that differ from the shipped ones.</summary>
     public Dictionary<string, bool> Toggles => Backend.Toggles;
@@ -107,9 +115,13 @@ public sealed partial class TestGame : HeadlessHost
             Toggles.TryAdd("vi_game_ftue", false);
         if (!FetchesAhead)
             Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
+        Platform.Link = Link;
         Backend.StartOnce();
         BackendEnvironmentService.Address = Backend.Address;
-        return StartUp.StartApplication();
+        var start = StartUp.StartApplication();
+        if (!HasDailyReward)
+            SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkDailyRewardTaken);
+        return start;
     }
 
     /// <summary>Closes the window, as a player does. The backend runs on, and <see cref="Start"/> opens the game again.</summary>
@@ -236,6 +248,9 @@ public sealed partial class TestGame : HeadlessHost
         _mainThread = SynchronizationContext.Current;
         Engine.Web.Internet.Current = Network;
     }
+
+    private static void MarkDailyRewardTaken() =>
+        DailyRewardData.Instance.model.lastClaimedCycleEndDateTime = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     private void PreparePlayer()
     {

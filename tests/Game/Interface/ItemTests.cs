@@ -20,7 +20,7 @@ public sealed class ItemTests : IDisposable
     [InlineData(GiftType.MultiplierBy2, 0, 14, 10)]
     [InlineData(GiftType.NewPrebooster, 2, 21, 9)]
     [InlineData(GiftType.NewLimitedPrebooster, 3, 22, 16)]
-    [InlineData(GiftType.VanityTokenCurrency, 0, 0, 19)]
+    [InlineData(GiftType.VanityTokenCurrency, 0, 25, 19)]
     public void Every_gift_has_a_picture(GiftType type, int sort, int item, int goldTileItem)
     {
         var gift = new GiftData(1, sort, type);

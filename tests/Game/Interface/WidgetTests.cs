@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Tests.Interface;
@@ -155,20 +156,18 @@ public class WidgetTests
     {
         public GenericRewardsData? Shown { get; private set; }
 
-        public override void SetRewards(GenericRewardsData rewardsData, TooltipAnalyticData tooltipAnalyticData, TooltipViewPayload? tooltipView) =>
+        public override void SetRewards(GenericRewardsData? rewardsData, TooltipAnalyticData tooltipAnalyticData, TooltipViewPayload? tooltipView) =>
             Shown = rewardsData;
     }
 
     [Fact]
     public void A_bundle_gets_a_section_for_each_kind_of_gift_but_coins()
     {
-        using var host = new HeadlessHost();
-        using var container = new Container();
+        using var game = new TestGame().Start();
         Templates.Register("Test/Boosters", () => new SceneObject("Boosters") { new Section() });
         Templates.Register("Test/Timed", () => new SceneObject("Timed") { new Section() });
         var viewer = new DynamicSectionsViewer("Test/Boosters", "Test/Timed");
         var bundle = Stage.Add(new SceneObject { viewer });
-        container.Start();
         viewer.Activate(new([new(100, 0, GiftType.Coin), new(2, 1, GiftType.Booster), new(30, 1, GiftType.LimitedBooster), new(3, 2, GiftType.Booster)]));
         Assert.Equal(["Boosters", "Timed"], bundle.Children.Select(child => child.Name));
         Assert.Equal([2, 3], bundle.Children[0].Get<Section>()!.Shown!.Rewards.Select(reward => reward.Amount));

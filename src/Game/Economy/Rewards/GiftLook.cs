@@ -1,5 +1,9 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Economy.Rewards;
 
@@ -8,29 +12,21 @@ public static class GiftLook
 {
     private static readonly SecondsToWatchFormatHandler Durations = new();
 
-    public static string IconOf(GiftData gift) => gift switch
+    /// <summary>Every kind of gift, with each of its sorts.</summary>
+    public static IEnumerable<GiftDataKey> Keys =>
+        Enum.GetValues<GiftType>().SelectMany(giftType => Enumerable.Range(0, SortsOf(giftType)).Select(sort => new GiftDataKey(giftType, sort)));
+
+    /// <summary>A booster that this version doesn't know looks like a gift box.</summary>
+    public static string IconOf(GiftData gift)
     {
-        { giftType: GiftType.Coin } => "icons/coin",
-        { giftType: GiftType.Life } => "icons/heart",
-        { giftType: GiftType.LimitlessLife } => "icons/life-infinite",
-        { giftType: GiftType.Ticket } => "icons/ticket",
-        { giftType: GiftType.MultiplierBy2 } => "icons/double",
-        { giftType: GiftType.Pack or GiftType.Card } => "icons/card-pack",
-        { giftType: GiftType.Booster or GiftType.LimitedBooster } => (BoosterType)gift.type switch
-        {
-            BoosterType.Merger => "icons/magnet",
-            BoosterType.Claw => "icons/claw",
-            BoosterType.Propeller => "icons/propeller",
-            _ => "icons/add-slot",
-        },
-        { giftType: GiftType.NewPrebooster or GiftType.NewLimitedPrebooster } => (PreBoosterKind)gift.type switch
-        {
-            PreBoosterKind.Bomb => "icons/firework",
-            PreBoosterKind.Joker => "icons/joker",
-            _ => "icons/skateboard",
-        },
-        _ => "icons/gift",
-    };
+        var sorts = SortsOf(gift.giftType);
+        var known = sorts == 1 || (gift.type >= 0 && gift.type < sorts) ? gift : new(gift.amount, 0, GiftType.GiftBox);
+        return SimpleGiftDataViewerData.GetGSimpleGiftDataViewerDataWithGiftData(known)!.GiftSprite;
+    }
+
+    /// <summary>In words: 1h 30m.</summary>
+    public static string Minutes(int minutes) =>
+        new DurationFormatterFromMinute(QiroApplication.RootContainer.Resolve<ILocalizationService>()).Format(minutes);
 
     /// <summary>A number, or the time for which the gift lasts.</summary>
     public static string AmountOf(GiftData gift) => gift.giftType switch
@@ -38,5 +34,12 @@ public static class GiftLook
         GiftType.LimitlessLife or GiftType.MultiplierBy2 => Durations.Format(gift.amount),
         GiftType.LimitedBooster or GiftType.NewLimitedPrebooster or GiftType.PreBoosterTime => Durations.Format(gift.amount * 60),
         _ => $"+{Localisation.Number(gift.amount)}",
+    };
+
+    private static int SortsOf(GiftType giftType) => giftType switch
+    {
+        GiftType.Booster or GiftType.LimitedBooster => Enum.GetValues<BoosterType>().Length,
+        GiftType.PreBooster or GiftType.PreBoosterTime or GiftType.NewPrebooster or GiftType.NewLimitedPrebooster => Enum.GetValues<PreBoosterKind>().Length,
+        _ => 1,
     };
 }

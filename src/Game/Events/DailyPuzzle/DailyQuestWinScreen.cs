@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
@@ -22,7 +23,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     private readonly ConfettiRain _confetti = new();
     private readonly WinScreenCongratsLetters _congrats = new() { Size = new(820, 180), Offset = new(0, -330) };
     private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -600) };
-    private readonly CurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1180) };
+    private readonly WinScreenCurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1180) };
     private readonly WinScreenProgressVisualizerController _milestone = new(ChestType.ChestGold, Text.Of("NEXT_CHEST")) { Dock = Side.Top, Offset = new(0, -1510) };
     private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1862) };
     private readonly WinScreenClaimButtonWithRewarded _claim = new();
@@ -67,7 +68,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
     public void FadeOutScreen() => _content.FadeTo(0, 0.2f).Unscaled();
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
-    public void OnClaimButtonDown() => _coins.AddCoins(_claim.Grant(_won.DailyQuestModel.giftData!.amount), Times.CurrencyCountDuration);
+    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(_won.DailyQuestModel.giftData!.amount), 1, Times.CurrencyCountDuration, Ease.Linear);
 
     // The first tap counts.
     public void OnHomeButtonDown()

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Interface.Widgets;
@@ -15,8 +15,7 @@ public sealed class DynamicSectionsViewer(string boostersSection, string timeLim
         {
             if (TemplateFor(gifts.Key) is not { } template)
                 continue;
-            var rewards = new GenericRewardsData([.. RewardsUtil.CreateGenericRewardsListFromGiftsList(gifts)]);
-            Container.Root?.Spawn(template, Owner).Get<RewardsHolderViewBase>()?.SetRewards(rewards);
+            Container.Root?.Spawn(template, Owner).Get<RewardsHolderViewBase>()?.SetGifts(gifts);
         }
     }
 

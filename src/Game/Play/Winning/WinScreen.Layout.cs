@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.LevelEnd;
@@ -32,10 +33,10 @@ public sealed partial class WinScreen
     /// <summary>What stands between the podium and the buttons.</summary>
     public required Column Earned { get; init; }
 
-    public required CurrencyContainer Coins { get; init; }
+    public required WinScreenCurrencyContainer Coins { get; init; }
 
     /// <summary>Those of the season pass.</summary>
-    public required CurrencyContainer Cups { get; init; }
+    public required WinScreenCurrencyContainer Cups { get; init; }
 
     public required ExpertLevelWinScreenUI Expert { get; init; }
 
@@ -74,7 +75,7 @@ public sealed partial class WinScreen
     private static SceneObject Build()
     {
         var celebration = new Celebration(lightHeight: 260);
-        var (coins, cups) = (new CurrencyContainer("icons/coin", "Coins"), new CurrencyContainer("icons/cup", "Cups"));
+        var (coins, cups) = (new WinScreenCurrencyContainer("icons/coin", "Coins"), new WinScreenCurrencyContainer("icons/cup", "Cups"));
         var cup = new Picture("icons/cup-grand")
         {
             Size = new(680), Dock = Side.Top, Content = [Marks.Sparkle(-210, 270, 84), Marks.Sparkle(230, 310, 56), Marks.Sparkle(210, -130, 60), Marks.Sparkle(-250, -110, 44)],

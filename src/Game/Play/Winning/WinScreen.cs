@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Reviews;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials;
@@ -103,14 +104,14 @@ public sealed partial class WinScreen : Screen, IWinScreen
     public void OnClaimButtonDown()
     {
         Tell(17, "win_screen_claim_button");
-        Coins.AddCoins(RewardedClaimButton.Grant(_screenArguments.CoinReward.Total), Times.CurrencyCountDuration);
+        Coins.AddCoinsSequentially(RewardedClaimButton.Grant(_screenArguments.CoinReward.Total), 1, Times.CurrencyCountDuration, Ease.Linear);
     }
 
     /// <summary>The coins of the newer offer are the player's already, too.</summary>
     public void OnRewardedAdsShown()
     {
         RewardedAds.Deactivate();
-        Coins.AddCoins(RewardedAds.CoinsAmount, Times.CurrencyCountDuration);
+        Coins.AddCoinsSequentially(RewardedAds.CoinsAmount, 1, Times.CurrencyCountDuration, Ease.Linear);
     }
 
     protected override void OnClosing()
@@ -205,7 +206,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
             sequence.InsertCallback(at, () => WinStreak.PopIn());
         GoOnAfter(sequence, () => LevelChest.ClaimRewards(this, _screenArguments.LevelChestGifts, Times.ChestOpenDelay, OnLevelChestDone));
 
-        void Bring(CurrencyContainer shown, int amount, int step, string name)
+        void Bring(WinScreenCurrencyContainer shown, int amount, int step, string name)
         {
             sequence.InsertCallback(at, () =>
             {
@@ -216,7 +217,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
             sequence.Insert(at, shown.Count(0, amount, Times.CurrencyCountDuration));
         }
 
-        void Multiply(CurrencyContainer shown, AmountReward reward, int more, MultiplicationAnimationController badge)
+        void Multiply(WinScreenCurrencyContainer shown, AmountReward reward, int more, MultiplicationAnimationController badge)
         {
             if (reward is not { Multiplier: > 1, Amount: > 0 })
                 return;
@@ -259,7 +260,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
 
         FadeInScreen();
         if (gifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount) is > 0 and var coins)
-            Coins.AddCoins(coins, Times.CurrencyCountDuration);
+            Coins.AddCoinsSequentially(coins, 1, Times.CurrencyCountDuration, Ease.Linear);
         GoOnAfter(BeginSequence(complete: false).Interval(Times.ChestReturnAnimationsContinueDelay), next);
     }
 
@@ -279,7 +280,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
                 if (IsShown)
                     ServiceLocator.Get<IReviewService>()?.TryShowRateUs();
                 AppCycleAnalyticsService.Instance.SendWinScreenOpened(new(
-                    _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, Coins.Amount, RewardedAds.CoinsAmount, "levelWon"));
+                    _screenArguments.CoinReward.Amount, _screenArguments.CoinReward.Multiplier, Coins.CoinAmount, RewardedAds.CoinsAmount, "levelWon"));
             });
         if (_isHurried)
             sequence.Complete();

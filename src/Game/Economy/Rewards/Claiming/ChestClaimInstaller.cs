@@ -7,7 +7,6 @@ public sealed class ChestClaimInstaller : Installer
     {
         bind.Single<ChestClaimStrategyFactory>().AsInterfaces();
         bind.Single<RewardsHelpers>().AsInterfaces();
-        bind.Single<BuiltInRewardAssets>().AsInterfaces();
         bind.Single<NoAlbumPackContent>().AsInterfaces();
     }
 }

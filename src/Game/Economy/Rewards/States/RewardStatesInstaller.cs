@@ -7,5 +7,6 @@ public sealed class RewardStatesInstaller : Installer
     {
         bind.Single<RoomsLotusState>().AsInterfaces();
         bind.Single<PendingRewardsState>().AsInterfaces();
+        bind.Single<CurrencyRefillStateService>().AsInterfaces();
     }
 }

@@ -14,6 +14,10 @@ public sealed record SimpleGiftDataViewerData : GameItem
     public static SimpleGiftDataViewerData? GetGSimpleGiftDataViewerDataWithGiftData(GiftData giftData) =>
         GameItemManager.GetGameItem<SimpleGiftDataViewerData>(Table, GetId(giftData));
 
+    /// <summary>Drawings are sharp at any size, so small gifts need no table of their own.</summary>
+    public static SimpleGiftDataViewerData? GetSmallSimpleGiftDataViewerDataWithGiftData(GiftData giftData) =>
+        GetGSimpleGiftDataViewerDataWithGiftData(giftData);
+
     private static int GetId(GiftData gift) => gift.giftType switch
     {
         GiftType.Booster => gift.type switch
@@ -31,6 +35,10 @@ public sealed record SimpleGiftDataViewerData : GameItem
         GiftType.LimitedBooster when gift.type is >= 0 and <= 3 => gift.type + 15,
         GiftType.LimitedBooster => throw new ArgumentOutOfRangeException(nameof(gift), gift, "No such booster"),
         GiftType.NewPrebooster or GiftType.NewLimitedPrebooster => gift.type + 19,
-        _ => 0,
+        GiftType.Coin => 0,
+        GiftType.Ticket => 23,
+        GiftType.Pack or GiftType.Card => 24,
+        GiftType.VanityTokenCurrency => 25,
+        _ => 7,
     };
 }

@@ -1,0 +1,87 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.LiveOps.Schedules;
+
+namespace Oravine.Game.Economy.Rewards.Greetings;
+
+/// <summary>Gives a returning player some gifts, once in each cycle. Cycles are counted from a midnight of the server's clock.</summary>
+public interface IDailyRewardService
+{
+    /// <summary>Once in a session, when the player's data stand.</summary>
+    void Init();
+
+    bool IsEligibleToGetReward();
+
+    /// <summary>The gifts that were configured when the last cycle was closed.</summary>
+    List<GiftData> GetGiftDataList();
+
+    /// <summary>Closes the cycle. The caller grants the gifts.</summary>
+    void OnClaimReward();
+
+    /// <summary>The cycle that holds the present moment.</summary>
+    Schedule GetCurrentSchedule();
+}
+
+public sealed class DailyRewardService(
+    ISaveLoadData<DailyRewardConfigDataModel> configData, ISaveLoadData<DailyRewardDataModel> data, ITimeProvider time) : IDailyRewardService
+{
+    private DateTime CurrentDateTime => time.ServerTimeDate;
+
+    private DateTime CycleEnd => data.Load().lastClaimedCycleEndDateTime;
+
+    private bool IsOpen => CurrentDateTime != DateTime.MinValue && configData.Load() is { isActive: true } config && PlayerData.Progress >= config.firstLevelToShow;
+
+    private DailyRewardConfigDataModel RulesOfCycle => data.Load().dailyRewardConfigDataModelRecord?.dailyRewardConfigDataModel ?? configData.Load();
+
+    private int CycleMinutes => Math.Max(1, RulesOfCycle.rewardCycleInHours * 60);
+
+    public void Init()
+    {
+        if (!configData.Load().isActive)
+            data.Save(new());
+        else if (IsOpen)
+            EnsureCycle();
+    }
+
+    public bool IsEligibleToGetReward()
+    {
+        if (!IsOpen)
+            return false;
+
+        // The level may have been reached since the session began.
+        EnsureCycle();
+        return CurrentDateTime > CycleEnd;
+    }
+
+    public List<GiftData> GetGiftDataList() => RulesOfCycle.giftDataList;
+
+    public void OnClaimReward() => SaveCycleEnd(GetCurrentSchedule().GetEndDateTime());
+
+    public Schedule GetCurrentSchedule()
+    {
+        var cycles = (long)(CurrentDateTime - CycleEnd).TotalMinutes / CycleMinutes;
+        return new(CycleEnd.AddMinutes(cycles * CycleMinutes), CycleMinutes);
+    }
+
+    private void EnsureCycle()
+    {
+        if (CycleEnd != DateTime.MinValue)
+            return;
+
+        // The first reward is due at once, even at the stroke of midnight.
+        var now = DateTime.SpecifyKind(CurrentDateTime, DateTimeKind.Utc);
+        SaveCycleEnd(now == now.Date ? now.AddMinutes(-CycleMinutes) : now.Date);
+    }
+
+    private void SaveCycleEnd(DateTime end)
+    {
+        var state = data.Load();
+        state.lastClaimedCycleEndDateTime = end;
+        state.dailyRewardConfigDataModelRecord = new()
+        {
+            dailyRewardConfigDataModel = configData.Load(), cheatRewardCycleInMinutes = state.cheatRewardCycleInMinutes,
+        };
+        data.Save(state);
+    }
+}

@@ -1,0 +1,82 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards.Views.Generic;
+using ChestType = Oravine.Game.Economy.Rewards.Legacy.ChestType;
+
+namespace Oravine.Game.Economy.Rewards.Views;
+
+/// <summary>What the reward views look like. Their parts are shares of the wrapper, so they suit any size.</summary>
+internal static class RewardTemplates
+{
+    public static RewardViewsRegistry Registry()
+    {
+        List<RewardRegistryItemData> items = [.. GiftLook.Keys.Select(key => new RewardRegistryItemData(key, () => Item(key)))];
+        return new()
+        {
+            Items = items,
+            CollectableItems = [.. items],
+            ContainerViews = [new("card", PlainCardView.Build)],
+            Chests = [.. Enum.GetValues<ChestType>().Select(type => new RewardRegistryChestData(type, () => Chest(type)))],
+            ContainerGenericRewardView = ContainerGenericRewardView.Build,
+        };
+    }
+
+    public static Picture Image(string? art) => Place(new Picture(art, "Picture") { KeepShape = true, Shadow = 6 }, new(0.06f, 0.12f), new(0.94f, 1));
+
+    public static Label Amount() => Place(new Label("", "Amount") { Style = Lettering.Edged(72) with { MinSize = 16 } }, new(0, -0.02f), new(1, 0.32f));
+
+    /// <summary>Says that a tap tells more.</summary>
+    public static Picture InfoIcon() => Place(new Picture("icons/info", "Info") { KeepShape = true, Shadow = 3 }, new(0.7f), new(1));
+
+    public static Button TooltipButton() => new("Show contents") { Inset = default };
+
+    /// <summary>Puts a view on an object that fills its wrapper.</summary>
+    public static T Assemble<T>(T view, string name, params ReadOnlySpan<SceneItem> parts) where T : RewardView
+    {
+        new Slot(name) { Inset = default, Content = parts }.Add(view);
+        return view;
+    }
+
+    private static T Place<T>(T part, Vector2 from, Vector2 to) where T : Element
+    {
+        (part.AnchorMin, part.AnchorMax, part.Size) = (from, to, Vector2.Zero);
+        return part;
+    }
+
+    private static RewardItemView Item(GiftDataKey key)
+    {
+        var (image, amount) = (Image(GiftLook.IconOf(new(1, key.type, key.giftType))), Amount());
+        var isMinutes = key.giftType is GiftType.LimitedBooster or GiftType.NewLimitedPrebooster;
+        var view = new RewardItemView(image, amount)
+        {
+            ParseAsTime = isMinutes || key.giftType is GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime,
+            IsRewardInMinuteFormat = isMinutes,
+            IsCoinFormatRequired = key.giftType == GiftType.Coin,
+        };
+        return Assemble(view, $"{key.giftType} reward", image, amount);
+    }
+
+    private static RewardChestView Chest(ChestType type)
+    {
+        var image = Image(type switch
+        {
+            ChestType.None or ChestType.Thanksgiving => "icons/chest",
+            ChestType.Blue or ChestType.Snowman or ChestType.Newyears => "icons/chest-blue",
+            ChestType.Stpatricks or ChestType.Easter or ChestType.ChristmasGift => "icons/chest-green",
+            ChestType.Purple or ChestType.Special or ChestType.Blackfriday or ChestType.Halloween => "icons/chest-violet",
+            _ => "icons/chest-red",
+        });
+        var button = TooltipButton();
+        return Assemble(new RewardChestView(image, button), "Chest reward", image, InfoIcon(), button);
+    }
+
+    /// <summary>A card seen from its back.</summary>
+    private sealed class PlainCardView : BaseContainerView
+    {
+        public static BaseContainerView Build() => Assemble(
+            new PlainCardView(), "Card",
+            Place(new Plate(Moulds.VioletRays with { Radius = 16, Outline = 6, OutlineColor = Palette.Yellow }), new(0.19f, 0.12f), new(0.81f, 0.96f)),
+            Place(new Picture("icons/star") { KeepShape = true }, new(0.3f, 0.34f), new(0.7f, 0.74f)));
+
+        public override void Initialize(object? data) => Owner.Name = $"Card {data}";
+    }
+}
