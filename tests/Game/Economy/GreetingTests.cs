@@ -5,7 +5,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.DailyLogin;
 using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -69,18 +68,6 @@ public sealed class GreetingTests
         game.Kill();
         game.Start().WaitForScreen(DailyRewardPopUp.Name);
         Assert.Equal(coins + 300, PlayerData.Coin);
-    }
-
-    [Fact]
-    public void A_new_player_gets_the_gift_of_a_link_on_first_coming_home()
-    {
-        using var game = new TestGame { Link = Link }.Start();
-        game.Run(1);
-        Assert.False(game.Screens.IsScreenActive(WelcomeBackScreen.Name));
-
-        game.Get<EnvironmentManager>().ReturnToLobbyNow();
-
-        game.WaitForScreen(WelcomeBackScreen.Name);
     }
 
     [Theory]

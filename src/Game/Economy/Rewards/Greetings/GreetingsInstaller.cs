@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Kits.Triggers;
 
 namespace Oravine.Game.Economy.Rewards.Greetings;
 
@@ -13,20 +11,18 @@ public sealed class GreetingsInstaller : Installer
         bind.Single<DailyRewardService>().AsInterfaces();
         bind.Single<DeeplinkService>().AsInterfaces();
         bind.Single<LiveEventAnalyticsService>();
-        bind.Single<SessionGreetings>().AsInterfaces();
+        bind.Single<DailyRewardStarter>().AsInterfaces();
     }
 }
 
-/// <summary>Queues the welcome link and the daily reward for the session's first visit to the lobby.</summary>
-public sealed class SessionGreetings(IDailyRewardService dailyReward, IActionSequencerService actions) : IService
+/// <summary>Begins the daily reward's session when the player's data stand.</summary>
+public sealed class DailyRewardStarter(IDailyRewardService dailyReward) : IService
 {
-    private const int Priority = 10;
-
     private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<GameDataLoadedSignal>(dailyReward.Init).On<LoadingFinishedSignal>(Queue);
+        _subscriptions.On<GameDataLoadedSignal>(dailyReward.Init);
         return Task.CompletedTask;
     }
 
@@ -34,11 +30,5 @@ public sealed class SessionGreetings(IDailyRewardService dailyReward, IActionSeq
     {
         _subscriptions.Clear();
         return Task.CompletedTask;
-    }
-
-    private void Queue()
-    {
-        actions.AddAction(SequenceKind.Lobby, new DeeplinkGameAction(Priority));
-        actions.AddAction(SequenceKind.Lobby, new DailyRewardGameAction(Priority));
     }
 }

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
@@ -18,7 +19,9 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
 
         var chain = new PrioritisedActionSequence { Priority = ChainPriority };
         chain.AddAction(new RunCallbackGameAction(StepPriority, LockInput));
+        chain.AddAction(new DeeplinkGameAction(StepPriority));
         chain.AddAction(new CollectAnimationGameAction(StepPriority));
+        chain.AddAction(new DailyRewardGameAction(StepPriority));
         chain.AddAction(end);
         sequencer.AddAction(SequenceKind.Lobby, chain);
 
