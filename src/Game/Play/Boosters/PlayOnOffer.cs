@@ -72,7 +72,8 @@ public sealed class PlayOnOffer(
         return true;
     }
 
-    private void Revive(bool isPaid, int moreSeconds)
+    /// <summary>Goes on with a lost level whose price is settled.</summary>
+    public void Revive(bool isPaid, int moreSeconds)
     {
         ReopenHistory();
         attempt.IncreaseReviveCount();

@@ -7,6 +7,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
@@ -96,7 +97,8 @@ public sealed class VedevIvuveLevelManager(
         SignalBus.Get<VedevIvuveLevelFailedSignal>().Invoke();
         PlayScreen?.LevelFail(lost);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail, lost.animationDelay);
-        Screens?.OpenScreen(PlayOnScreenLifeSystem.Name, new PlayOnScreenArguments(lost));
+        if (!TriggerAreYouSurePopupCommand.Create().TryShowPopup(TriggerAreYouSurePopupCommand.ReasonOf(lost.failReason)))
+            Screens?.OpenScreen(PlayOnScreenLifeSystem.Name, new PlayOnScreenArguments(lost));
     }
 
     /// <summary>The attempt goes on where it failed. What it costs was paid before.</summary>
@@ -165,7 +167,11 @@ public sealed class VedevIvuveLevelManager(
     {
         // The last bullet may land in the very moment in which the level was lost.
         if (LevelState == LevelState.LevelFailed)
+        {
             Screens?.CloseScreen(PlayOnScreenLifeSystem.Name);
+            SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+        }
+
         if (LevelState is LevelState.InLevel or LevelState.LevelFailed)
             Win().Forget();
     }

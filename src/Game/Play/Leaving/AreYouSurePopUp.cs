@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Expert;
 
@@ -20,7 +21,12 @@ public sealed class AreYouSurePopUp : PopUp
 
     private readonly FailScreenContentFlow _flow = new([ExpertLevelAreYouSureContentItemView.AsFailScreenContent(), LifeFailScreenContent.Build()]);
 
-    public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(Name);
+    /// <summary>Asks with the newer pop-up, where the configuration has it.</summary>
+    public static void Open()
+    {
+        if (!TriggerAreYouSurePopupCommand.Create().TryShowPopup(AreYouSureReason.Quit))
+            UIContainer.Instance?.ScreenManager.OpenScreen(Name);
+    }
 
     public override string GetName() => Name;
 

@@ -9,9 +9,9 @@ using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.LevelScreen;
 
 namespace Oravine.Game.Play.Leaving;

@@ -116,6 +116,11 @@ internal static class Interstitials
     public static void Leave(InterstitialAdTrigger trigger, Action leave, int shown = -1)
     {
         SignalBus.Get<ShowInterstitialAdSignal>().Invoke(trigger);
+        AfterWaitingActions(leave, shown);
+    }
+
+    public static void AfterWaitingActions(Action leave, int shown)
+    {
         if (ServiceLocator.Get<IActionSequencerService>() is { ActiveSequenceKind: SequenceKind.Level } sequencer
             && (shown >= 0 || sequencer.HasActionsInActiveSequence()))
             sequencer.AddAction(SequenceKind.Level, new RunCallbackGameAction(shown + 1, leave));

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Game.Base.Configuration;

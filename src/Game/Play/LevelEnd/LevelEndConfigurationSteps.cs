@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Configuration.Sticky;
+using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Game.Play.LevelEnd;
 

@@ -14,6 +14,7 @@ using Oravine.Game.Economy.Store.Rounding;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Sales;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Teams.CardAlbums;

@@ -22,7 +22,7 @@ public sealed partial class AppCycleAnalyticsService
     [Inject]
     public void InjectDailyPuzzle(Lazy<IDailyPuzzleAnalytics> dailyPuzzle) => _dailyPuzzle = dailyPuzzle;
 
-    private static void AddMissions(IAnalyticsEvent analyticsEvent, DailyMissionProgress? missions) => analyticsEvent
+    internal static void AddMissions(IAnalyticsEvent analyticsEvent, DailyMissionProgress? missions) => analyticsEvent
         .AddParam("total_missions_count", missions?.MissionCount)
         .AddParam("current_mission_index", missions?.MissionIndex)
         .AddParam("mission_target", missions?.MissionTarget)

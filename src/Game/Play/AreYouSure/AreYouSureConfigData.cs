@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 
-namespace Oravine.Game.Play.LevelEnd;
+namespace Oravine.Game.Play.AreYouSure;
 
 /// <summary>What the player is warned of losing before giving up.</summary>
 public sealed class AreYouSureConfigData

@@ -1,0 +1,44 @@
+using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Play.AreYouSure.Achievements;
+
+/// <summary>The golden tiles that were collected in this attempt.</summary>
+public sealed class GoldenTilesAreYouSureAchievement(IReadOnlyList<IGoldenTileCounts> quests, IOfflineService offline) : IAreYouSureAchievement
+{
+    public const string Asset = "AreYouSure/Assets/Objects/Achievements/GoldenTiles";
+
+    public string Type => "gae_regular";
+
+    public string SubType => "";
+
+    public int Amount => quests.Where(quest => quest.IsGoldenTileQuestActive).Sum(quest => quest.CollectedGoldenTileCount);
+
+    public IAsset ContentAsset => new ResourceAsset(Asset);
+
+    public IAreYouSureContentItemData ContentData => new GoldenTilesAreYouSureContentItemData(Amount, IsStreakQuest: false);
+
+    public bool ShouldDisplay() => !offline.IsOffline && Amount > 0;
+}
+
+public sealed record GoldenTilesAreYouSureContentItemData(int Amount, bool IsStreakQuest) : IAreYouSureContentItemData;
+
+/// <summary>So many tiles, or the multiplier of the streak quest.</summary>
+public sealed class GoldenTilesAreYouSureContentItemView(RewardTile tile) : Component, IAreYouSureContentItemView
+{
+    public void Init(IAreYouSureContentItemData itemData)
+    {
+        if (itemData is GoldenTilesAreYouSureContentItemData tiles)
+            (tile.Amount.Text, tile.IsSpecial) = (tiles.IsStreakQuest ? $"x{tiles.Amount}" : $"X{tiles.Amount}", tiles.IsStreakQuest);
+    }
+
+    [Template(GoldenTilesAreYouSureAchievement.Asset)]
+    private static SceneObject Build()
+    {
+        var tile = new RewardTile("icons/golden-tile", "X1");
+        tile.Add(new GoldenTilesAreYouSureContentItemView(tile));
+        return tile;
+    }
+}

@@ -1,0 +1,48 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Play.LevelEnd;
+
+namespace Oravine.Game.Play.AreYouSure.Achievements;
+
+/// <summary>The step of the level win streak on which the attempt began.</summary>
+public sealed class LevelWinStreakAreYouSureAchievement(LevelWinStreakService streak) : IAreYouSureAchievement
+{
+    public const string AssetPrefix = "AreYouSure/Assets/Objects/Achievements/LWS_";
+
+    public string Type => "levelWinStreak";
+
+    public string SubType => "";
+
+    public int Amount => streak.GetCurrentStep();
+
+    public IAsset ContentAsset => new ResourceAsset(AssetPrefix + streak.Steps.Count);
+
+    public IAreYouSureContentItemData ContentData => new LevelWinStreakAreYouSureContentItemData(Amount);
+
+    public bool ShouldDisplay() => streak.GetFeatureUnlockedState() && Amount > 0;
+}
+
+public sealed record LevelWinStreakAreYouSureContentItemData(int InitialProgress) : IAreYouSureContentItemData;
+
+/// <summary>The streak's flame with its step.</summary>
+public sealed class LevelWinStreakAreYouSureContentItemView(RewardTile tile, int steps) : Component, IAreYouSureContentItemView
+{
+    public void Init(IAreYouSureContentItemData itemData)
+    {
+        if (itemData is LevelWinStreakAreYouSureContentItemData streak)
+            tile.Amount.Text = $"{streak.InitialProgress}/{steps}";
+    }
+
+    [Template(LevelWinStreakAreYouSureAchievement.AssetPrefix + "3")]
+    private static SceneObject ThreeSteps() => Build(3);
+
+    [Template(LevelWinStreakAreYouSureAchievement.AssetPrefix + "5")]
+    private static SceneObject FiveSteps() => Build(5);
+
+    private static RewardTile Build(int steps)
+    {
+        var tile = new RewardTile("icons/flame", $"1/{steps}");
+        tile.Add(new LevelWinStreakAreYouSureContentItemView(tile, steps));
+        return tile;
+    }
+}

@@ -1,0 +1,182 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Timed;
+using static Oravine.Game.Play.AreYouSure.AreYouSureContentType;
+
+namespace Oravine.Game.Play.AreYouSure;
+
+/// <summary>Reports what the pop-up shows and what the player does there.</summary>
+public sealed class AreYouSureAnalyticsService(
+    GameStateManager game, IConfigDefaultsService configDefaults, ILevelDifficultyService difficulty, ILevelAttemptNumberService attempts,
+    Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsService rewardedAds,
+    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
+{
+    // In the order of the reasons.
+    private static readonly string[] DeadlockSources =
+        ["ice_deadlock", "weight_deadlock", "cone_deadlock", "locked_jelly_deadlock", "cupcake_deadlock", "crate_deadlock", "nested_jelly_deadlock"];
+
+    private readonly Subscriptions _subscriptions = new();
+
+    private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On(SignalBus.Get<AreYouSureHoldToSeeBoardSignal>(), SendHoldToSeeBoard)
+            .On(SignalBus.Get<AreYouSurePopupClickedSignal>(), SendAreYouSurePopupClicked)
+            .On(SignalBus.Get<AreYouSureCoinBalanceClickedSignal>(), clicked => Begin("coin_balance_click", clicked.DataWrapper).Send())
+            .On(SignalBus.Get<AreYouSureBannerClickedSignal>(), SendBannerClicked)
+            .On(SignalBus.Get<AreYouSurePopupImpressionSignal>(), SendAreYouSurePopupImpression)
+            .On(SignalBus.Get<AreYouSureStripImpressionSignal>(), SendAreYouSureStripImpression)
+            .On(SignalBus.Get<AreYouSureBannerImpressionSignal>(), shown => Send(Banner("level_fail_offer_banner_impression", shown.DataWrapper, shown.BundleData)));
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void SendAreYouSurePopupImpression(AreYouSurePopupImpressionPayload shown)
+    {
+        var impression = Step("level_fail_screen_impression", shown.DataWrapper, shown.ContentType);
+        if (game.GameState == GameState.NORMALSEQUENCE)
+            AddRewardedAds(impression, shown.DataWrapper.Reason);
+        Send(impression);
+    }
+
+    private void SendAreYouSureStripImpression(AreYouSureStripImpressionPayload shown) =>
+        Send(AddTickets(Begin("level_fail_strip_impression", shown.DataWrapper).AddParam("game_state", game.GameState)));
+
+    private void SendAreYouSurePopupClicked(AreYouSurePopupClickedPayload clicked) => Send(AddMissions(
+        Step("level_fail_screen_click", clicked.DataWrapper, clicked.ContentType)
+            .AddParam("click_type", clicked.ClickType == AreYouSureClickType.Unspecified ? ClickText(clicked.ContentType) : $"{clicked.ClickType}")));
+
+    private void SendBannerClicked(AreYouSureBannerClickedPayload clicked) =>
+        Send(AddMissions(Banner("level_fail_offer_banner_click", clicked.DataWrapper, clicked.BundleData)));
+
+    private void SendHoldToSeeBoard(AreYouSureHoldToSeeBoardPayload held)
+    {
+        var hold = AddTickets(Begin("hold_to_see_board", held.DataWrapper));
+        Send(IsNewDailyPuzzle ? hold.AddParam("game_state", game.GameState) : hold);
+    }
+
+    private void Send(IAnalyticsEvent analyticsEvent)
+    {
+        timedLevels.DecorateEvent(analyticsEvent);
+        analyticsEvent.Send();
+    }
+
+    private IAnalyticsEvent Begin(string name, AreYouSureAnalyticsDataWrapper data) =>
+        CreateEvent(name).AddParam("reason", ReasonText(data.Reason)).AddParam("step", data.CurrentAttemptsAmount + 1);
+
+    private IAnalyticsEvent Step(string name, AreYouSureAnalyticsDataWrapper data, AreYouSureContentType content)
+    {
+        var rewards = new Dictionary<string, object?>();
+        if (data.AvailableReviveRewards is { Rewards.Count: > 0 })
+            RewardsUtil.AddRewardsAnalytics(rewards, data.AvailableReviveRewards, allRewards: true);
+        var step = Begin(name, data)
+            .AddParam("coins_amount", data.ReviveCost == 0 ? null : data.ReviveCost)
+            .AddParam("content", ContentText(content))
+            .AddParam("achievements", data.Achievements)
+            .AddParam("source", SourceText(data.Reason))
+            .AddParams(rewards)
+            .AddParam("attempt_num", attempts.GetLevelAttemptNumber());
+        if (game.GameState == GameState.NORMALSEQUENCE)
+            step.AddParam("level_tag", $"{difficulty.GetLevelDifficultyForProgress()}".ToLowerInvariant());
+        return AddDailyPuzzle(step);
+    }
+
+    private IAnalyticsEvent Banner(string name, AreYouSureAnalyticsDataWrapper data, AreYouSureBundleAnalyticsData bundle)
+    {
+        var totals = RewardsUtil.GetCalculatedRewards(bundle.GiftData);
+        var items = Json.Write(totals);
+        var rewards = new Dictionary<string, object?> { ["reward_items"] = items, ["reward_id"] = RewardsUtil.GetRewardId(items) };
+        RewardsUtil.AddAllRewardParams(rewards, totals);
+        return AddDailyPuzzle(Begin(name, data)
+            .AddParam("content", ContentText(data.ContentType))
+            .AddParam("product_id", bundle.ProductID)
+            .AddParam("failscreen_areyousure_offer_toggle", bundle.OfferToggle)
+            .AddParam("product_name", bundle.ProductName)
+            .AddParam("price", bundle.Price)
+            .AddParam("price_point_usd", bundle.PricePointUSD)
+            .AddParam("currency", bundle.Currency)
+            .AddParam("source", bundle.Source)
+            .AddParam("SKU_1", bundle.SKU)
+            .AddParam("coins_amount", data.ReviveCost == 0 ? null : data.ReviveCost)
+            .AddParams(rewards));
+    }
+
+    private void AddRewardedAds(IAnalyticsEvent impression, AreYouSureReason reason)
+    {
+        var placement = reason switch
+        {
+            AreYouSureReason.OutOfSpace => RewardedAdsConsts.OutOfSpace,
+            AreYouSureReason.Bomb => RewardedAdsConsts.BombExploded,
+            _ => null,
+        };
+        impression
+            .AddParam("is_rewarded_ad_enabled_ind", placement != null && rewardedAds.CanShow(placement))
+            .AddParam("rewarded_ads_counter_per_attempt", rewardedAds.RewardedAdsCounterPerAttempt)
+            .AddParam("type", "rewarded_ad");
+    }
+
+    private IAnalyticsEvent AddTickets(IAnalyticsEvent analyticsEvent) =>
+        IsNewDailyPuzzle ? analyticsEvent.AddParam("tickets", BlueHeartsSystemData.CurrentBlueLifeCount) : analyticsEvent;
+
+    private IAnalyticsEvent AddDailyPuzzle(IAnalyticsEvent analyticsEvent)
+    {
+        if (!IsNewDailyPuzzle)
+            return analyticsEvent;
+        var capping = BlueHeartsSystemData.AdsSettings.adsCapping;
+        return AddTickets(analyticsEvent)
+            .AddParam("game_state", dailyPuzzle.Value.AnalyticsGameState)
+            .AddParam("configured_ad_capping", capping)
+            .AddParam("ads_watched", capping - DailyPuzzleAdsData.GetAvailableAds());
+    }
+
+    private IAnalyticsEvent AddMissions(IAnalyticsEvent analyticsEvent)
+    {
+        if (IsNewDailyPuzzle && dailyPuzzle.Value.Missions is { } missions)
+            AppCycleAnalyticsService.AddMissions(analyticsEvent, missions);
+        return analyticsEvent;
+    }
+
+    private static string ReasonText(AreYouSureReason reason) => reason switch
+    {
+        AreYouSureReason.OutOfSpace => "out_of_space",
+        AreYouSureReason.OutOfTime => "time_ran_out",
+        AreYouSureReason.Bomb => "bomb_exploded",
+        AreYouSureReason.Quit => "user_exit",
+        _ => "blocker_deadlock",
+    };
+
+    private static string? SourceText(AreYouSureReason reason) =>
+        reason > AreYouSureReason.Quit ? DeadlockSources[reason - AreYouSureReason.Ice] : null;
+
+    private string ContentText(AreYouSureContentType content) => content switch
+    {
+        HoleBombLoseLife or OutOfTimeLoseLife or QuitLoseLife or IceLoseLife or ConeLoseLife or LockedJellyLoseLife =>
+            IsNewDailyPuzzle ? AreYouSureConst.AnalyticsLoseATicketScreen : AreYouSureConst.AnalyticsLoseALifeScreen,
+        HoleBombAchievement or OutOfTimeAchievement or QuitAchievement or IceAchievement or ConeAchievement or LockedJellyAchievement or CupcakeTray =>
+            AreYouSureConst.AnalyticsAchievementsLostScreen,
+        DailyPuzzleLoseLife or QuitDailyPuzzle => AreYouSureConst.AnalyticsLoseATicketScreen,
+        HoleBomb or OutOfTime or QuitGeneral or Ice or Cone or LockedJelly or Weight or Crate or NestingJelly => AreYouSureConst.AnalyticsAreYouSureScreen,
+        _ => "",
+    };
+
+    private static string ClickText(AreYouSureContentType content) => content switch
+    {
+        HoleBomb or HoleBombLoseLife or HoleBombReviveReward or HoleBombAchievement or OutOfSpace or >= Ice => nameof(AreYouSureClickType.PlayOn),
+        OutOfTime or OutOfTimeLoseLife or OutOfTimeAchievement => nameof(AreYouSureClickType.MoreTime),
+        QuitAchievement or QuitLoseLife or QuitGeneral => nameof(AreYouSureClickType.Quit),
+        _ => "",
+    };
+}
