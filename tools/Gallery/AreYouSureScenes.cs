@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Tools.Gallery;
@@ -8,7 +9,7 @@ internal static class AreYouSureScenes
     [PlayedScene("are-you-sure/holder-full")]
     private static void HolderFull(TestGame game)
     {
-        game.EnterLevel();
+        EnterLevel(game);
         game.LoseLevel();
     }
 
@@ -33,7 +34,13 @@ internal static class AreYouSureScenes
 
     private static void Show(TestGame game, AreYouSureReason reason)
     {
-        game.EnterLevel();
+        EnterLevel(game);
         TriggerAreYouSurePopupCommand.Create().TryShowPopup(reason);
+    }
+
+    private static void EnterLevel(TestGame game)
+    {
+        game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [AreYouSureConst.Toggle] = true }, null);
+        game.EnterLevel();
     }
 }

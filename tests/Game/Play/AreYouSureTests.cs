@@ -85,7 +85,7 @@ public sealed class AreYouSureTests
 
     private static TestGame InLevel(int coins = 5000)
     {
-        var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = coins }.Start();
+        var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true }, Prepare = () => PlayerData.Coin = coins }.Start();
         game.EnterLevel();
         game.Run(1);
         return game;
