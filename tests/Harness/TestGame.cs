@@ -111,6 +111,8 @@ public sealed partial class TestGame : HeadlessHost
             throw new InvalidOperationException("The game runs already");
         if (_knownPlayers.Add(_player))
             PreparePlayer();
+        // Journeys lose through the older screens unless they switch the newer pop-up on.
+        Toggles.TryAdd("are_you_sure_new_logic", false);
         if (!HasLessons)
             Toggles.TryAdd("vi_game_ftue", false);
         if (!FetchesAhead)

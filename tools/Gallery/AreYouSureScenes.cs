@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.LevelEnd;
 
 namespace Oravine.Tools.Gallery;
 
@@ -18,6 +19,13 @@ internal static class AreYouSureScenes
     {
         HolderFull(game);
         game.Press("GIVE_UP");
+    }
+
+    [PlayedScene("are-you-sure/achievements")]
+    private static void Achievements(TestGame game)
+    {
+        LevelWinStreakData.CurrentStep = 2;
+        Loss(game);
     }
 
     [PlayedScene("are-you-sure/out-of-time")]

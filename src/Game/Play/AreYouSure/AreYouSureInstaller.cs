@@ -1,4 +1,5 @@
 using Oravine.Game.Play.AreYouSure.Achievements;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.AreYouSure;
 
@@ -14,6 +15,7 @@ public sealed class AreYouSureInstaller : Installer
         bind.Single<AreYouSureAnalyticsService>().AsInterfaces();
         bind.Single<AreYouSureBannerService>();
         bind.Single<LostLevelExit>().AsInterfacesAndSelf();
+        bind.Single<ExpertLevelAreYouSureAchievement>().AsInterfaces();
         bind.Single<GoldenTilesAreYouSureAchievement>().AsInterfaces();
         bind.Single<LevelWinStreakAreYouSureAchievement>().AsInterfaces();
     }

@@ -1,12 +1,14 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.AreYouSure.Achievements;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
 /// <summary>What leaving an expert level forfeits.</summary>
-public sealed record ExpertLevelAreYouSureContentItemData(int CoinReward, int CurrentAttempt)
+public sealed record ExpertLevelAreYouSureContentItemData(int CoinReward, int CurrentAttempt) : IExpertLevelContentItemData
 {
     /// <summary>Empty outside the three attempts.</summary>
     public string GetAttemptHeaderKey() => CurrentAttempt switch
@@ -43,7 +45,7 @@ public sealed class ExpertLevelAreYouSureContentItemView : Picture
 
     public void Init(ExpertLevelAreYouSureContentItemData itemData) => _coinAmountText.Text = Localisation.Number(itemData.CoinReward);
 
-    private static ExpertLevelAreYouSureContentItemData? AtStake()
+    internal static ExpertLevelAreYouSureContentItemData? AtStake()
     {
         var services = QiroApplication.RootContainer;
         var levels = services.Resolve<IExpertLevelsService>();
