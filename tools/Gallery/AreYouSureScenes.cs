@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Network;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.LevelEnd;
 
@@ -24,7 +23,7 @@ internal static class AreYouSureScenes
     [PlayedScene("are-you-sure/achievements")]
     private static void Achievements(TestGame game)
     {
-        LevelWinStreakData.CurrentStep = 2;
+        game.Prepare = () => LevelWinStreakData.CurrentStep = 2;
         Loss(game);
     }
 
@@ -48,7 +47,8 @@ internal static class AreYouSureScenes
 
     private static void EnterLevel(TestGame game)
     {
-        game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [AreYouSureConst.Toggle] = true }, null);
+        (game.Level, game.Toggles[AreYouSureConst.Toggle]) = (14, true);
+        game.Start();
         game.EnterLevel();
     }
 }
