@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Benchmarks;
@@ -11,16 +12,21 @@ internal static class RecoveryBenchmarks
     [Benchmark("A level's snapshot, on the main thread", 1)]
     private static Func<double> Snapshot(TestGame game)
     {
+        // The first levels are not saved.
+        game.WinLevel();
+        game.GoHome();
         game.EnterLevel();
         var triggers = game.Get<ILevelRecoverySaveTriggers>();
         return () => Enumerable.Range(0, Snapshots).Select(_ => Save()).Order().ElementAt(Snapshots / 2);
 
         double Save()
         {
+            var isSaved = false;
+            using var listening = new Subscriptions().On(SignalBus.Get<LevelRecoverySnapShotSavedSignal>(), (_, _) => isSaved = true);
             var started = Stopwatch.GetTimestamp();
             triggers.SaveSnapshotImmediately();
             var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-            game.Settle();
+            game.RunUntil(() => isSaved);
             return milliseconds;
         }
     }
