@@ -2,6 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.NotifyReward;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 
@@ -44,6 +46,12 @@ public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActio
         batcher.BatchAction(new CollectAnimationGameAction(StepPriority));
         batcher.BatchAction(new PlaceholderBadgeAndPopupGameAction(StepPriority));
         batcher.Flush();
+        Add(new StuckAtOneLevelGameAction(StepPriority, lastGameState switch
+        {
+            GameState.NORMALSEQUENCE => NotifySystemRewardCondition.OnLevelWinNormalSequence,
+            GameState.DAILYQUEST => NotifySystemRewardCondition.OnLevelWinDaily,
+            _ => NotifySystemRewardCondition.NotInitialized,
+        }));
 
         // What the steps in between have granted flies as well.
         if (lastGameState == GameState.NORMALSEQUENCE)

@@ -1,6 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards.Greetings;
+using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.NotifyReward;
+using Oravine.Game.Home.Lobby.WelcomeBack;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
@@ -21,7 +24,9 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
         chain.AddAction(new RunCallbackGameAction(StepPriority, LockInput));
         chain.AddAction(new DeeplinkGameAction(StepPriority));
         chain.AddAction(new CollectAnimationGameAction(StepPriority));
+        chain.AddAction(new WelcomeBackGameAction(StepPriority));
         chain.AddAction(new DailyRewardGameAction(StepPriority));
+        chain.AddAction(new StuckAtOneLevelGameAction(StepPriority, NotifySystemRewardCondition.SessionStart));
         chain.AddAction(end);
         sequencer.AddAction(SequenceKind.Lobby, chain);
 
