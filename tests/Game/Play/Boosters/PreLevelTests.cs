@@ -227,7 +227,7 @@ public sealed class PreLevelTests : IDisposable
 
     private void Press(string button)
     {
-        _game.Press(button);
+        _game.PressWhenReady(button);
         _game.Run(button == "PlayLevel" ? 4 : 1);
     }
 
