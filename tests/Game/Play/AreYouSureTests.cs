@@ -62,11 +62,23 @@ public sealed class AreYouSureTests
     {
         using var game = InLevel();
         var lives = LifeSystemData.CurrentLifeCount;
-        AreYouSurePopUp.Open();
+        game.Screens.OpenScreen("SettingsPopupInLevel");
+        game.Run(1);
+        game.Press("LEAVE_LEVEL");
         game.Run(1);
         game.Press(button);
         game.Run(5);
         Assert.Equal((lives - livesLost, livesLost == 0, false), (LifeSystemData.CurrentLifeCount, game.IsInLevel, IsOpen(game)));
+    }
+
+    [Fact]
+    public void A_video_plays_on_for_free()
+    {
+        using var game = InLevel();
+        game.LoseLevel();
+        game.Press("Watch");
+        game.Run(40);
+        Assert.Equal((5000, 1, false), (PlayerData.Coin, game.Get<IAreYouSureReviveService>().TotalReviveCount, IsOpen(game)));
     }
 
     [Fact]

@@ -117,6 +117,7 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
 
         var components = _viewData.AreYouSureSteps[_nextStepToShow++].ComponentsData;
         _tapToSee.Active = _darkener.IsTapToSeeEnabled = components.OfType<AreYouSureTapToSeeTheBoardComponentData>().Any();
+        _banner.Active = components.OfType<AreYouSureBannerComponentData>().Any();
         foreach (var component in components)
             Show(component);
     }

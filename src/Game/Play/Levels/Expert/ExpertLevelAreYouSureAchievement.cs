@@ -9,7 +9,7 @@ public sealed class ExpertLevelAreYouSureAchievement : IAreYouSureAchievement
 {
     private const string Asset = "AreYouSure/Assets/Objects/Achievements/ExpertLevel";
 
-    public string Type => "expertLevel";
+    public string Type => "ExpertLevel";
 
     public string SubType => "";
 
