@@ -22,7 +22,7 @@ public sealed partial class TestGame
 
     public bool IsInLevel => Get<GameStateManager>().IsInLevel;
 
-    private LevelState LevelState => Get<VedevIvuveLevelManager>().LevelState;
+    private LevelState LevelState => Get<GameStateManager>().LevelState;
 
     /// <summary>Runs until the screen is open and has come in.</summary>
     public void WaitForScreen(string screen)
@@ -85,6 +85,8 @@ public sealed partial class TestGame
     {
         if (LevelState != LevelState.InLevel)
             EnterLevel();
+        else
+            WaitFor(() => !UIContainer.Instance!.Curtain.BlocksInput, "the level to start");
     }
 
     private void WaitFor(Func<bool> condition, string what)

@@ -65,7 +65,7 @@ internal static class AdScenes
     {
         TestBoards.Load();
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
+        LevelManager.Instance!.LevelFail(new(reason));
     }
 
     private static SceneObject Shown(AdUnitType type) => LevelScenes.InGame(() =>

@@ -52,7 +52,7 @@ internal static class DailyPuzzleScenes
     {
         var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
         environment.EnterLevelNow(new(GameState.DAILYQUEST));
-        QiroApplication.RootContainer.ResolveAll<ILevelMode>().OfType<QuestLevelMode>().First().Settle();
+        LevelManager.Instance!.LevelWin(new(GameState.DAILYQUEST));
         environment.ReturnToLobby().Forget();
     });
 

@@ -157,7 +157,7 @@ internal static class LevelScenes
     private static void Fail(FailReason reason = FailReason.STACKOVERSHOOT)
     {
         EnterLevel();
-        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(reason));
+        LevelManager.Instance!.LevelFail(new(reason));
     }
 
     private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(

@@ -60,7 +60,7 @@ internal static class PreLevelScenes
     {
         TestBoards.Load();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        QiroApplication.RootContainer.Resolve<VedevIvuveLevelManager>().LevelFail(new(FailReason.STACKOVERSHOOT));
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
         new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();
     });
 

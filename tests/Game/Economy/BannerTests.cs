@@ -20,7 +20,7 @@ public sealed class BannerTests
     public void A_banner_stands_only_where_it_may(string how, GameState where, bool isShown)
     {
         using var host = new HeadlessHost();
-        var gameState = new GameStateManager();
+        var gameState = new GameStateManager(new Container());
         gameState.SetGameState(where);
         var network = new BannerNetwork();
         var players = new UserAdsInfoService();

@@ -109,7 +109,7 @@ public sealed class RewardedAdsTests : IDisposable
 
         void Lose()
         {
-            levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+            LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
             _game.Run(2);
         }
     }
@@ -120,7 +120,7 @@ public sealed class RewardedAdsTests : IDisposable
         var seconds = new List<int>();
         SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Subscribe(seconds.Add);
         _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        _game.Get<VedevIvuveLevelManager>().LevelFail(new(FailReason.TIMESISUP));
+        LevelManager.Instance!.LevelFail(new(FailReason.TIMESISUP));
         _game.Run(2);
         Assert.Equal("+30s", _game.Text("Watch"));
         Watch();

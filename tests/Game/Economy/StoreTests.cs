@@ -101,7 +101,7 @@ public sealed class StoreTests : IDisposable
         _game.Run(0.5);
         Assert.False(_game.IsVisible("qiro.starterbundle"));
         _game.Press("PLAY_ON");
-        Assert.Equal((1150, LevelState.InLevel), (PlayerData.Coin, _game.Get<VedevIvuveLevelManager>().LevelState));
+        Assert.Equal((1150, LevelState.InLevel), (PlayerData.Coin, _game.Get<GameStateManager>().LevelState));
     }
 
     [Fact]
@@ -239,7 +239,7 @@ public sealed class StoreTests : IDisposable
         Buy("qiro.starterbundle");
         _game.Press("CONTINUE");
         _game.Run(4);
-        Assert.Equal(LevelState.InLevel, _game.Get<VedevIvuveLevelManager>().LevelState);
+        Assert.Equal(LevelState.InLevel, _game.Get<GameStateManager>().LevelState);
         Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
     }
 

@@ -29,7 +29,7 @@ public sealed class DailyPuzzleTests : IDisposable
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private LevelState LevelState => _game.Get<VedevIvuveLevelManager>().LevelState;
+    private LevelState LevelState => _game.Get<GameStateManager>().LevelState;
 
     public void Dispose() => _game.Dispose();
 

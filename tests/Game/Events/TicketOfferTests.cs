@@ -60,7 +60,7 @@ public sealed class TicketOfferTests : IDisposable
         _game.Run(0.5);
         _game.Press("TRY_AGAIN");
         _game.Run(1);
-        Assert.Equal((LevelState.InLevel, 1), (_game.Get<VedevIvuveLevelManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
+        Assert.Equal((LevelState.InLevel, 1), (_game.Get<GameStateManager>().LevelState, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -181,6 +182,10 @@ public sealed class ProfileTests : IDisposable
         {
             for (var i = 0; i < tries; i++)
                 LevelOptionsData.IncreaseLevelAttemptNumber();
+            var streak = _game.Get<IGeneralLevelWinStreakService>();
+            if (tries > 1)
+                streak.ResetProgress();
+            streak.IncrementStep();
             SignalBus.Get<PreLevelWinSignal>().Invoke(0, 1, LevelDifficulty.Normal);
             LevelOptionsData.ResetLevelAttemptNumber();
         }

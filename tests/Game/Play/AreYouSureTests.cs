@@ -24,6 +24,11 @@ public sealed class AreYouSureTests
             game.Press("PLAY_ON");
             game.Run(1);
             Assert.Equal((left, false), (PlayerData.Coin, IsOpen(game)));
+
+            var clock = game.Get<ILevelUpdateRunner>();
+            var played = clock.TimeSinceLevelStart;
+            game.Run(1);
+            Assert.Equal(played + 1, clock.TimeSinceLevelStart, 0.1f);
         }
 
         game.LoseLevel();

@@ -31,7 +31,7 @@ public sealed class LevelFlowTests : IDisposable
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private LevelState LevelState => _game.Get<VedevIvuveLevelManager>().LevelState;
+    private LevelState LevelState => _game.Get<GameStateManager>().LevelState;
 
     public void Dispose() => _game.Dispose();
 
@@ -377,7 +377,7 @@ public sealed class LevelFlowTests : IDisposable
         var undo = new BombUndo();
         ServiceLocator.Add<IBombUndo>(undo);
         _game.EnterLevel();
-        _game.Get<VedevIvuveLevelManager>().LevelFail(new(FailReason.BOMB));
+        LevelManager.Instance!.LevelFail(new(FailReason.BOMB));
         _game.Run(2.5);
         _game.Press("PLAY_ON");
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));

@@ -125,7 +125,13 @@ public sealed class WinScreenTests : IDisposable
         Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
-    private WinScreenArguments Settle() => (WinScreenArguments)_game.Services.Create<NormalSequence>().Settle().Arguments;
+    private WinScreenArguments Settle()
+    {
+        var rewards = _game.Services.Create<LevelWinRewards>();
+        var won = rewards.PreLevelWin();
+        new DefaultOnLevelWinComponent().IncreaseProgress();
+        return rewards.OnLevelWin(won);
+    }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 

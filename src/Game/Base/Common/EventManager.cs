@@ -1,7 +1,7 @@
 namespace Oravine.Game.Base.Common;
 
 /// <summary>The moments of a level, for those who don't listen to signals.</summary>
-public static class EventManager
+public static partial class EventManager
 {
     /// <summary>The seconds that are left in a timed level, told every frame.</summary>
     public static event Action<double>? TimerChanged;
@@ -29,16 +29,11 @@ public static class EventManager
     /// <summary>The level goes on with the board of this place.</summary>
     public static event Action<int>? BoardChanged;
 
-    /// <summary>The level stands, and the attempt has begun.</summary>
-    public static event Action? LevelInitialized;
-
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
 
     public static void InvokeBoardCreated(int boardIndex, int boardCount) => BoardCreated?.Invoke(boardIndex, boardCount);
 
     public static void InvokeBoardChanged(int boardNumber) => BoardChanged?.Invoke(boardNumber);
-
-    public static void InvokeLevelInitialized() => LevelInitialized?.Invoke();
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
 

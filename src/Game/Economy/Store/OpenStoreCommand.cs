@@ -7,6 +7,9 @@ using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store;
 
+/// <summary>A store opens over something else.</summary>
+public sealed class OpenStoreSignal : Signal;
+
 /// <summary>A store that was opened over something else has closed.</summary>
 public sealed class CloseStoreSignal : Signal;
 
@@ -37,6 +40,7 @@ public sealed class OpenStoreCommand(OpenStoreReason openStoreReason, Action? on
         if (PopUp is not { } popUp || UIContainer.Instance is not { } root || root.IsStoreActive())
             return;
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
+        SignalBus.Get<OpenStoreSignal>().Invoke();
         root.ScreenManager.OpenScreen(popUp, new StoreScreenArguments(openStoreReason, () =>
         {
             SignalBus.Get<CloseStoreSignal>().Invoke();

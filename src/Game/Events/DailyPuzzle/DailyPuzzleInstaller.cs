@@ -1,5 +1,3 @@
-using Oravine.Game.Play.GameLoop;
-
 namespace Oravine.Game.Events.DailyPuzzle;
 
 [RootInstaller]
@@ -9,8 +7,9 @@ public sealed class DailyPuzzleInstaller : Installer
     {
         bind.Single<DailyBoards>();
         bind.Single<DailyPuzzleController>().AsInterfaces();
-        bind.Single<QuestLevelMode>().As<ILevelMode>();
-        bind.Single<DailyLevelClock>().AsInterfaces();
+        bind.Single<DailyWinRewards>();
+        bind.Single<QuestLevelManager>().As<QuestLevelManager, ITickable>();
+        bind.Single<DailyPuzzleLevelManager>().As<DailyPuzzleLevelManager, ITickable>();
         bind.Single<DailyPuzzleAnalyticsSource>().AsInterfaces();
     }
 }

@@ -18,7 +18,6 @@ namespace Oravine.Game.Play.AreYouSure;
 public sealed class AreYouSureReviveService(
     GameStateManager game, IPriceService prices, ITimeBaseLevelService timedLevels, IRewardedAdsService rewardedAds, IRewardedAdsInLevelData attempt,
     IConfigDefaultsService configDefaults, IPlayerState player, IGumbrookGameDataModel gameData, PlayOnOffer offer,
-    VedevIvuveLevelManager levels,
     IAppCycleAnalyticsService analytics) : IAreYouSureReviveService, IService
 {
     private const int UsualSeconds = 60;
@@ -39,7 +38,7 @@ public sealed class AreYouSureReviveService(
 
     private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
 
-    private bool IsLost => levels.LevelState == LevelState.LevelFailed;
+    private bool IsLost => game.LevelState == LevelState.LevelFailed;
 
     public Task InitializeAsync()
     {

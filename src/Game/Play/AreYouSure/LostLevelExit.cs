@@ -12,7 +12,7 @@ namespace Oravine.Game.Play.AreYouSure;
 /// Leads home a player who has given a level up and then turns down another try, in whichever pop-up: that before the
 /// level, or one that sells lives or tickets. Otherwise only the dead board would be left.
 /// </summary>
-public sealed class LostLevelExit(GameStateManager game, VedevIvuveLevelManager levels, IActionSequencerService sequencer, IPopupService popups) : ITickable
+public sealed class LostLevelExit(GameStateManager game, IActionSequencerService sequencer, IPopupService popups) : ITickable
 {
     // One pop-up may close a moment before the next one opens.
     private const float IdleSeconds = 0.3f;
@@ -30,7 +30,7 @@ public sealed class LostLevelExit(GameStateManager game, VedevIvuveLevelManager 
     {
         if (_idle == null)
             return;
-        if (!game.IsInLevel || levels.LevelState != LevelState.LevelCancelled)
+        if (!game.IsInLevel || game.LevelState != LevelState.LevelCancelled)
         {
             _idle = null;
             return;

@@ -6,7 +6,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters;
 
@@ -25,7 +25,7 @@ public sealed class BoosterParameters(IBoosterInventoryService boosters, IPreboo
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<LevelStartSignal>(_usesInLevel.Clear);
+        _subscriptions.On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => _usesInLevel.Clear());
         return Task.CompletedTask;
     }
 

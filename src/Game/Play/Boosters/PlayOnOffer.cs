@@ -17,13 +17,13 @@ namespace Oravine.Game.Play.Boosters;
 /// configuration says so.
 /// </summary>
 public sealed class PlayOnOffer(
-    EconomyManager economy, GameStateManager gameState, VedevIvuveLevelManager levels, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
+    EconomyManager economy, GameStateManager gameState, IRewardedAdsInLevelData attempt, RewardedBoostersModule videos,
     IAdsManager ads, IAppCycleAnalyticsService analytics)
 {
     public int Price => economy.priceCalculator.GetContinuePrice(outOfTime: gameState.LastFailReason == FailReason.TIMESISUP);
 
     /// <summary>What it grants when the time is up.</summary>
-    public int MoreSeconds => levels.MoreSeconds;
+    public int MoreSeconds => gameState.LevelManager?.MoreSeconds ?? 0;
 
     /// <summary>The next time is for a video. Without one at hand it is for coins all the same.</summary>
     public bool IsRewarded => videos.ShouldShowRewardedInterForPlayOn() && ads.IsRewardedAdLoaded;
@@ -31,7 +31,7 @@ public sealed class PlayOnOffer(
     /// <summary>False when the level is no longer lost, or the coins don't suffice and the player was told so.</summary>
     public bool TryUse()
     {
-        if (levels.LevelState != LevelState.LevelFailed)
+        if (gameState.LevelState != LevelState.LevelFailed)
             return false;
         var price = Price;
         if (!PlayerData.TryUseCoin(price))
@@ -66,7 +66,7 @@ public sealed class PlayOnOffer(
     /// <param name="moreSeconds">What it grants when the time is up.</param>
     public bool TryUseFree(int moreSeconds)
     {
-        if (levels.LevelState != LevelState.LevelFailed)
+        if (gameState.LevelState != LevelState.LevelFailed)
             return false;
         Revive(isPaid: false, moreSeconds);
         return true;
@@ -77,7 +77,7 @@ public sealed class PlayOnOffer(
     {
         ReopenHistory();
         attempt.IncreaseReviveCount();
-        levels.LevelRevive(isPaid, moreSeconds);
+        gameState.LevelManager!.PlayOn(isPaid, moreSeconds);
     }
 
     // A life may have been taken already, by somebody who wanted another try and then found this one worth its price.

@@ -52,5 +52,5 @@ public sealed class GameEntrance : Component
         SignalBus.Get<ExecuteAppLoadTriggerSignal>().Invoke();
     }
 
-    protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<VedevIvuveLevelManager>().EndLevel();
+    protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<GameStateManager>().LevelManager?.LevelCompleted();
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop.Changers;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -12,8 +13,13 @@ public sealed class GameLoopInstaller : Installer
         bind.Single<PlayOnUsage>().AsInterfacesAndSelf();
         bind.Single<PlayOnOffer>();
         bind.Single<LevelBoards>();
-        bind.Single<NormalSequence>().As<ILevelMode>();
+        bind.Single<AttemptBoard>();
+        bind.Single<LevelUpdateRunner>().AsInterfaces();
+        bind.Single<LevelWinRewards>();
         bind.Single<VedevIvuveLevelManager>();
+        bind.Single<EnvironmentGameStateChangerParams>();
+        bind.Single<EnvironmentGameStateChangerImmediate>();
+        bind.Single<EnvironmentGameStateChangerWithCurtain>();
         bind.Single<EnvironmentManager>();
         bind.Single<LevelParameters>().AsInterfaces();
     }

@@ -37,7 +37,8 @@ public sealed record LevelWinParams(GameState GameState);
 
 public sealed record LevelCancelParams(GameState GameState);
 
-public sealed record LevelReviveParams(FailReason FailReason);
+/// <param name="IsRewarded">It has cost no coins.</param>
+public sealed record LevelReviveParams(FailReason FailReason, bool IsRewarded = false);
 
 /// <summary>Why an attempt failed. From <see cref="ICE"/> on: a blocker that can no longer be cleared.</summary>
 public enum FailReason

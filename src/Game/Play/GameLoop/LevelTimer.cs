@@ -33,6 +33,7 @@ public sealed class LevelTimer(Func<float> secondsPerRevive, Action<float, float
     public void LevelInitialize(LevelEntranceDetails details)
     {
         _moreTime = 0;
+        _lastMeasured = Stage.Clock.UtcNow;
         reportTime?.Invoke(_duration, 0);
         _levelStarted = true;
     }

@@ -60,7 +60,7 @@ public sealed class QuitLevelCommand : ICommand
     public void Execute()
     {
         new PayForAttemptCommand().Execute();
-        ServiceLocator.Get<VedevIvuveLevelManager>()!.LevelCancel(new(ServiceLocator.Get<GameStateManager>()!.GameState));
+        LevelManager.Instance?.LevelCancel(new(ServiceLocator.Get<GameStateManager>()!.GameState));
     }
 }
 

@@ -23,7 +23,7 @@ public interface IVedevIvuveWinStreakController
 public sealed class VedevIvuveWinStreakController(
     ILogger logger,
     IGameStateManager? gameState = null,
-    ILevelWinStreakService? winStreak = null,
+    IReadOnlyLevelWinStreak? winStreak = null,
     IPreBoosterProviderContainer? preBoosters = null) : IVedevIvuveWinStreakController, IVedevIvuveService, IService
 {
     private GumbrookGameSettingsConfig? _gameSettings;

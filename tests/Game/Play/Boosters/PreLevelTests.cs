@@ -141,6 +141,7 @@ public sealed class PreLevelTests : IDisposable
             Assert.Equal((2, 6), (Owned, Skateboards));
             new QuitLevelCommand().Execute();
             Environment.ReturnToLobbyNow();
+            _game.Run(0.5);
         }
     }
 

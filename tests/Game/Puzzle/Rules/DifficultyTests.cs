@@ -128,7 +128,7 @@ public sealed class DifficultyTests
 
     private static object Half(string side) => new { name = "pair", side };
 
-    private sealed class Backend(int attempt) : ILevelStateService, ILevelAttemptNumberService, IDlbAnalyticsProvider
+    private sealed class Backend(int attempt) : ILevelStateService, IReadOnlyLevelAttemptNumber, IDlbAnalyticsProvider
     {
         public IReadOnlyDictionary<string, object?> AnalyticsData { get; } = new Dictionary<string, object?>();
 

@@ -51,7 +51,7 @@ public sealed class WinStreakTests
             SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>().Invoke(new GameConfig { GumbrookGameSettings = settings });
     }
 
-    private sealed class Player(GameState state, bool isUnlocked) : IGameStateManager, ILevelWinStreakService
+    private sealed class Player(GameState state, bool isUnlocked) : IGameStateManager, IReadOnlyLevelWinStreak
     {
         public GameState GameState => state;
 

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Analytics.Marketing;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.GameLoop;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Base.Analytics.GameStats;
@@ -38,7 +38,7 @@ public sealed partial class GameStatsManager(
             .On<LifeFinishedSignal>(() => OnLastLifeLost(LifeFinishedEvent))
             .On<BlueLifeFinishedSignal>(() => OnLastLifeLost(BlueLifeFinishedEvent))
             .On<PlayerLikesHardcoreSignal>(OnPlayerLikesHardcore)
-            .On<LevelStartSignal>(LevelStatsTracker.OnLevelInitialize);
+            .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => LevelStatsTracker.OnLevelInitialize());
         return Task.CompletedTask;
     }
 

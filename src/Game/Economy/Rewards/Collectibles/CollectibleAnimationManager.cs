@@ -8,6 +8,7 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Economy.Rewards.Collectibles;
 
@@ -139,7 +140,8 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         gift.giftType is GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.LimitedBooster or GiftType.NewLimitedPrebooster;
 
     protected override void OnCreate() =>
-        Subscriptions.Of(this).On(handler => EventManager.LevelInitialized += handler, handler => EventManager.LevelInitialized -= handler, LandAll);
+        Subscriptions.Of(this).On<LevelEntranceDetails>(
+            handler => EventManager.LevelInitializeEvent += handler, handler => EventManager.LevelInitializeEvent -= handler, _ => LandAll());
 
     /// <summary>How long the flight takes, and how long after its end the next one starts; null when it doesn't fly.</summary>
     private (float Seconds, float Pause)? Launch(CollectibleParams flight, float delay)

@@ -1,13 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels;
 using static Oravine.Game.Home.Profile.Statistics.UserStatsConst;
 
 namespace Oravine.Game.Home.Profile.Statistics;
 
 /// <summary>Counts what the player can be proud of.</summary>
-public sealed class UserStatsReporter(IUserStatsStore store, ILevelAttemptNumberService attempts) : IService
+public sealed class UserStatsReporter(IUserStatsStore store, ILevelAttemptNumberService attempts, IGeneralLevelWinStreakService winStreak) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -25,9 +25,8 @@ public sealed class UserStatsReporter(IUserStatsStore store, ILevelAttemptNumber
 
     private void OnLevelWin(int progress, int newProgress, LevelDifficulty difficulty)
     {
-        // Each try before this one was a loss, and ended the streak.
         var isFirstTry = attempts.GetLevelAttemptNumber() <= 1;
-        var streak = GeneralLevelWinStreakData.GeneralLevelWinStreak = isFirstTry ? GeneralLevelWinStreakData.GeneralLevelWinStreak + 1 : 1;
+        var streak = winStreak.GetGeneralLevelWinStreak();
         store.Report(GeneralCategory, MaxWinStreak, Math.Max(store.GetStat(GeneralCategory, MaxWinStreak), streak));
         if (isFirstTry)
             Count(FirstTryWins);

@@ -38,7 +38,8 @@ public sealed class Curtain(Element inputBlocker, IReadOnlyList<CurtainModuleBas
     private Sequence Play(Func<CurtainModuleBase, Tween> move)
     {
         _sequence?.Kill();
-        _sequence = new Sequence().Unscaled().LinkTo(this);
+        // A pause of the board stops every motion that belongs to nothing.
+        _sequence = new Sequence().Unscaled().LinkTo(this).For(this);
         return _sequence.Insert(0, move(ChooseModule()));
     }
 

@@ -1,11 +1,12 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure.Achievements;
 
 /// <summary>The step of the level win streak on which the attempt began.</summary>
-public sealed class LevelWinStreakAreYouSureAchievement(LevelWinStreakService streak) : IAreYouSureAchievement
+public sealed class LevelWinStreakAreYouSureAchievement(ILevelWinStreakService streak) : IAreYouSureAchievement
 {
     public const string AssetPrefix = "AreYouSure/Assets/Objects/Achievements/LWS_";
 
@@ -13,13 +14,13 @@ public sealed class LevelWinStreakAreYouSureAchievement(LevelWinStreakService st
 
     public string SubType => "";
 
-    public int Amount => streak.GetCurrentStep();
+    public int Amount => streak.InitialProgress;
 
-    public IAsset ContentAsset => new ResourceAsset(AssetPrefix + streak.Steps.Count);
+    public IAsset ContentAsset => new ResourceAsset(AssetPrefix + streak.MaxSteps);
 
     public IAreYouSureContentItemData ContentData => new LevelWinStreakAreYouSureContentItemData(Amount);
 
-    public bool ShouldDisplay() => streak.GetFeatureUnlockedState() && Amount > 0;
+    public bool ShouldDisplay() => streak.HasRewardsToLoose();
 }
 
 public sealed record LevelWinStreakAreYouSureContentItemData(int InitialProgress) : IAreYouSureContentItemData;

@@ -10,7 +10,7 @@ namespace Oravine.Game.Play.Boosters.FreeTime;
 
 /// <summary>Sees to it that a player is shown in a level which boosters are free for a while.</summary>
 public sealed class InLevelBoosterTutorialService(
-    IBoosterInventoryService inventory, IActionSequencerService sequencer, VedevIvuveLevelManager levels) : IService
+    IBoosterInventoryService inventory, IActionSequencerService sequencer, GameStateManager levels) : IService
 {
     private const int Priority = 10;
 

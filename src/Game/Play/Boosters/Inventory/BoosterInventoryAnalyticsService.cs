@@ -9,7 +9,6 @@ namespace Oravine.Game.Play.Boosters.Inventory;
 /// <summary>Reports what players do with their boosters. One id ties together what comes of one grant of free time.</summary>
 public sealed class BoosterInventoryAnalyticsService(
     IPriceService prices,
-    VedevIvuveLevelManager levels,
     GameStateManager gameState,
     ILogger logger,
     IAnalyticsWrapperSender sender,
@@ -76,7 +75,7 @@ public sealed class BoosterInventoryAnalyticsService(
 
     private void OnSpent(BoosterSpentSignal.Payload spent) => Guard("spent", _ =>
     {
-        var isLost = levels.LevelState == LevelState.LevelFailed;
+        var isLost = gameState.LevelState == LevelState.LevelFailed;
         var isBombUndo = isLost && gameState.LastFailReason == FailReason.BOMB;
         if (isLost && !isBombUndo)
             return;

@@ -77,7 +77,7 @@ public sealed class PlayEndPointCommand(GameState willOpenGameState) : ICommand
     public void Execute()
     {
         UIContainer.Instance!.ScreenManager.CloseAllPopUpsUntilScreen();
-        ServiceLocator.Get<EnvironmentManager>()!.EnterLevel(new(willOpenGameState)).Forget();
+        ServiceLocator.Get<GameStateManager>()!.StartGame(willOpenGameState).Forget();
     }
 }
 

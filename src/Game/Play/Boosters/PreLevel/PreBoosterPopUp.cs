@@ -8,7 +8,6 @@ using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Expert;
@@ -29,8 +28,8 @@ public sealed class PreBoosterPopUp : PopUp
     private readonly BigButton _play;
 
     private PreboostersController _controller = null!;
-    private LevelWinStreakService _winStreak = null!;
-    private VedevIvuveLevelManager _levels = null!;
+    private ILevelWinStreakService _winStreak = null!;
+    private GameStateManager _levels = null!;
     private IConfigDefaultsService _toggles = null!;
     private IExpertLevelsService _expertLevels = null!;
 
@@ -44,7 +43,7 @@ public sealed class PreBoosterPopUp : PopUp
 
     [Inject]
     public void Inject(
-        PreboostersController controller, LevelWinStreakService winStreak, VedevIvuveLevelManager levels, IConfigDefaultsService toggles, IExpertLevelsService expertLevels) =>
+        PreboostersController controller, ILevelWinStreakService winStreak, GameStateManager levels, IConfigDefaultsService toggles, IExpertLevelsService expertLevels) =>
         (_controller, _winStreak, _levels, _toggles, _expertLevels) = (controller, winStreak, levels, toggles, expertLevels);
 
     public override string GetName() => Name;

@@ -3,7 +3,8 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -12,7 +13,7 @@ namespace Oravine.Game.Play.Boosters.PreLevel;
 /// stands, so one that can't be built costs nothing.
 /// </summary>
 public sealed class PreboostersController(
-    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, LevelWinStreakService winStreak, IConfigDefaultsService toggles) : IService
+    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, ILevelWinStreakService winStreak, IConfigDefaultsService toggles) : IService
 {
     private readonly HashSet<PreBoosterKind> _selected = [];
     private readonly List<PreboosterInventoryHandler> _taken = [];
@@ -30,7 +31,7 @@ public sealed class PreboostersController(
     public Task InitializeAsync()
     {
         SignalBus.Get<LevelPreAttemptSignal>().Subscribe(OnPreLevelInitialize);
-        EventManager.LevelInitialized += OnLevelInitialized;
+        EventManager.LevelInitializeEvent += OnLevelInitialized;
         SignalBus.Get<LevelAttemptOverSignal>().Subscribe(OnAttemptOver);
         return Task.CompletedTask;
     }
@@ -38,7 +39,7 @@ public sealed class PreboostersController(
     public Task DeinitializeAsync()
     {
         SignalBus.Get<LevelPreAttemptSignal>().Unsubscribe(OnPreLevelInitialize);
-        EventManager.LevelInitialized -= OnLevelInitialized;
+        EventManager.LevelInitializeEvent -= OnLevelInitialized;
         SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(OnAttemptOver);
         return Task.CompletedTask;
     }
@@ -69,11 +70,11 @@ public sealed class PreboostersController(
             _taken.AddRange(Handlers.Where(IsSelected));
         foreach (var handler in _taken)
             level.Add(handler.Kind, PreBoosterSource.Inventory);
-        foreach (var kind in winStreak.GetStepRewards())
+        foreach (var kind in winStreak.TryGetExistentCurrentReward(out var step) ? step.PreBoosters : [])
             level.Add(kind, PreBoosterSource.LevelWinStreak);
     }
 
-    private void OnLevelInitialized()
+    private void OnLevelInitialized(LevelEntranceDetails details)
     {
         foreach (var handler in _taken)
             handler.Use();

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;
@@ -34,7 +35,9 @@ public sealed class LevelEventReporter(
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<LevelStartSignal>(() => _coinsSpent = 0).On(SignalBus.Get<SpentCoinSignal>(), coins => _coinsSpent += coins);
+        _subscriptions
+            .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => _coinsSpent = 0)
+            .On(SignalBus.Get<SpentCoinSignal>(), coins => _coinsSpent += coins);
         return Task.CompletedTask;
     }
 

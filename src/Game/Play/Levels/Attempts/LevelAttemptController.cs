@@ -2,16 +2,26 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Play.Levels.Recovery;
-using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Attempts;
+
+/// <summary>A feature's share of what the backend hears of a win.</summary>
+public interface ILevelWinPayloadGenerator
+{
+    string Source { get; }
+
+    /// <summary>None when this win means nothing to the feature.</summary>
+    JToken? GeneratePayload();
+}
 
 /// <summary>Times an attempt, and hands its beginning and its end to the tracking.</summary>
 public interface ILevelAttemptController
 {
     /// <summary>The level stands: opens its attempt.</summary>
     void StartAttempt();
+
+    void SaveAttemptStartedTime();
 
     void SendAttemptSucceedLevel(int score);
 
@@ -22,25 +32,26 @@ public interface ILevelAttemptController
 public sealed class LevelAttemptController(
     ILevelAttemptTrackingService tracking,
     ITimeProvider time,
-    BoardClock board,
+    ILevelUpdateRunner clock,
     IGameStateManager gameState,
     IPlayerState player,
     IConfigDefaultsService configDefaults,
-    ILevelRecoveryModeStateProvider recovery,
-    Lazy<IDailyPuzzleController> dailyPuzzle) : ILevelAttemptController, ILevelRecoveryStateCustomData, ITickable
+    IReadOnlyList<ILevelWinPayloadGenerator> features,
+    Lazy<IDailyPuzzleController> dailyPuzzle) : ILevelAttemptController
 {
     private long _attemptStartTime;
-    private float _timeSinceLevelStart;
     private bool _isRunning;
 
-    public string LevelRecoveryDomain => "LevelUpdate";
+    // The level's clock runs only in normal levels.
+    private float DurationSeconds => gameState.GameState == GameState.NORMALSEQUENCE
+        ? clock.TimeSinceLevelStart
+        : (time.ServerTimeInMilliseconds - _attemptStartTime) / 1000f;
 
-    public JToken? Serialize() => JObject.FromObject(new PlayedTime(_timeSinceLevelStart));
+    public void SaveAttemptStartedTime() => _attemptStartTime = time.ServerTimeInMilliseconds;
 
     public void StartAttempt()
     {
-        var played = recovery.TryLoadGameStateData<PlayedTime>(LevelRecoveryDomain, out var saved) ? saved.TimeSinceLevelStart : 0;
-        (_attemptStartTime, _timeSinceLevelStart, _isRunning) = (time.ServerTimeInMilliseconds, played, true);
+        _isRunning = true;
         if (gameState.GameState == GameState.DAILYQUEST)
             tracking.CurrentDailyPuzzleDay = dailyPuzzle.Value.CurrentSelectedDay.Day;
         tracking.AttemptStarted(ProgressionLevelStrategy.Of(gameState.GameState, player));
@@ -53,8 +64,8 @@ public sealed class LevelAttemptController(
         {
             ["attemptStart"] = _attemptStartTime,
             ["attemptEnd"] = time.ServerTimeInMilliseconds,
-            ["attemptDurationSec"] = _timeSinceLevelStart,
-            ["features"] = new JObject(),
+            ["attemptDurationSec"] = DurationSeconds,
+            ["features"] = CollectFeatures(),
         };
         if (gameState.GameState == GameState.NORMALSEQUENCE)
             tracking.AttemptSucceedLevel(metadata, score);
@@ -70,12 +81,12 @@ public sealed class LevelAttemptController(
         tracking.AttemptFailedOrCancelLevel(null);
     }
 
-    // Time under a pop-up or in a lesson is not play.
-    public void Tick()
+    private JObject CollectFeatures()
     {
-        if (_isRunning && !board.Movement.IsPaused)
-            _timeSinceLevelStart += Stage.Clock.Delta;
+        var all = new JObject();
+        foreach (var feature in features)
+            if (feature.GeneratePayload() is { } payload)
+                all[feature.Source] = payload;
+        return all;
     }
-
-    private sealed record PlayedTime(float TimeSinceLevelStart);
 }

@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Play.Levels.Recovery;
@@ -23,7 +24,7 @@ public sealed class LevelRecoveryAnalyticsService(
     public Task InitializeAsync()
     {
         _subscriptions
-            .On<LevelAttemptStartedSignal>(() => ReportRecovery().Forget(LevelRecoveryLog.Tag))
+            .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => ReportRecovery().Forget(LevelRecoveryLog.Tag))
             .On(SignalBus.Get<LevelRecoveryInvalidatedSignal>(), ReportInvalidation);
         return Task.CompletedTask;
     }

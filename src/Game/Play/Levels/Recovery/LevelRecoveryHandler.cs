@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
@@ -16,7 +17,7 @@ public abstract class LevelRecoveryHandler<TData>(string domain, ILevelRecoveryM
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<LevelAttemptStartedSignal>(() =>
+        _subscriptions.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ =>
         {
             if (recovery.TryLoadGameStateData<TData>(domain, out var saved))
                 Restore(saved);

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model.Signals;
 
@@ -14,7 +15,7 @@ public sealed class LevelRecoverySaveTriggerHandler(
     public Task InitializeAsync()
     {
         _subscriptions
-            .On(SignalBus.Get<LevelAttemptStartedSignal>(), triggers.Init)
+            .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => triggers.Init())
             .On<LevelAttemptOverSignal>(DropSnapshot)
             .On<BoosterUsedSignal>(SaveSoon)
             .On<VedevIvuveLevelFailedSignal>(SaveSoon)

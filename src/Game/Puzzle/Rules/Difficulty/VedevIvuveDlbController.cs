@@ -12,7 +12,7 @@ public sealed class VedevIvuveDlbController(
     VedevIvuveLevelDifficultyPreprocessor preprocessor,
     ILevelStateService? levelState = null,
     IPlayerProgress? playerProgress = null,
-    ILevelAttemptNumberService? attemptNumber = null,
+    IReadOnlyLevelAttemptNumber? attemptNumber = null,
     IDlbAnalyticsProvider? dlbAnalytics = null,
     IExpertLevelsService? expertLevels = null,
     IConfigDefaultsService? configDefaults = null)

@@ -1,24 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
-/// <summary>The level of a day: it has a board of its own, and a win counts for the calendar.</summary>
-public sealed class QuestLevelMode(IDailyPuzzleController calendar, LevelBoards boards, IGiftManager gifts) : ILevelMode
+/// <summary>Pays for a won day, and for the milestones of the calendar that it reaches.</summary>
+public sealed class DailyWinRewards(IDailyPuzzleController calendar, IGiftManager gifts)
 {
-    public GameState GameState => GameState.DAILYQUEST;
-
-    public VedevIvuveLevelLayout GetBoard()
-    {
-        BlueHeartsSystemData.SaveLastDay(calendar.CurrentSelectedDay);
-        SignalBus.Get<DailyPuzzleLevelFlowSignal>().Invoke("start");
-        return boards.GetCurrent(GameState);
-    }
-
-    public (string Screen, ScreenArguments Arguments) Settle()
+    public DailyQuestScreenArguments Settle()
     {
         var day = calendar.CurrentSelectedDay;
         var quest = calendar.GetQuest(day);
@@ -36,20 +24,17 @@ public sealed class QuestLevelMode(IDailyPuzzleController calendar, LevelBoards 
             gifts.QueueGiftData(gift, payload);
         }
 
-        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
-        LevelHistoryData.OnLevelWin();
         SignalBus.Get<DailyPuzzleLevelFlowSignal>().Invoke("completed");
         foreach (var mission in reached)
             SignalBus.Get<DailyPuzzleMissionCompleteSignal>().Invoke(mission);
         if (before < done && calendar.IsMonthCompleted(day))
             SignalBus.Get<DailyPuzzleMonthCompletedSignal>().Invoke();
-        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
 
         // The milestone that this day has reached, or the one that it came closer to.
         var shown = reached.LastOrDefault() ?? missions.FirstOrDefault(mission => mission.TargetPoint > done) ?? missions[^1];
-        return (DailyQuestWinScreen.Name, new DailyQuestScreenArguments(quest)
+        return new(quest)
         {
             Mission = shown, CompletedDays = done, Gifts = [.. reached.SelectMany(mission => mission.Gifts)], Win = true,
-        });
+        };
     }
 }

@@ -7,35 +7,31 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.SeasonPass;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
-using Oravine.Game.Puzzle.Model.Layout;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The levels that follow one another: each win leads on to the next one.</summary>
-public sealed class NormalSequence(
-    LevelBoards boards, IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
-    IExpertLevelsService expertLevels, ILevelAttemptNumberService attempts, ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
-    : ILevelMode
+/// <summary>What a won level has paid.</summary>
+public sealed record WonLevel(LevelDifficulty Difficulty, CoinReward Coins, CoinReward? ExpertCoins, QiroPassCupReward Cups, GiftData? ChestGift);
+
+/// <summary>Pays for a won level.</summary>
+public sealed class LevelWinRewards(
+    IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
+    IExpertLevelsService expertLevels, ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
 {
-    public GameState GameState => GameState.NORMALSEQUENCE;
-
-    public VedevIvuveLevelLayout GetBoard() => boards.GetCurrent(GameState);
-
-    public (string Screen, ScreenArguments Arguments) Settle()
+    /// <summary>What depends on the level and the attempt: call it before either moves on.</summary>
+    public WonLevel PreLevelWin()
     {
         var won = PlayerData.Progress;
         var difficulty = levels.GetLevelDifficultyForProgress();
         SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty);
 
-        var expertCoins = expertLevels.CreateAndCreditExpertReward(expertLevels.GetCurrentProgress(), new(GameState));
+        var expertCoins = expertLevels.CreateAndCreditExpertReward(expertLevels.GetCurrentProgress(), new(GameState.NORMALSEQUENCE));
         var coins = new CoinReward(
             levels.GetRewardForLevel(), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
         GiftData? gift = null;
         LifeSystemData.ClaimPassedTime();
-        PlayerData.TotalScore++;
         gifts.QueueGiftData(
             new(coins.Total, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PerProgress, isWithCachedDefaults: true));
         ContentChestData.IncreaseOneLevelCount();
@@ -44,25 +40,22 @@ public sealed class NormalSequence(
         if (gift != null)
             gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
         var cups = seasonPass?.ClaimForLevel(multiplier.GetMultiplier()) ?? new(0);
-        if (!PiggyBankData.IsPiggyBankFull())
-            PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
-        PlayerData.Progress++;
-        attempts.ResetLevelAttemptNumber();
-        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
-        LevelHistoryData.OnLevelWin();
-        var (levelChestProgress, levelChestGifts) = FillLevelChest();
-
         if (multiplier.GetMultiplier() > 1)
             ServiceLocator.Get<ILevelAnalyticsService>()?.SendLevelWinWithX2Stat();
-        multiplier.EndLevel();
-        SignalBus.Get<ProgressIncreasedSignal>().Invoke();
-        SignalBus.Get<LevelWonSignal>().Invoke();
-        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
-        return (WinScreen.Name, new WinScreenArguments(coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
+        return new(difficulty, coins, expertCoins, cups, gift);
+    }
+
+    /// <summary>What depends on the new progress. Gives all that the win screen shows.</summary>
+    public WinScreenArguments OnLevelWin(WonLevel won)
+    {
+        if (!PiggyBankData.IsPiggyBankFull())
+            PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
+        var (levelChestProgress, levelChestGifts) = FillLevelChest();
+        return new(won.Coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
-            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = gift,
-            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = cups, ExpertReward = expertCoins,
-        });
+            Difficulty = won.Difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = won.ChestGift,
+            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = won.Cups, ExpertReward = won.ExpertCoins,
+        };
     }
 
     private ((int Count, int Period) Progress, IReadOnlyList<GiftData> Gifts) FillLevelChest()

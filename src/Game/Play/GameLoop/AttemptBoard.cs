@@ -1,0 +1,104 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Shooting;
+using Oravine.Game.Puzzle.View;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>The puzzle as a level manager sees it: starts a board, and turns its ends into a win or a fail.</summary>
+public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock, BulletFlights bullets, LevelScenery scenery, IGameStateManager gameState)
+    : IDisposable
+{
+    private const float LastBlockSeconds = 0.25f;
+    private const float FailSeconds = 0.7f;
+
+    private readonly Subscriptions _subscriptions = new();
+    private bool _isDeadlocked;
+    private int _visit;
+
+    /// <summary>The last deadlock of this attempt, also after a play-on has ended it.</summary>
+    public VedevIvuveBlockerDeadlockPayload? LastDeadlock { get; private set; }
+
+    public void Start(VedevIvuveLevelLayout layout, LevelEntranceDetails details)
+    {
+        StopListening();
+        (_isDeadlocked, LastDeadlock) = (false, null);
+        puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
+    }
+
+    public void Listen(LevelManager level)
+    {
+        _subscriptions.Clear();
+        _subscriptions
+            .On<VedevIvuveAllCellsClearedSignal>(() => level.LevelWin(new(gameState.GameState)))
+            .On<VedevIvuveHolderFullSignal>(() => level.LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds)))
+            .On<TimeBaseLevelTimeIsUpSignal>(() => level.LevelFail(new(FailReason.TIMESISUP, FailSeconds)))
+            .On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), deadlock => OnBlockerDeadlock(level, deadlock))
+            .On<GameRestartSignal>(level.LevelCompleted);
+    }
+
+    public void StopListening()
+    {
+        _visit++;
+        _subscriptions.Clear();
+    }
+
+    /// <summary>Frees places in the holder, or takes away the blockers that left no move.</summary>
+    public void MakeRoom()
+    {
+        if (_isDeadlocked)
+            SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
+        else
+            SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Invoke();
+        _isDeadlocked = false;
+    }
+
+    /// <summary>From now on nothing freezes the board, not even a shooter that returns to a full holder.</summary>
+    public void Celebrate()
+    {
+        _subscriptions.On(add => clock.ReasonsChanged += add, remove => clock.ReasonsChanged -= remove, KeepMoving);
+        KeepMoving();
+    }
+
+    /// <summary>Lets the last bullets land and the board leave. False when the player left the level meanwhile.</summary>
+    public async Task<bool> PlayOut()
+    {
+        var visit = _visit;
+        await bullets.WaitForAllBulletsToCompleteAsync();
+        await Wait.Seconds(LastBlockSeconds);
+        if (visit == _visit && scenery.LevelView is { } level)
+            await level.PlayOutAnimation();
+        return visit == _visit;
+    }
+
+    public void TakeAway()
+    {
+        StopListening();
+        puzzle.DeinitializeLevel();
+    }
+
+    public void Dispose() => StopListening();
+
+    private void OnBlockerDeadlock(LevelManager level, VedevIvuveBlockerDeadlockPayload deadlock)
+    {
+        if (level.LevelState != LevelState.InLevel)
+            return;
+        (_isDeadlocked, LastDeadlock) = (true, deadlock);
+        // The blockers' reasons follow the others in the same order.
+        level.LevelFail(new(deadlock.SelectedBlockerType == BlockerType.None
+            ? FailReason.STACKOVERSHOOT
+            : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
+    }
+
+    private void KeepMoving()
+    {
+        foreach (var reason in (ReadOnlySpan<VedevIvuvePauseReason>)[VedevIvuvePauseReason.OutOfSpace, VedevIvuvePauseReason.BlockerDeadlock])
+            if (clock.Has(reason))
+                clock.RemoveReason(reason);
+    }
+}

@@ -1,0 +1,32 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Winning;
+
+namespace Oravine.Game.Play.GameLoop;
+
+/// <summary>How a win moves the player on.</summary>
+public interface IOnLevelWinComponent
+{
+    string GetNameOfWinScreen();
+
+    void IncreaseProgress();
+
+    int GetCrownToGive(bool afterIncrement);
+}
+
+/// <summary>To the next level, or in the league to the next round.</summary>
+public sealed class DefaultOnLevelWinComponent : IOnLevelWinComponent
+{
+    public string GetNameOfWinScreen() => WinScreen.Name;
+
+    public void IncreaseProgress()
+    {
+        if (PlayerData.Round < 0)
+            PlayerData.Progress++;
+        else
+            PlayerData.Round++;
+        SignalBus.Get<ProgressIncreasedSignal>().Invoke();
+    }
+
+    public int GetCrownToGive(bool afterIncrement) => 0;
+}
