@@ -1,6 +1,4 @@
 using Newtonsoft.Json;
-using Oravine.Engine.Storage;
-using Xunit;
 
 namespace Oravine.Engine.Tests.Storage;
 

@@ -4,7 +4,6 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -1,4 +1,3 @@
-using Oravine.Engine.Injection;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Kits;

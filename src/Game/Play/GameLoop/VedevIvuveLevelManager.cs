@@ -6,7 +6,6 @@ using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Balancing;
-using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.GameLoop;

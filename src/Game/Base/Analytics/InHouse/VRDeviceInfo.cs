@@ -1,6 +1,4 @@
 using System.Globalization;
-using Oravine.Engine.Graphics;
-using Oravine.Engine.Web;
 using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Base.Analytics.InHouse;

@@ -1,5 +1,3 @@
-using Oravine.Engine.Web;
-
 namespace Oravine.Game.Base.Realtime;
 
 /// <summary>By what kind of network the device is connected.</summary>

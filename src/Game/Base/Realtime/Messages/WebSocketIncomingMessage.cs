@@ -1,6 +1,5 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Oravine.Engine.Storage;
 
 namespace Oravine.Game.Base.Realtime;
 

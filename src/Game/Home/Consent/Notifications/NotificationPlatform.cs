@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Foundation;
-
 namespace Oravine.Game.Home.Consent.Notifications;
 
 /// <summary>Whether the device lets the game notify the player.</summary>

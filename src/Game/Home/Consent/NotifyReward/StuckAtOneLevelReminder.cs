@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent.Notifications;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Consent.NotifyReward;
 

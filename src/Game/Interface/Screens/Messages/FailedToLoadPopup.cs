@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Metrics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Interface.Screens.Messages;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure.Achievements;
