@@ -1,5 +1,8 @@
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -17,6 +20,20 @@ public sealed class LevelAnalyticsTests
         Assert.NotNull(events[0]["creative"]);
         Assert.Null(events[0]["rioc_rate"]);
         Assert.Equal((0f, 0), ((float)events[1]["rioc_rate"]!, (int)events[1]["is_fallback"]!));
+    }
+
+    [Fact]
+    public void A_loss_that_the_pop_up_asked_about_is_told_in_its_words()
+    {
+        using var game = new TestGame { Level = 12, Toggles = { ["are_you_sure_new_logic"] = true } }.Start();
+        game.EnterLevel();
+        SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Invoke();
+        game.Run(4);
+        GameStatsManager.Instance.OnLevelCancelled(LevelState.LevelFailed);
+        game.SendReports();
+
+        var lost = game.Events("level_event")[^1];
+        Assert.Equal(("time_ran_out", 1), ((string?)lost["reason"], (int)lost["step"]!));
     }
 
     [Theory]

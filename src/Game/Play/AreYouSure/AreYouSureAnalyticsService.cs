@@ -149,7 +149,7 @@ public sealed class AreYouSureAnalyticsService(
         return analyticsEvent;
     }
 
-    private static string ReasonText(AreYouSureReason reason) => reason switch
+    internal static string ReasonText(AreYouSureReason reason) => reason switch
     {
         AreYouSureReason.OutOfSpace => "out_of_space",
         AreYouSureReason.OutOfTime => "time_ran_out",

@@ -93,5 +93,6 @@ public sealed class LevelAnalyticsInstaller : Installer
         bind.Single<NormalSequenceFields>();
         bind.Single<RageQuitReporter>().AsInterfaces();
         bind.Single<DailyPuzzleFields>().AsInterfaces();
+        bind.Single<FailFields>().AsInterfaces();
     }
 }
