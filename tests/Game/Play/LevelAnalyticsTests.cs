@@ -3,6 +3,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -17,6 +19,7 @@ public sealed class LevelAnalyticsTests
 
         var events = game.Events("level_event");
         Assert.Equal(["superhard", "superhard"], events.Select(step => (string?)step["level_tag"]));
+        Assert.Single(game.Events("level_initialization_finished"));
         Assert.NotNull(events[0]["creative"]);
         Assert.Null(events[0]["rioc_rate"]);
         Assert.Equal((0f, 0), ((float)events[1]["rioc_rate"]!, (int)events[1]["is_fallback"]!));
@@ -34,6 +37,20 @@ public sealed class LevelAnalyticsTests
 
         var lost = game.Events("level_event")[^1];
         Assert.Equal(("time_ran_out", 1), ((string?)lost["reason"], (int)lost["step"]!));
+    }
+
+    [Fact]
+    public void A_deadlock_names_its_blocker()
+    {
+        using var game = new TestGame { Level = 12, Toggles = { ["are_you_sure_new_logic"] = true } }.Start();
+        game.EnterLevel();
+        SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Invoke(new(BlockerType.Cupcake, [BlockerType.Cupcake], 2));
+        game.Run(4);
+        game.GoHome();
+        game.SendReports();
+
+        var lost = game.Events("level_event")[^1];
+        Assert.Equal(("blocker_deadlock", "cupcake_deadlock", 2), ((string?)lost["reason"], (string?)lost["source"], (int)lost["num_of_blocking_blockers"]!));
     }
 
     [Theory]

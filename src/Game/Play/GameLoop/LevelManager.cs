@@ -10,6 +10,7 @@ using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -82,6 +83,7 @@ public abstract class LevelManager : ILevelStateResponse
         SignalBus.Get<EnableUserInputSignal>().Invoke(true);
         Board.Listen(this);
         Attempts.SaveAttemptStartedTime();
+        LevelAnalyticsService.Instance.SendLevelInitializationFinished(details.gameState);
 
         var opening = new PrioritisedActionSequence();
         AddGameSequences(opening);

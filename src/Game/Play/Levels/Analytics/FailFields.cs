@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Analytics;
 
@@ -16,5 +17,7 @@ public sealed class FailFields(Lazy<IAreYouSureService> areYouSure) : ILevelEven
         if (asked != null)
             report.AddParam("step", asked.CurrentAttemptsAmount + 1).AddParam("reason", AreYouSureAnalyticsService.ReasonText(asked.Reason));
         report.AddParam("source", asked?.PlayOnSource);
+        if (report.AsDictionary()["reason"] is "blocker_deadlock" && LevelManager.Instance is VedevIvuveLevelManager level)
+            report.AddParam("source", level.GetBlockerDeadlockSource()).AddParam("num_of_blocking_blockers", level.GetBlockingBlockersCount());
     }
 }
