@@ -13,6 +13,7 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Play.Levels.Tutorials;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Screen;
 
@@ -54,12 +55,16 @@ public abstract class LevelManager : ILevelStateResponse
     private ILevelResultService _results = null!;
     private IActionSequencerService _sequencer = null!;
     private PlayOnUsage _playOns = null!;
+    private IInLevelTutorialFlowController _tutorials = null!;
 
     [Inject]
     public void Inject(
         GameStateManager game, AttemptBoard board, GameStatsManager stats, ILevelAttemptController attempts, ITimeBaseLevelService timedLevels,
-        ILevelResultService results, IActionSequencerService sequencer, PlayOnUsage playOns) =>
-        (Game, Board, Stats, Attempts, TimedLevels, _results, _sequencer, _playOns) = (game, board, stats, attempts, timedLevels, results, sequencer, playOns);
+        ILevelResultService results, IActionSequencerService sequencer, PlayOnUsage playOns, IInLevelTutorialFlowController tutorials)
+    {
+        (Game, Board, Stats, Attempts, TimedLevels) = (game, board, stats, attempts, timedLevels);
+        (_results, _sequencer, _playOns, _tutorials) = (results, sequencer, playOns, tutorials);
+    }
 
     /// <summary>Builds the level. One that can't be built throws before anything is counted or taken.</summary>
     public void LevelInitialize(LevelEntranceDetails details)
@@ -86,8 +91,8 @@ public abstract class LevelManager : ILevelStateResponse
         LevelAnalyticsService.Instance.SendLevelInitializationFinished(details.gameState);
 
         var opening = new PrioritisedActionSequence();
-        AddGameSequences(opening);
-        if (opening.HasAnyActions)
+        // The level's clock rests while a lesson comes before the first move.
+        if (_tutorials.TryAddInLevelTutorialGameAction(triggerCount: 0, opening))
             _sequencer.AddAction(SequenceKind.Level, LevelGameActionCreator.CreateLevelAction(opening));
         // The level's clock begins locked.
         SignalBus.Get<LevelContinueSignal>().Invoke();
@@ -201,11 +206,6 @@ public abstract class LevelManager : ILevelStateResponse
     /// </summary>
     /// <returns>The screen that celebrates it, and what it shows.</returns>
     protected abstract (string Screen, ScreenArguments Arguments) OnLevelWin(LevelWinParams won);
-
-    /// <summary>What happens before the first move. The level's clock rests meanwhile.</summary>
-    protected virtual void AddGameSequences(IActionSequence opening)
-    {
-    }
 
     protected virtual void BeforeLevelWon()
     {

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
@@ -10,12 +9,8 @@ namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a ticket for the daily puzzle is taken or given.</summary>
 /// <param name="perks">None in a game without a season pass.</param>
-public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPerksService? perks = null) : IService
+public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPerksService? perks = null) : LevelEventDependent<BlueHeartsSystemManager>
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    public static BlueHeartsSystemManager Instance => QiroApplication.RootContainer.Resolve<BlueHeartsSystemManager>();
-
     /// <summary>Without it daily puzzles cost lives, like any level.</summary>
     public bool IsNewDailyPuzzle => toggles.GetToggle("new_daily_puzzle", false);
 
@@ -24,17 +19,9 @@ public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPer
     /// <summary>Whether attempts in this mode cost a ticket instead of a life.</summary>
     public bool PaysFor(GameState gameState) => IsDailyLevel(gameState) && IsNewDailyPuzzle;
 
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OnLevelShownSignal>(Settle).On<LevelAttemptOverSignal>(Settle);
-        return Task.CompletedTask;
-    }
+    public override void LevelInitialize(LevelEntranceDetails details) => Settle();
 
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public override void LevelWin(LevelWinParams won) => Settle();
 
     /// <summary>At the start: the perk may have begun or ended while the game was closed.</summary>
     public void UpdatePerkState() => BlueHeartsSystemData.SetActiveAdditionalLives(perks?.IsPerkActive(PerkType.AdditionalTicketDailyPuzzle) == true);

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.GameLoop;
@@ -10,14 +9,10 @@ namespace Oravine.Game.Play.Lives;
 /// <summary>Decides when a life is taken or given back, and how many the player can hold.</summary>
 /// <param name="perks">None in a game without a season pass.</param>
 public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService? perks = null)
-    : IService
+    : LevelEventDependent<LifeSystemManager>
 {
     public const int DefaultMaxLifeCount = 5;
     public const int IncreasedMaxLifeCount = 8;
-
-    private readonly Subscriptions _subscriptions = new();
-
-    public static LifeSystemManager Instance => QiroApplication.RootContainer.Resolve<LifeSystemManager>();
 
     private bool HasPerk => perks?.IsPerkActive(PerkType.IncreaseLivesRefillTo8) == true;
 
@@ -25,19 +20,17 @@ public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevel
 
     public static bool ShouldThePlayerUseLife(GameState gameState) => IsItNormalOrDailyLevel(gameState) && !LifeSystemData.IsInLimitlessLife();
 
-    public Task InitializeAsync()
+    public override void AssignEvents()
     {
-        _subscriptions
+        base.AssignEvents();
+        Subscriptions
             .On(SignalBus.Get<PerkActivatedSignal>(), PerkType.IncreaseLivesRefillTo8, () => SetActiveAdditionalLives(true))
             .On(SignalBus.Get<PerkDeactivatedSignal>(), PerkType.IncreaseLivesRefillTo8, () => SetActiveAdditionalLives(false));
-        return Task.CompletedTask;
     }
 
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
+    public override void LevelInitialize(LevelEntranceDetails details) => LifeSystemData.ClaimPassedTime();
+
+    public override void LevelWin(LevelWinParams won) => LifeSystemData.ClaimPassedTime();
 
     /// <summary>
     /// At the start, when the configuration has just put the maximum back. The perk makes its room again but brings no

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.GameLoop;
 
@@ -12,25 +11,11 @@ public interface IInLevelTutorialFlowController
     bool TryAddInLevelTutorialGameAction(int triggerCount, IActionSequence? actionSequence);
 }
 
-public sealed class InLevelTutorialFlowController(IInlevelTutorialFlowService flow, IActionSequencerService sequencer)
-    : IInLevelTutorialFlowController, IService
+public sealed class InLevelTutorialFlowController(IInlevelTutorialFlowService flow, IActionSequencerService sequencer) : IInLevelTutorialFlowController
 {
     private const int Priority = -1;
 
-    private readonly Subscriptions _subscriptions = new();
     private int _currentSplitNumber;
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<OnLevelShownSignal>(() => TryAddInLevelTutorialGameAction(triggerCount: 0, actionSequence: null));
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
 
     public bool TryAddInLevelTutorialGameAction(int triggerCount, IActionSequence? actionSequence)
     {
