@@ -38,7 +38,7 @@ public sealed class RestartTests : IDisposable
 
         Assert.Empty(Living(former));
         Assert.Empty(CountByName().Except(objects));
-        // A leak would show ten times; now and then the runtime opens one for itself.
+        // A leak would show ten times; a save may be under way.
         Assert.InRange(OpenFiles(), 0, files + 5);
     }
 
@@ -170,5 +170,12 @@ public sealed class RestartTests : IDisposable
 
     private static IEnumerable<string> Names(SceneObject root) => root.Children.SelectMany(Names).Append(root.Name);
 
-    private static int OpenFiles() => OperatingSystem.IsLinux() ? Directory.GetFiles("/proc/self/fd").Length : 0;
+    // Only the game's own: the runtime opens libraries when it needs them, and the pool of connections grows to the busiest moment.
+    private static int OpenFiles()
+    {
+        var folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Folders.Current.Persistent))!;
+        return OperatingSystem.IsLinux()
+            ? Directory.GetFiles("/proc/self/fd").Count(handle => new FileInfo(handle).LinkTarget?.StartsWith(folder, StringComparison.Ordinal) == true)
+            : 0;
+    }
 }
