@@ -13,7 +13,6 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Winning;
 
@@ -63,7 +62,8 @@ internal static class LevelScenes
     {
         EnterLevel();
         var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!;
-        (top.Timer.Active, top.Timer.State) = (true, TimeBaseLevelTimerState.Alert);
+        top.Timer.Active = true;
+        top.Timer.PlayAlertScenario();
         top.GoldenTiles.OnGoldenTileQuestControllerCreated(3, 12);
         EventManager.InvokeTimerChanged(24);
         EventManager.InvokeBoardCreated(1, 3);

@@ -75,7 +75,7 @@ public sealed class BoardSourceTests : IDisposable
         Play();
 
         Assert.Equal(BoardDocument.Parse(LevelBuildInSource.Read(40)).Entities.Count, _game.Get<IVedevIvuveController>().CurrentLevelLayout!.Entities.Count);
-        Assert.Equal(75, (int)_game.Get<TimeBaseLevelTimerController>().RemainingTime);
+        Assert.Equal(75, (int)_game.Get<ITimeBaseLevelDataController>().GetRemainingTime());
     }
 
     [Theory]

@@ -44,16 +44,18 @@ public sealed class LevelRecoveryTests
     public void A_timed_level_returns_with_the_time_that_was_left()
     {
         using var game = InLevel(32);
-        game.Get<TimeBaseLevelTimerController>().StartLevel();
+        game.Get<ITimeBaseLevelTimerController>().StartLevel();
         for (var frame = 0; frame < 200; frame++)
             game.Step(0.05);
-        var left = game.Get<TimeBaseLevelTimerController>().RemainingTime;
+        var left = game.Get<ITimeBaseLevelDataController>().GetRemainingTime();
 
         game.Kill();
         game.Start();
 
         Assert.InRange(left, 60, 75);
-        Assert.InRange(game.Get<TimeBaseLevelTimerController>().RemainingTime, left, left + 3);
+        Assert.InRange(game.Get<ITimeBaseLevelDataController>().GetRemainingTime(), left, left + 3);
+        game.Run(2);
+        Assert.True(game.IsVisible("RESUME"));
     }
 
     [Fact]

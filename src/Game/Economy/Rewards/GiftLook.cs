@@ -28,11 +28,13 @@ public static class GiftLook
     public static string Minutes(int minutes) =>
         new DurationFormatterFromMinute(QiroApplication.RootContainer.Resolve<ILocalizationService>()).Format(minutes);
 
+    public static string Seconds(int seconds) => new DurationFormatter(QiroApplication.RootContainer.Resolve<ILocalizationService>()).Format(seconds);
+
     /// <summary>A number, or the time for which the gift lasts.</summary>
     public static string AmountOf(GiftData gift) => gift.giftType switch
     {
-        GiftType.LimitlessLife or GiftType.MultiplierBy2 => Durations.Format(gift.amount),
-        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster or GiftType.PreBoosterTime => Durations.Format(gift.amount * 60),
+        GiftType.LimitlessLife or GiftType.MultiplierBy2 or GiftType.PreBoosterTime => Durations.Format(gift.amount),
+        GiftType.LimitedBooster or GiftType.NewLimitedPrebooster => Durations.Format(gift.amount * 60),
         _ => $"+{Localisation.Number(gift.amount)}",
     };
 

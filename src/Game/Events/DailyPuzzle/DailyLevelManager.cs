@@ -15,7 +15,7 @@ public abstract class DailyLevelManager : LevelManager, ITickable
     private LevelBoards _boards = null!;
     private DailyWinRewards _rewards = null!;
     private AdsManager _ads = null!;
-    private TimeBaseLevelViewProvider _views = null!;
+    private ITimeBaseLevelViewProvider _views = null!;
     private InGameAdsController? _inGameAdsController;
     private DailyCountdown? _countdown;
 
@@ -24,7 +24,7 @@ public abstract class DailyLevelManager : LevelManager, ITickable
     protected override LevelKind Kind => LevelKind.Daily;
 
     [Inject]
-    public void InjectDaily(IDailyPuzzleController calendar, LevelBoards boards, DailyWinRewards rewards, AdsManager ads, TimeBaseLevelViewProvider views) =>
+    public void InjectDaily(IDailyPuzzleController calendar, LevelBoards boards, DailyWinRewards rewards, AdsManager ads, ITimeBaseLevelViewProvider views) =>
         (Calendar, _boards, _rewards, _ads, _views) = (calendar, boards, rewards, ads, views);
 
     public void Tick() => _inGameAdsController?.CustomUpdate();
@@ -56,7 +56,7 @@ public abstract class DailyLevelManager : LevelManager, ITickable
         if (!QuestData.IsTimer() || level.duration <= 0)
             return;
         _countdown = DailyCountdown.Begin(level.duration);
-        _views.TimerView?.PlayIntroScenario();
+        _views.GetTimerView()?.PlayIntroScenario();
     }
 
     protected override void OnLevelFailed(LevelLostEventParams lost)

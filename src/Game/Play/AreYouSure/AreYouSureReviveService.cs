@@ -16,7 +16,7 @@ using Oravine.Game.Play.Levels.Timed;
 namespace Oravine.Game.Play.AreYouSure;
 
 public sealed class AreYouSureReviveService(
-    GameStateManager game, IPriceService prices, ITimeBaseLevelService timedLevels, IRewardedAdsService rewardedAds, IRewardedAdsInLevelData attempt,
+    GameStateManager game, IPriceService prices, ITimeBaseLevelDataController timedLevels, IRewardedAdsService rewardedAds, IRewardedAdsInLevelData attempt,
     IConfigDefaultsService configDefaults, IPlayerState player, IGumbrookGameDataModel gameData, PlayOnOffer offer,
     IAppCycleAnalyticsService analytics) : IAreYouSureReviveService, IService
 {

@@ -17,6 +17,7 @@ public sealed class LevelBoards(
     ILevelService levels,
     LevelProgressService progression,
     LevelDataService levelData,
+    ITimeBaseLevelDataController times,
     ILevelRecoveryModeStateProvider recovery,
     VedevIvuveConfiguration configuration,
     IQiroMasterProgressService? league = null)
@@ -46,7 +47,14 @@ public sealed class LevelBoards(
     }
 
     /// <summary>The time that the list gives the present level; a board that is being tried brings its own. None without a clock.</summary>
-    public TimeBaseLevelConfigData? GetCurrentTime() => TimeBaseLevelConfigData.Of(ReadTriedBoard()?.Duration ?? progression.GetCurrentLevelProperty().duration);
+    public TimeBaseLevelConfigData? GetCurrentTime()
+    {
+        var level = progression.GetCurrentLevelProperty();
+        var time = ReadTriedBoard() is { } tried ? new(tried.Duration)
+            : level.boardProperties is [var board, ..] ? times.GetLevelConfigData(league?.HasJoined() == true, $"Level_{board.id}")
+            : null;
+        return time is { Duration: > 0 } ? time : null;
+    }
 
     /// <summary>The board of a coming level, to be looked at and not changed. None while it is not loaded.</summary>
     public VedevIvuveLevelLayout? Preview(int progress) => LayoutOf(GetId(progress));

@@ -35,7 +35,7 @@ public abstract class LevelManager : ILevelStateResponse
     public bool MoreTimeReason => Game.LastFailReason == FailReason.TIMESISUP;
 
     /// <summary>What playing on grants when the time is up.</summary>
-    public int MoreSeconds => TimedLevels.GetOutOfTimeData(_playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
+    public int MoreSeconds => QiroApplication.RootContainer.Resolve<ITimeBaseLevelDataController>().GetOutOfTimeData(_playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
 
     protected static ScreenManager? Screens => UIContainer.Instance?.ScreenManager;
 

@@ -17,7 +17,7 @@ public abstract class PlayScreen : Screen
     private const float EntranceDelay = 0.5f;
 
     private LevelRaycastDetectorProvider? _raycasts;
-    private TimeBaseLevelViewProvider? _timers;
+    private ITimeBaseLevelViewProvider? _timers;
 
     public required BoosterButtonsHolder BoosterButtonsHolder { get; init; }
 
@@ -37,7 +37,7 @@ public abstract class PlayScreen : Screen
     public sealed class PlayscreenPressed : Signal;
 
     [Inject]
-    public void Inject(LevelRaycastDetectorProvider raycasts, TimeBaseLevelViewProvider timers) => (_raycasts, _timers) = (raycasts, timers);
+    public void Inject(LevelRaycastDetectorProvider raycasts, ITimeBaseLevelViewProvider timers) => (_raycasts, _timers) = (raycasts, timers);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -50,8 +50,12 @@ public abstract class PlayScreen : Screen
         {
             TopUI.Activate();
             TopUI.Timer.Active = screenArguments is { IsTimerOn: true };
+            _timers?.RegisterPausePopUp(TopUI.PausePopUp);
             _timers?.RegisterTimer(TopUI.Timer);
         }
+
+        if (SettingsButton != null)
+            _timers?.RegisterSettingsButton(SettingsButton);
 
         BoosterButtonsHolder.Activate();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
@@ -104,8 +108,11 @@ public abstract class PlayScreen : Screen
         {
             TopUI.Deactivate();
             _timers?.UnRegisterTimer(TopUI.Timer);
+            _timers?.UnRegisterPausePopUp(TopUI.PausePopUp);
         }
 
+        if (SettingsButton != null)
+            _timers?.UnregisterSettingsButton(SettingsButton);
         if (RaycastDetector != null)
             _raycasts?.Unregister(RaycastDetector);
     }

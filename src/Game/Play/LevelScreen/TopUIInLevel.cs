@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Timers;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Play.LevelScreen;
@@ -9,19 +8,19 @@ namespace Oravine.Game.Play.LevelScreen;
 /// <summary>Stands over the board: the level's name in the colour of its difficulty, the time that is left, a dot for each board, and the golden tiles.</summary>
 public sealed class TopUIInLevel : Element, IScreenElement
 {
-    private readonly SecondsToDigitalWatchFormatHandler _time;
     private readonly BoardProgressController _boards = new() { Dock = Side.Top, Offset = new(40, -146) };
     private Headline? _title;
 
     public TopUIInLevel() : base("Top")
     {
         (Dock, Size, Offset) = (Side.Top, new(400, 260), new(0, -56));
-        _time = new(Timer.Counter);
-        Content = [Timer, _boards, GoldenTiles];
+        Content = [Timer, PausePopUp, _boards, GoldenTiles];
     }
 
     /// <summary>Seen in levels against the clock.</summary>
     public TimeBaseLevelTimerView Timer { get; } = new() { Dock = Side.Top, Offset = new(-380, -136), Active = false };
+
+    public TimeBaseLevelPausePopUpView PausePopUp { get; } = new();
 
     public GoldenTileQuestProgressController GoldenTiles { get; } = new() { Dock = Side.Top, Offset = new(380, -136), Size = new(220, 72), Active = false };
 
@@ -29,14 +28,14 @@ public sealed class TopUIInLevel : Element, IScreenElement
     {
         EventManager.BoardCreated += _boards.CreateBoardProgressItems;
         EventManager.BoardChanged += _boards.MoveToBoard;
-        EventManager.TimerChanged += _time.Update;
+        EventManager.TimerChanged += Timer.ShowSeconds;
     }
 
     public void Deactivate()
     {
         EventManager.BoardCreated -= _boards.CreateBoardProgressItems;
         EventManager.BoardChanged -= _boards.MoveToBoard;
-        EventManager.TimerChanged -= _time.Update;
+        EventManager.TimerChanged -= Timer.ShowSeconds;
         GoldenTiles.Deactivate();
         _boards.Clear();
     }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Levels.Progression;
 using Oravine.Game.Play.Levels.Requests;
@@ -15,6 +16,7 @@ public sealed class LevelsInstaller : Installer
         bind.From(container => container.Create<LevelDataService>(container.Create<FileSystemUtility>(new DisabledBackupConfiguration())));
         bind.Single<LevelProgressService>().AsInterfacesAndSelf();
         bind.Single<LevelWebSource>().AsInterfaces();
+        bind.Single<TestOptionsService>().AsInterfaces();
         bind.Single<LevelDownloadReports>();
         bind.Single<AttemptBoardsCheck>();
     }

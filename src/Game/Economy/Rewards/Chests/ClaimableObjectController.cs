@@ -1,6 +1,8 @@
 using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Items;
 
 namespace Oravine.Game.Economy.Rewards.Chests;
 
@@ -15,7 +17,6 @@ public class ClaimableObjectController : Element
 
     private const float FlightSeconds = 0.5f;
 
-    private readonly Picture _picture = new(name: "Picture") { Dock = Side.Top, Size = new(196), Shadow = 10 };
     private readonly Label _amount = new("", "Amount") { Dock = Side.Bottom, Size = new(Width, 84), Style = Lettering.On(Palette.Deep, 68) };
     private Vector2 _firstPosition;
     private Vector2 _lastPosition;
@@ -23,7 +24,7 @@ public class ClaimableObjectController : Element
     public ClaimableObjectController() : base("Gift")
     {
         Size = new(Width, Height);
-        Contaiener = new Slot("Content") { Inset = default, Content = [_picture, _amount] };
+        Contaiener = new Slot("Content") { Inset = default, Content = [Picture, _amount] };
         Add(Contaiener);
     }
 
@@ -32,11 +33,13 @@ public class ClaimableObjectController : Element
 
     public Ease ActivateAnimationCurve { get; init; } = Ease.OutBack;
 
+    protected Picture Picture { get; } = new(name: "Picture") { Dock = Side.Top, Size = new(196), Shadow = 10 };
+
     /// <summary>Both positions are offsets from the object's anchor.</summary>
     public virtual void Initialize(GiftData giftData, Vector2 firstPosition, Vector2 lastPosition)
     {
         (_firstPosition, _lastPosition) = (firstPosition, lastPosition);
-        (_picture.Art, _amount.Text) = (GiftLook.IconOf(giftData), AmountOf(giftData));
+        (Picture.Art, _amount.Text) = (GiftLook.IconOf(giftData), AmountOf(giftData));
     }
 
     public virtual void Prepaire(Vector2 position)
@@ -76,9 +79,47 @@ public sealed class CoinClaimableObjectController : ClaimableObjectController
     protected override string AmountOf(GiftData gift) => gift.amount.ToString(CultureInfo.InvariantCulture);
 }
 
+/// <summary>Time without a limit on lives, in words: 1h 30m.</summary>
+public sealed class LimitlessLifeClaimableObjectController : ClaimableObjectController
+{
+    protected override string AmountOf(GiftData gift) => GiftLook.Seconds(gift.amount);
+}
+
+/// <summary>An event's currency shows its bare number.</summary>
+public sealed class LotusClaimableObjectController : ClaimableObjectController
+{
+    protected override string AmountOf(GiftData gift) => gift.amount.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A theme shows its own picture, and no amount.</summary>
+public sealed class ThemeClaimableObjectController : ClaimableObjectController
+{
+    private readonly AsyncImage _themeThumbnailImage = new("Theme") { Inset = default };
+
+    public ThemeClaimableObjectController() => Picture.Add(_themeThumbnailImage);
+
+    public override void Initialize(GiftData giftData, Vector2 firstPosition, Vector2 lastPosition)
+    {
+        base.Initialize(giftData, firstPosition, lastPosition);
+        if (ThumbnailThemeData.GetThemeDataWithThemeId(giftData.type) is not { } theme)
+            return;
+
+        Picture.Art = null;
+        _themeThumbnailImage.Load(theme.ThumbnailAsset);
+    }
+
+    protected override string AmountOf(GiftData gift) => "";
+}
+
 /// <summary>Makes the claimable object of each gift type.</summary>
 public static class ClaimableObjectPrefabContainer
 {
-    public static Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) =>
-        giftType == GiftType.Coin ? () => new CoinClaimableObjectController() : () => new ClaimableObjectController();
+    public static Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) => giftType switch
+    {
+        GiftType.Coin => () => new CoinClaimableObjectController(),
+        GiftType.LimitlessLife => () => new LimitlessLifeClaimableObjectController(),
+        GiftType.DynamicCurrency => () => new LotusClaimableObjectController(),
+        GiftType.Theme => () => new ThemeClaimableObjectController(),
+        _ => () => new ClaimableObjectController(),
+    };
 }

@@ -31,8 +31,8 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
 
     private void OnResumeButtonDown()
     {
-        if (QiroApplication.RootContainer.Resolve<ITimeBaseLevelService>().IsTimeBaseLevelActive)
-            SignalBus.Get<TimeBaseLevelContinueClickedSignal>().Invoke();
+        if (QiroApplication.RootContainer.Resolve<ITimeBaseLevelActivationProvider>().IsTimeBaseLevelActive)
+            TimeBaseLevelPausePopUpView.OnContinueClicked();
         OnCloseButtonDown();
     }
 

@@ -7,7 +7,7 @@ namespace Oravine.Game.Play.Levels.Expert;
 /// <summary>The coins that this attempt at an expert level could still win.</summary>
 public sealed class ExpertLevelAreYouSureAchievement : IAreYouSureAchievement
 {
-    private const string Asset = "AreYouSure/Assets/Objects/Achievements/ExpertLevel";
+    private const string Asset = "AreYouSure/Assets/Objects/Achievements/ExpertAttempt";
 
     public string Type => "ExpertLevel";
 

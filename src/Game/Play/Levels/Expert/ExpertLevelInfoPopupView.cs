@@ -27,7 +27,9 @@ public sealed class ExpertLevelInfoPopupView : PopUp
         SignalBus.Get<ExpertLevelInfoPopupImpressionSignal>().Invoke();
     }
 
-    public override void OnCloseButtonDown()
+    public override void OnCloseButtonDown() => OnTapToContinueClicked();
+
+    public void OnTapToContinueClicked()
     {
         SignalBus.Get<ExpertLevelInfoPopupClosedSignal>().Invoke();
         base.OnCloseButtonDown();

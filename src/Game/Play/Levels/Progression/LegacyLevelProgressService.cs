@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
@@ -14,7 +15,8 @@ public sealed class LegacyLevelProgressService(
     ILevelAttemptNumberService attempts,
     IDailyPuzzleController dailyPuzzles,
     IConfigDefaultsService configDefaults,
-    IQiroMasterProgressService? league = null) : LevelProgression(player, attempts, dailyPuzzles, league), ILevelProgressService
+    ITestOptionsService testOptions,
+    IQiroMasterProgressService? league = null) : LevelProgression(player, attempts, dailyPuzzles, testOptions, league), ILevelProgressService
 {
     private const string DailyQuestsName = "NewMonthlyQuests";
     private const int BorrowedQuestDifficulty = 7;

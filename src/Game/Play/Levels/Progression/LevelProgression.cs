@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
@@ -8,7 +9,8 @@ namespace Oravine.Game.Play.Levels.Progression;
 /// <summary>What both progressions answer alike, once they can name the level of an index.</summary>
 /// <param name="league">None in a build without that feature.</param>
 public abstract class LevelProgression(
-    IPlayerProgress player, ILevelAttemptNumberService attempts, IDailyPuzzleController dailyPuzzles, IQiroMasterProgressService? league)
+    IPlayerProgress player, ILevelAttemptNumberService attempts, IDailyPuzzleController dailyPuzzles, ITestOptionsService testOptions,
+    IQiroMasterProgressService? league)
 {
     protected static UniqTileCountLevelModel NoLevel => new([], duration: 0, isTimer: false);
 
@@ -37,6 +39,9 @@ public abstract class LevelProgression(
 
     public LevelProperty GetCurrentLevelProperty()
     {
+        if (testOptions.IsTest())
+            return ForcedLevel();
+
         var (level, tryCount) = HasJoinedLeague ? (GetCurrentQiroMasterLevel(), 0) : (GetCurrentLevel(), attempts.GetLevelAttemptNumber());
         var boards = Array.ConvertAll(level.UniqTileBoardModels, board => new BoardProperty { id = board.Id, uniqTileCount = board.UniqTileCount });
         return new(boards, tryCount, level.Duration, isDailyQuiz: false) { IsBonusLevel = level.IsBonusLevel };
@@ -51,4 +56,11 @@ public abstract class LevelProgression(
 
     /// <summary>Of the day that the calendar stands at, while none was chosen.</summary>
     protected List<int> IdsOfDailyPuzzle(DateTime day) => IdsOf(dailyPuzzles.GetQuest(day == DateTime.MinValue ? dailyPuzzles.CurrentSelectedDay : day));
+
+    private LevelProperty ForcedLevel()
+    {
+        var ids = testOptions.IsSplitLevel() ? testOptions.GetTestBoardIds() : [testOptions.GetTestBoardId()];
+        var boards = Array.ConvertAll(ids, id => new BoardProperty { id = id, difficulty = testOptions.GetTestDifficulty() });
+        return new(boards, tryCount: Random.Shared.Next(100), testOptions.GetTestDuration(), isDailyQuiz: false);
+    }
 }

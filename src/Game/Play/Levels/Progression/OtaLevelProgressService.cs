@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
@@ -22,7 +23,8 @@ public sealed class OtaLevelProgressService : LevelProgression, ILevelProgressSe
         IPlayerProgress player,
         ILevelAttemptNumberService attempts,
         IDailyPuzzleController dailyPuzzles,
-        IQiroMasterProgressService? league = null) : base(player, attempts, dailyPuzzles, league)
+        ITestOptionsService testOptions,
+        IQiroMasterProgressService? league = null) : base(player, attempts, dailyPuzzles, testOptions, league)
     {
         (_levelState, _expertLevels, _player) = (levelState, expertLevels, player);
         _subscriptions

@@ -13,8 +13,8 @@ public interface ITimeBaseLevelAnalyticsService
 
 /// <summary>Reports when the clock of a level runs and stands, and when leaving the window stopped it.</summary>
 public sealed class TimeBaseLevelAnalyticsService(
-    ITimeBaseLevelService levels,
-    TimeBaseLevelTimerController timer,
+    ITimeBaseLevelActivationProvider levels,
+    ITimeBaseLevelDataController time,
     IGameStateManager gameState,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ITimeBaseLevelAnalyticsService, IService
@@ -43,7 +43,7 @@ public sealed class TimeBaseLevelAnalyticsService(
     {
         analyticsEvent.AddParam("is_time_based_level", levels.IsTimeBaseLevelActive ? 1 : 0);
         if (levels.IsTimeBaseLevelActive)
-            analyticsEvent.AddParam("time_left", (int)timer.RemainingTime);
+            analyticsEvent.AddParam("time_left", (int)time.GetRemainingTime());
         analyticsEvent.AddParam("game_state", gameState.GameState);
     }
 

@@ -1,22 +1,21 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
-/// <param name="LevelConfig">None for a level without a clock.</param>
+/// <summary>A timed level's share of a snapshot.</summary>
 public sealed record TimeBaseLevelRecoveryData(
     [property: JsonProperty("levelConfig")] TimeBaseLevelConfigData? LevelConfig,
     [property: JsonProperty("remainingTime")] float RemainingTime);
 
-/// <summary>A restored level has the time that was left.</summary>
-public sealed class TimeBaseLevelRecoveryStateHandler(TimeBaseLevelTimerController timer, ILevelRecoveryModeStateProvider recovery)
-    : LevelRecoveryHandler<TimeBaseLevelRecoveryData>("TBL", recovery)
+/// <summary>Puts the time that is left into each snapshot of a timed level.</summary>
+public sealed class TimeBaseLevelRecoveryStateHandler(ITimeBaseLevelDataController data, ITimeBaseLevelActivationProvider activation)
+    : ILevelRecoveryStateCustomData
 {
-    protected override TimeBaseLevelRecoveryData Capture() => new(timer.Config, timer.RemainingTime);
+    public string LevelRecoveryDomain => TimeBaseLevelConst.TimeBaseLevelRecoveryDomain;
 
-    protected override void Restore(TimeBaseLevelRecoveryData saved)
-    {
-        if (saved.LevelConfig != null)
-            timer.Resume(saved.RemainingTime);
-    }
+    // The configuration outlives its level; saved with a later one, it would read as a clock that has run out.
+    public JToken? Serialize() =>
+        activation.IsTimeBaseLevelActive ? JToken.FromObject(new TimeBaseLevelRecoveryData(data.GetCurrentLevelConfigData(), data.GetRemainingTime())) : null;
 }

@@ -1,40 +1,51 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
-/// <summary>Begins and ends the countdown of a level, and opens the settings when the player has to leave the window.</summary>
-public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILevelRaycastDetectorController cover, IGameStateManager gameState)
-    : ITimeBaseLevelService, IService
+/// <summary>Levels that are played against the clock.</summary>
+public interface ITimeBaseLevelService
 {
-    private static readonly AreYouSureOutOfTimeData UsualOffer = new() { timeInSeconds = 30 };
+    /// <summary>Sets the clock of the level that begins. It runs from the player's first tap on; null is a level without one.</summary>
+    void PrepareLevel(TimeBaseLevelConfigData? config);
+}
 
+/// <summary>What a snapshot holds of a level's time.</summary>
+public enum TimeBaseLevelRecoveryState
+{
+    FullRecovery = 0,
+    RecoveryWithoutTimeBaseLevel = 1,
+    NoRecovery = 2,
+}
+
+public sealed class TimeBaseLevelService(
+    ITimeBaseLevelActivationProvider activation,
+    ITimeBaseLevelDataController data,
+    ITimeBaseLevelTimerController timer,
+    ITimeBaseLevelPauseController pause,
+    ITimeBaseLevelViewProvider views,
+    ILevelRecoveryModeStateProvider recovery,
+    IGameStateManager gameState) : ITimeBaseLevelService, IService
+{
     private readonly Subscriptions _subscriptions = new();
-    private bool _isPrepared;
-    private bool _isFlowStarted;
-    private bool _isPausePopUpOpen;
-
-    public bool IsTimeBaseLevelActive => _isPrepared && gameState.GameState == GameState.NORMALSEQUENCE;
+    private readonly Subscriptions _input = new();
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<VedevIvuveBoardClickedSignal>(), StartTimerFlow);
-        _subscriptions.On(SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>(), timer.AddTime);
-        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), OnAttemptOver);
-        _subscriptions.On(SignalBus.Get<PlayScreenDeactivatedSignal>(), Clear);
-        _subscriptions.On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause);
-        _subscriptions.On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus);
-        _subscriptions.On(SignalBus.Get<SettingsPopupClosedSignal>(), OnSettingsClosed);
+        _subscriptions
+            .On(SignalBus.Get<VedevIvuveBoardClickedSignal>(), _ => SignalBus.Get<TimeBaseLevelInputDetectedSignal>().Invoke())
+            .On<TriggerLevelWinSignal>(timer.FreezeTimer)
+            .On<LevelAttemptOverSignal>(OnAttemptOver)
+            .On<PlayScreenDeactivatedSignal>(Clear);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         _subscriptions.Clear();
+        _input.Clear();
         return Task.CompletedTask;
     }
 
@@ -43,60 +54,58 @@ public sealed class TimeBaseLevelService(TimeBaseLevelTimerController timer, ILe
         Clear();
         if (config == null || gameState.GameState == GameState.DAILYQUEST)
             return;
-        timer.Initialize(config);
-        _isPrepared = true;
+
+        var isRestored = FindSavedTime(out var saved) == TimeBaseLevelRecoveryState.FullRecovery;
+        var (levelConfig, remainingTime) = isRestored ? saved! : Begin(config);
+        data.SetCurrentLevelConfig(levelConfig);
+        activation.ActivateTimeBaseLevel();
+        timer.Initialize(remainingTime);
+        views.GetTimerView()?.PlayIntroScenario();
+        if (isRestored && remainingTime <= TimeBaseLevelConst.TimeBaseLevelTimerTolerance)
+            StartTimerFlow();
+        else if (isRestored)
+            pause.ActivatePausePopUp(force: true);
+        _input.On<TimeBaseLevelInputDetectedSignal>(StartTimerFlow);
     }
 
-    public AreYouSureOutOfTimeData GetOutOfTimeData(int reviveCount) => gameState.GameState == GameState.DAILYQUEST
-        ? new() { timeInSeconds = QuestData.GetOnLevelFailAddXSeconds() }
-        : LevelBasedEconomyData.Instance.model.PlayOnOutOfTime is { Count: > 0 } offers ? offers[Math.Clamp(reviveCount, 0, offers.Count - 1)] : UsualOffer;
+    // Almost a second more than asked for, so that the full time is seen for as long as every other number.
+    // On a copy: the listed time is the same for every attempt.
+    private static TimeBaseLevelRecoveryData Begin(TimeBaseLevelConfigData config) => new(
+        config with { Duration = config.Duration + 1, EndTimeIndication = config.EndTimeIndication + 1 },
+        config.Duration + 1 - TimeBaseLevelConst.TimeBaseLevelTimerTolerance);
 
-    private void StartTimerFlow(System.Numerics.Vector3 place)
+    private TimeBaseLevelRecoveryState FindSavedTime(out TimeBaseLevelRecoveryData? saved)
     {
-        if (!_isPrepared || _isFlowStarted)
+        if (recovery.TryLoadGameStateData(TimeBaseLevelConst.TimeBaseLevelRecoveryDomain, out saved) && saved.LevelConfig != null)
+            return TimeBaseLevelRecoveryState.FullRecovery;
+
+        return recovery.IsSnapshotLoaded ? TimeBaseLevelRecoveryState.RecoveryWithoutTimeBaseLevel : TimeBaseLevelRecoveryState.NoRecovery;
+    }
+
+    private void StartTimerFlow()
+    {
+        if (activation.IsTimeBaseLevelFlowStarted)
             return;
-        _isFlowStarted = true;
+
         SignalBus.Get<TimeBaseLevelTimeStartedSignal>().Invoke("player_clicked");
+        activation.IsTimeBaseLevelFlowStarted = true;
         timer.StartLevel();
     }
 
-    /// <summary>What the clock shows stays to be seen with the board.</summary>
+    // What the clock shows stays to be seen with the board.
     private void OnAttemptOver()
     {
-        _isPrepared = false;
-        timer.Freeze();
+        _input.Clear();
+        activation.DeactivateTimeBaseLevel();
+        timer.FreezeTimer();
     }
 
     private void Clear()
     {
-        (_isPrepared, _isFlowStarted) = (false, false);
+        _input.Clear();
+        activation.Clear();
         timer.Deinitialize();
-    }
-
-    /// <summary>Pauses the timer when the window loses focus.</summary>
-    private void OnApplicationFocus(bool hasFocus)
-    {
-        if (!hasFocus)
-            ActivatePausePopUp();
-    }
-
-    private void OnApplicationPause(bool isPaused) => ActivatePausePopUp();
-
-    /// <summary>Opens the pause pop-up, except in the first level, which has none.</summary>
-    private void ActivatePausePopUp()
-    {
-        if (_isPausePopUpOpen || !IsTimeBaseLevelActive || PlayerData.Progress == 0 || cover.IsBlocked())
-            return;
-        _isPausePopUpOpen = true;
-        SettingsScreenOpenButton.OpenSettings(SettingsLocation.NormalInGame);
-        SignalBus.Get<TimeBaseLevelPausePopUpOpenedSignal>().Invoke();
-    }
-
-    private void OnSettingsClosed()
-    {
-        if (!_isPausePopUpOpen)
-            return;
-        _isPausePopUpOpen = false;
-        SignalBus.Get<TimeBaseLevelPausePopUpClosedSignal>().Invoke();
+        data.ClearData();
+        pause.DeactivatePausePopUp();
     }
 }

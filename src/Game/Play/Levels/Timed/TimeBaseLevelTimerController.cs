@@ -4,134 +4,161 @@ using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Levels.Timed;
 
-/// <summary>The clock of a timed level. It stands still whenever the shooters do: under a pop-up, in a lesson, while a booster waits.</summary>
-public sealed class TimeBaseLevelTimerController(BoardClock board, TimeBaseLevelViewProvider views) : ITickable
+/// <summary>The clock of a timed level.</summary>
+public interface ITimeBaseLevelTimerController
 {
-    // At or below it the time is up.
-    private const float TimeBaseLevelTimerTolerance = 0.001f;
+    /// <summary>True while the clock has been started and nothing holds it up.</summary>
+    BindableProperty<bool> IsTimerActive { get; }
 
-    // Almost a second more than asked for, so that the full time is seen for as long as every other number.
-    private const float Start = 1 - TimeBaseLevelTimerTolerance;
+    void Initialize(float totalSeconds);
+
+    /// <param name="duration">How long the clock takes to count the time up.</param>
+    void AddTime(float addedTime, float duration);
+
+    void StartLevel();
+
+    /// <summary>No time passes or runs out until each call has its <see cref="ReleaseFreeze"/>.</summary>
+    void FreezeTimer();
+
+    void ReleaseFreeze();
+
+    void Deinitialize();
+}
+
+/// <summary>Stands still whenever the shooters do: under a pop-up, in a lesson, while a booster waits.</summary>
+public sealed class TimeBaseLevelTimerController(ITimeBaseLevelDataController data, ITimeBaseLevelViewProvider views, BoardClock board)
+    : ITimeBaseLevelTimerController, ITickable
+{
     private const float FastAlertSeconds = 5;
-    private const float CountUpSeconds = 0.8f;
 
-    private Tween? _countingUp;
-    private float _notShownYet;
+    private readonly BindableProperty<TimeSpan> _timer = new();
+    private TimeBaseLevelTimerView? _timerView;
+    private int _freezingReasonCounter;
     private bool _levelStarted;
-    private bool _isFrozen;
     private bool _isPaused;
     private bool _timeIsUp;
 
-    public TimeBaseLevelConfigData? Config { get; private set; }
+    public BindableProperty<bool> IsTimerActive { get; } = new();
 
-    public float RemainingTime { get; private set; }
-
-    /// <summary>The second that the player sees: time that was added counts up to its full length.</summary>
-    private int Shown => (int)(RemainingTime - _notShownYet);
-
-    public void Initialize(TimeBaseLevelConfigData config)
+    public void Initialize(float totalSeconds)
     {
-        Deinitialize();
-        Config = config;
-        RemainingTime = config.Duration + Start;
-        EventManager.InvokeTimerChanged(Shown);
-        views.TimerView?.PlayIntroScenario();
+        data.SetRemainingTime(totalSeconds);
+        _freezingReasonCounter = 0;
+        ShowSeconds();
+        _timerView = views.GetTimerView();
+        _timerView?.BindTimer(_timer);
     }
 
-    /// <summary>Sets the time that a restored level had left. With none left it does not wait for a tap.</summary>
-    public void Resume(float remainingTime)
+    public void AddTime(float addedTime, float duration)
     {
-        if (Config == null)
+        if (addedTime == 0)
             return;
-        RemainingTime = remainingTime;
-        EventManager.InvokeTimerChanged(Shown);
-        if (remainingTime <= TimeBaseLevelTimerTolerance)
-            StartLevel();
+
+        data.IncreaseRemainingTime(addedTime);
+        AskForSnapshot();
+        data.ApplyRemainingTimeToView(duration);
+        ShowSeconds();
+        _timeIsUp = false;
     }
 
-    public void StartLevel() => (_levelStarted, _timeIsUp) = (true, false);
-
-    /// <summary>The attempt is over: no time runs out any more.</summary>
-    public void Freeze()
+    public void StartLevel()
     {
-        _isFrozen = true;
+        (_levelStarted, _timeIsUp) = (true, false);
+        SetPaused(false);
+    }
+
+    public void FreezeTimer()
+    {
+        _freezingReasonCounter++;
         StopBeating();
     }
 
-    public void AddTime(int seconds)
-    {
-        if (Config == null || seconds == 0)
-            return;
-        RemainingTime = seconds + (_timeIsUp ? Start : RemainingTime);
-        _timeIsUp = false;
-        _countingUp?.Kill();
-        _countingUp = Tween.To(_notShownYet + seconds, 0, CountUpSeconds, missing =>
-        {
-            _notShownYet = missing;
-            EventManager.InvokeTimerChanged(Shown);
-        }).Unscaled();
-    }
+    public void ReleaseFreeze() => _freezingReasonCounter = Math.Max(0, _freezingReasonCounter - 1);
 
     public void Deinitialize()
     {
-        _countingUp?.Kill();
-        (Config, RemainingTime, _notShownYet) = (null, 0, 0);
-        (_levelStarted, _isFrozen, _isPaused, _timeIsUp) = (false, false, false, false);
+        _timerView?.BindTimer(null);
+        (_levelStarted, _timeIsUp, _timerView) = (false, false, null);
+        SetPaused(false);
     }
 
     public void Tick()
     {
         if (!_levelStarted)
             return;
+
         if (board.Movement.IsPaused)
         {
             Pause();
             return;
         }
 
-        _isPaused = false;
-        if (_isFrozen)
+        SetPaused(false);
+        if (_freezingReasonCounter > 0)
             return;
-        var before = Shown;
-        RemainingTime = Math.Max(0, RemainingTime - Stage.Clock.Delta);
-        if (Shown != before)
-        {
-            EventManager.InvokeTimerChanged(Shown);
-            SignalBus.Get<LevelRecoveryModeSaveTriggerSignal>().Invoke(true);
-        }
 
-        ShowStage();
-        if (RemainingTime > TimeBaseLevelTimerTolerance || _timeIsUp)
+        data.DecreaseRemainingTimeView(Stage.Clock.Delta);
+        if (ShowSeconds())
+            AskForSnapshot();
+        ShowStage(data.GetRemainingTimeView());
+
+        // Not by what is shown: time that is still counting up has been paid for.
+        if (_timeIsUp || data.GetRemainingTime() > TimeBaseLevelConst.TimeBaseLevelTimerTolerance)
             return;
+
         _timeIsUp = true;
         SignalBus.Get<TimeBaseLevelTimeIsUpSignal>().Invoke();
     }
 
+    private static void AskForSnapshot() => SignalBus.Get<LevelRecoveryModeSaveTriggerSignal>().Invoke(true);
+
     private void Pause()
     {
+        ShowSeconds();
         if (_isPaused)
             return;
-        _isPaused = true;
-        StopBeating();
+
+        SetPaused(true);
         SignalBus.Get<TimeBaseLevelTimeStoppedSignal>().Invoke("pop_up_impression");
+        StopBeating();
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        _isPaused = isPaused;
+        if (IsTimerActive.Value != (_levelStarted && !isPaused))
+            IsTimerActive.Value = !IsTimerActive.Value;
+    }
+
+    /// <returns>Whether the number has changed.</returns>
+    private bool ShowSeconds()
+    {
+        var shown = TimeSpan.FromSeconds((int)data.GetRemainingTimeView());
+        if (shown == _timer.Value)
+            return false;
+
+        _timer.Value = shown;
+        return true;
     }
 
     private void StopBeating()
     {
-        if (views.TimerView is { State: TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert } view)
-            view.State = TimeBaseLevelTimerState.IdleAlert;
+        if (_timerView is { State: TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert })
+            _timerView.PlayIdleAlert();
     }
 
-    private void ShowStage()
+    private void ShowStage(float seconds)
     {
-        if (Config!.DisableAlert || views.TimerView is not { } view)
+        if (_timerView == null || data.GetCurrentLevelConfigData() is { DisableAlert: true })
             return;
-        view.State = RemainingTime switch
-        {
-            _ when RemainingTime > Config.EndTimeIndication + Start => TimeBaseLevelTimerState.Idle,
-            > FastAlertSeconds => TimeBaseLevelTimerState.Alert,
-            > 1 => TimeBaseLevelTimerState.FastAlert,
-            _ => TimeBaseLevelTimerState.ZeroAlert,
-        };
+
+        if (seconds > data.GetAlertDuration())
+            _timerView.StopAlert();
+        else if (seconds > FastAlertSeconds)
+            _timerView.PlayAlertScenario();
+        else if (seconds > 1)
+            _timerView.PlayFastAlertScenario();
+        else
+            _timerView.PlayZeroAlert();
     }
 }

@@ -1,5 +1,9 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Timers;
+
 namespace Oravine.Game.Play.Levels.Timed;
 
+/// <summary>How urgent the clock looks.</summary>
 public enum TimeBaseLevelTimerState
 {
     Alert = 0,
@@ -7,47 +11,52 @@ public enum TimeBaseLevelTimerState
 
     /// <summary>Warns, but stands still.</summary>
     IdleAlert = 2,
+    Infinity = 3,
     Idle = 4,
     ZeroAlert = 5,
     None = 6,
 }
 
-/// <summary>The clock over the board. Towards the end it turns red and beats, faster and faster.</summary>
+/// <summary>The clock over the board. Towards the end it turns yellow and beats, faster and faster.</summary>
 public sealed class TimeBaseLevelTimerView : Element
 {
     private const float AlertBeat = 1;
     private const float FastAlertBeat = 0.5f;
 
     private readonly Pill _pill = new("icons/clock", "") { Size = new(220, 72) };
-    private TimeBaseLevelTimerState _state = TimeBaseLevelTimerState.None;
+    private readonly SecondsToDigitalWatchFormatHandler _digits;
+    private BindableProperty<TimeSpan>? _timer;
 
     public TimeBaseLevelTimerView() : base("Timer")
     {
         Size = _pill.Size;
         Content = [_pill];
+        _digits = new(Counter);
     }
 
     public Label Counter => _pill.Label;
 
-    public TimeBaseLevelTimerState State
+    public TimeBaseLevelTimerState State { get; private set; } = TimeBaseLevelTimerState.None;
+
+    /// <summary>Follows the time from now on; null leaves the last number standing.</summary>
+    public void BindTimer(BindableProperty<TimeSpan>? timer)
     {
-        get => _state;
-        set
-        {
-            if (_state == value)
-                return;
-            _state = value;
-            Rest();
-            _pill.Label.Color = value is TimeBaseLevelTimerState.Idle or TimeBaseLevelTimerState.None ? Color.White : Palette.Yellow;
-            if (value is TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert)
-                Beat(value == TimeBaseLevelTimerState.Alert ? AlertBeat : FastAlertBeat);
-        }
+        _timer?.ValueChanged -= Show;
+        _timer = timer;
+        if (timer == null)
+            return;
+
+        timer.ValueChanged += Show;
+        Show(timer.Value);
     }
+
+    public void ShowSeconds(double seconds) => _digits.Update(seconds);
 
     /// <summary>Shows the player that this level has a clock.</summary>
     public void PlayIntroScenario()
     {
-        (Active, State) = (true, TimeBaseLevelTimerState.None);
+        Active = true;
+        Enter(TimeBaseLevelTimerState.None);
         _pill.Scale = default;
         new Sequence().Of(_pill)
             .Insert(0.5f, _pill.ScaleTo(1.3f, 0.35f).Ease(Ease.OutBack))
@@ -55,30 +64,33 @@ public sealed class TimeBaseLevelTimerView : Element
             .Insert(0.85f, _pill.Icon.TurnBy(new(0, 0, 360), 0.7f).Ease(Ease.InOutQuad));
     }
 
+    public void PlayAlertScenario() => Enter(TimeBaseLevelTimerState.Alert);
+
+    public void PlayFastAlertScenario() => Enter(TimeBaseLevelTimerState.FastAlert);
+
+    public void PlayIdleAlert() => Enter(TimeBaseLevelTimerState.IdleAlert);
+
+    public void StopAlert() => Enter(TimeBaseLevelTimerState.Idle);
+
+    public void PlayZeroAlert() => Enter(TimeBaseLevelTimerState.ZeroAlert);
+
+    private void Show(TimeSpan time) => ShowSeconds(time.TotalSeconds);
+
+    private void Enter(TimeBaseLevelTimerState state)
+    {
+        if (State == state)
+            return;
+
+        State = state;
+        Tweens.Kill(_pill);
+        _pill.Scale = Vector3.One;
+        Counter.Color = state is TimeBaseLevelTimerState.Idle or TimeBaseLevelTimerState.None ? Color.White : Palette.Yellow;
+        if (state is TimeBaseLevelTimerState.Alert or TimeBaseLevelTimerState.FastAlert)
+            Beat(state == TimeBaseLevelTimerState.Alert ? AlertBeat : FastAlertBeat);
+    }
+
     private void Beat(float seconds) => new Sequence().Of(_pill)
         .Append(_pill.ScaleTo(1.14f, seconds * 0.25f).Ease(Ease.OutQuad))
         .Append(_pill.ScaleTo(1, seconds * 0.75f).Ease(Ease.InOutQuad))
         .Loops(-1);
-
-    private void Rest()
-    {
-        Tweens.Kill(_pill);
-        _pill.Scale = System.Numerics.Vector3.One;
-    }
-}
-
-/// <summary>Knows the clock of the play screen that is open.</summary>
-public sealed class TimeBaseLevelViewProvider
-{
-    private TimeBaseLevelTimerView? _timerView;
-
-    public TimeBaseLevelTimerView? TimerView => _timerView is { IsDestroyed: false } ? _timerView : null;
-
-    public void RegisterTimer(TimeBaseLevelTimerView view) => _timerView = view;
-
-    public void UnRegisterTimer(TimeBaseLevelTimerView view)
-    {
-        if (_timerView == view)
-            _timerView = null;
-    }
 }
