@@ -17,7 +17,6 @@ public sealed class LevelBoards(
     ILevelService levels,
     LevelProgressService progression,
     LevelDataService levelData,
-    ITimeBaseLevelDataController times,
     ILevelRecoveryModeStateProvider recovery,
     VedevIvuveConfiguration configuration,
     IQiroMasterProgressService? league = null)
@@ -47,14 +46,9 @@ public sealed class LevelBoards(
     }
 
     /// <summary>The time that the list gives the present level; a board that is being tried brings its own. None without a clock.</summary>
-    public TimeBaseLevelConfigData? GetCurrentTime()
-    {
-        var level = progression.GetCurrentLevelProperty();
-        var time = ReadTriedBoard() is { } tried ? new(tried.Duration)
-            : level.boardProperties is [var board, ..] ? times.GetLevelConfigData(league?.HasJoined() == true, $"Level_{board.id}")
-            : null;
-        return time is { Duration: > 0 } ? time : null;
-    }
+    /// <remarks>By the level, not by its board: a board that is listed twice may have two times.</remarks>
+    public TimeBaseLevelConfigData? GetCurrentTime() =>
+        (ReadTriedBoard()?.Duration ?? progression.GetCurrentLevelProperty().duration) is > 0 and var seconds ? new(seconds) : null;
 
     /// <summary>The board of a coming level, to be looked at and not changed. None while it is not loaded.</summary>
     public VedevIvuveLevelLayout? Preview(int progress) => LayoutOf(GetId(progress));
