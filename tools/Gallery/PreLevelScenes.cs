@@ -61,14 +61,14 @@ internal static class PreLevelScenes
         TestBoards.Load();
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
-        new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();
+        new RestartCommand(ButtonLocation.FailScreenRestartButton, GameState.NORMALSEQUENCE).Execute();
     });
 
     [Template("opened/pre-level-next")]
     private static SceneObject Next() => InLobby(13, () =>
     {
         UIContainer.Instance!.ScreenManager.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (3, 5) });
-        new ContinueCommand().Execute();
+        new ContinueCommand(skipPreBoosterPopup: false, playFtueMoveInAnimation: false).Execute();
     });
 
     private static SceneObject InLobby(int level, Action open) => LevelScenes.InGame(() =>

@@ -34,7 +34,7 @@ internal static class TicketScenes
     {
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
         Lose(ads: true, skip: true);
-        new DailyPuzzlePlayCommand(QiroApplication.RootContainer.Resolve<IDailyPuzzleController>().Today).Execute();
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).Execute();
     });
 
     /// <summary>As they stand on a page.</summary>
@@ -51,7 +51,7 @@ internal static class TicketScenes
         Lose(ads, skip);
         DailyPuzzleAdsData.GetAvailableAds();
         DailyPuzzleAdsData.UpdateAmountOfAvailableAds(videos);
-        new DailyPuzzlePlayCommand(QiroApplication.RootContainer.Resolve<IDailyPuzzleController>().Today).Execute();
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).Execute();
         if (videos == 0)
             Tween.Call(1, () => UIContainer.Instance!.Owner.GetBelow<DailyPuzzleAdsButton>()!.ShowAds());
     });

@@ -47,7 +47,7 @@ public sealed class TicketOfferTests : IDisposable
     public void After_the_last_tickets_attempt_another_one_leads_on()
     {
         Pass(hours: 4);
-        new DailyPuzzlePlayCommand(Ten.Date).Execute();
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).Execute();
         _game.Run(2);
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
@@ -186,7 +186,7 @@ public sealed class TicketOfferTests : IDisposable
 
     private void Play()
     {
-        new DailyPuzzlePlayCommand(Ten.Date).Execute();
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).Execute();
         _game.Run(0.5);
         Assert.True(IsOpen);
     }

@@ -6,6 +6,7 @@ using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Levels.Progression;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -22,8 +23,8 @@ public sealed class PlayButtonTests : IDisposable
     [InlineData(LevelDifficulty.EGTEligible, false)]
     public void Double_rewards_show_from_the_moment_they_are_claimed_where_they_count(LevelDifficulty difficulty, bool isShown)
     {
-        ServiceLocator.Add<ILevelDifficultyDataService>(new Next(difficulty));
         var button = new PlayButton();
+        button.Inject(_game.Services, _game.Get<IRewardMultiplierService>(), new Next(difficulty), _game.Get<LevelProgressService>());
         Stage.Add(button.Button);
         button.Activate();
         Assert.False(_game.IsVisible("Badge"));
@@ -38,7 +39,7 @@ public sealed class PlayButtonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LobbyButtonState.Final, "Level 2", GameState.NORMALSEQUENCE, null)]
+    [InlineData(LobbyButtonState.LevelOnly, "Level 2", GameState.NORMALSEQUENCE, null)]
     [InlineData(LobbyButtonState.JoinMaster, "Pitwarden", GameState.LOBBY, null)]
     [InlineData(LobbyButtonState.ForceUpdate, "Level 2", GameState.LOBBY, "UpdatePopUp")]
     [InlineData(LobbyButtonState.ComingSoon, "Level 2", GameState.LOBBY, "ComingSoon")]

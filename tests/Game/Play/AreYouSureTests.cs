@@ -54,7 +54,7 @@ public sealed class AreYouSureTests
         game.Run(1);
 
         if (triesAgain)
-            new PreBoosterPlayOrRestartOrContinueCommand(new(GameState.NORMALSEQUENCE, ButtonLocation.FailScreenRestartButton, false, GameState.NORMALSEQUENCE)).Execute();
+            new PreBoosterPlayOrRestartOrContinueCommand(PreBoosterPopUpLocation.FailScreen, GameState.NORMALSEQUENCE, ButtonLocation.FailScreenRestartButton, false).Execute();
         else
             game.Screens.CloseScreen(PreBoosterPopUp.Name);
         game.Run(5);

@@ -66,7 +66,7 @@ public sealed class ExpertLevelTests : IDisposable
         Quit(2);
         _game.LoseLevel();
 
-        new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute();
+        new RestartCommand(ButtonLocation.FailScreenRestartButton, GameState.NORMALSEQUENCE).Execute();
         _game.WaitForScreen(PreBoosterPopUp.Name);
         _game.PressWhenReady("PlayLevel");
         _game.Run(1);

@@ -37,6 +37,9 @@ public sealed class PreboosterPurchaseIconClicked : Signal;
 
 public sealed class RefreshPlayButtonUISignal : Signal;
 
+/// <summary>What the next level brings has changed.</summary>
+public sealed class UpdatePlayButtonUISignal : Signal;
+
 public sealed class MultiplierRewardClaimedSignal : Signal;
 
 /// <summary>Whether the lobby shows how far the golden tiles have come.</summary>

@@ -1,62 +1,79 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
-/// <summary>The player wants to play a day, from the calendar or again after a lost attempt.</summary>
-public sealed class DailyPuzzlePlayCommand(DateTime day) : ICommand
+/// <summary>The player wants to play the chosen day, from the calendar or again after a lost attempt. No pop-up comes before it.</summary>
+public sealed class DailyPuzzlePlayCommand(GameState willOpenGameState) : ICommand
 {
-    public void Execute() => CheckBoardAndEnter().Forget();
+    private readonly Container _services = QiroApplication.RootContainer;
+    private readonly IDailyPuzzleController _puzzles = QiroApplication.RootContainer.Resolve<IDailyPuzzleController>();
 
-    private async Task CheckBoardAndEnter()
+    private ButtonLocation _buttonLocation = ButtonLocation.Other;
+    private bool _openedFromFailLevel;
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    /// <summary>Says where the player comes from, for the pop-up that sells tickets.</summary>
+    public DailyPuzzlePlayCommand InitPreLevelParams(ButtonLocation buttonLocation, bool openedFromFailLevel)
     {
-        SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
-        if (await QiroApplication.RootContainer.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(GameState.DAILYQUEST, Execute))
-            Enter();
+        (_buttonLocation, _openedFromFailLevel) = (buttonLocation, openedFromFailLevel);
+        return this;
     }
 
-    private void Enter()
+    public void Execute() => StartGameWithoutPreBooster(_puzzles.CurrentSelectedDay).Forget();
+
+    private async Task StartGameWithoutPreBooster(DateTime day)
     {
-        var puzzles = ServiceLocator.Get<IDailyPuzzleController>()!;
-        switch (puzzles.GetEntry(day))
+        _services.Resolve<IBoosterInventoryService>().ResetTimeLimitedUsageCounts();
+        SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
+        // A search puzzle brings its own board.
+        if (!_services.Resolve<IDailyPuzzleAnalytics>().IsFindingQuilloAlgo
+            && !await _services.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute))
+            return;
+
+        switch (_puzzles.GetEntry(day))
         {
-            case DailyPuzzleEntry.Open when puzzles.CostsTickets:
-                puzzles.Play(day);
-                break;
             case DailyPuzzleEntry.Open:
-                LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
+                await Enter(day);
                 break;
             case DailyPuzzleEntry.OutOfTickets:
-                TellOutOfTickets();
+                Screens.OpenScreen(DailyPuzzleOutOfTicketsPopup.Name, new DailyPuzzleOutOfTicketsArguments(_buttonLocation, _openedFromFailLevel));
                 break;
             case DailyPuzzleEntry.NeedsVideo:
-                WatchVideo(puzzles).Forget();
+                await WatchVideo(day);
                 break;
             default:
-                UIContainer.Instance!.ScreenManager.OpenScreen("NoDailyPopUp");
+                Screens.OpenScreen("NoDailyPopUp");
                 break;
         }
     }
 
-    private static void TellOutOfTickets()
+    private async Task Enter(DateTime day)
     {
-        var isInLevel = ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true };
-        var location = isInLevel ? ButtonLocation.FailScreenRestartButton : ButtonLocation.DailyPuzzleLobbyScreen;
-        UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleOutOfTicketsPopup.Name, new DailyPuzzleOutOfTicketsArguments(location, isInLevel));
+        if (!_puzzles.CostsTickets && !LivesGate.IsOpen("daily_puzzle", onLivesGained: Execute))
+            return;
+
+        await CheckInternetWithRaceCommand.CreateAsyncTask();
+        Screens.CloseAllPopUpsUntilScreen();
+        _puzzles.Play(day);
     }
 
     /// <summary>Shows the video; if it is watched to the end, unlocks the day for good and starts it.</summary>
-    private async Task WatchVideo(IDailyPuzzleController puzzles)
+    private async Task WatchVideo(DateTime day)
     {
-        if (!(await ServiceLocator.Get<IAdsManager>()!.ShowRewardedVideo("DailyRewardedVideoWatched")).IsSuccessful)
+        if (!(await _services.Resolve<IAdsManager>().ShowRewardedVideo("DailyRewardedVideoWatched")).IsSuccessful)
             return;
         QuestData.DailyRewardedVideoWatched(day);
-        LivesGate.Pass("daily_puzzle", () => puzzles.Play(day));
+        await Enter(day);
     }
 }

@@ -16,18 +16,29 @@ public sealed class NoAdsPurchaseButton : IScreenElement
 
     private readonly Subscriptions _subscriptions = new();
 
-    public NoAdsPurchaseButton() => Tile = new("icons/no-ads", Buy) { Name = "No ads", Caption = Text.Of("NO_ADS"), Active = false };
+    public NoAdsPurchaseButton() => Tile = new("icons/no-ads", OnPurchaseButtonDown) { Name = "No ads", Caption = Text.Of("NO_ADS"), Active = false };
 
     public EventBadge Tile { get; }
 
-    public void Activate()
+    public void Activate() => Initialize();
+
+    /// <summary>Shows it or not, and follows the purchases from now on.</summary>
+    public void Initialize()
     {
-        // Also when a purchase came through that was made before the game was closed.
+        _subscriptions.Clear();
+        _subscriptions.On<string>(add => EventManager.RestoredInAppPurchase += add, remove => EventManager.RestoredInAppPurchase -= remove, OnRestored);
+        // A bundle of the store may take the ads away too.
         _subscriptions.On(SignalBus.Get<IAPCompletedPopupOpenedSignal>(), Refresh);
         Refresh();
     }
 
     public void Deactivate() => _subscriptions.Clear();
+
+    private void OnRestored(string productId)
+    {
+        if (productId == ProductId)
+            Refresh();
+    }
 
     private void Refresh()
     {
@@ -36,9 +47,13 @@ public sealed class NoAdsPurchaseButton : IScreenElement
         SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
     }
 
-    private void Buy() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(ProductId)
+    private void OnPurchaseButtonDown() => QiroApplication.RootContainer.Resolve<InAppController>().BuyProduct(new(ProductId)
     {
         onSuccessSprite = Pictures.Get("icons/no-ads", PictureSize),
-        onPurchaseSuccessAction = () => StoreData.ApplyPurchase(ProductId, useQueue: false),
+        onPurchaseSuccessAction = () =>
+        {
+            StoreData.ApplyPurchase(ProductId, useQueue: false);
+            Refresh();
+        },
     });
 }

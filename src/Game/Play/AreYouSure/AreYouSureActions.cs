@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
@@ -102,6 +103,6 @@ public sealed class AreYouSureActions(
     private void OfferAnotherTry(int shown, ButtonLocation location) => Interstitials.AfterWaitingActions(() =>
     {
         exit.Watch();
-        new RestartCommand(location).Execute();
+        new RestartCommand(location, ServiceLocator.Get<GameStateManager>()!.GameState).Execute();
     }, shown);
 }

@@ -18,6 +18,7 @@ public sealed class BoostersInstaller : Installer
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
         bind.Single<PreboosterInventoryService>().AsInterfaces();
         bind.Single<PreboostersController>().AsInterfacesAndSelf();
+        bind.Single<ShowPreLevelPopupCommand>();
         bind.Single<BoosterParameters>().AsInterfacesAndSelf();
     }
 }

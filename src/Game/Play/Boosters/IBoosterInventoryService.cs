@@ -14,6 +14,9 @@ public interface IBoosterInventoryService
     /// <summary>Sees how all boosters stand now.</summary>
     void UpdateData();
 
+    /// <summary>The lock is never stored, so a look at the player's progress opens what is due.</summary>
+    void AttemptUnlockBoosters();
+
     /// <summary>A new attempt begins: each booster whose time runs is free once more.</summary>
     void ResetTimeLimitedUsageCounts();
 

@@ -117,7 +117,7 @@ public sealed class FailScreen(Label price) : PopUp
         playOn.Face.Add(price);
         var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), Tone.Blue, "icons/home") { Size = new(160, 132), Icon = { Size = new(100) } };
         var restart = new BigButton(
-            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton).Execute))
+            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton, ServiceLocator.Get<GameStateManager>()!.GameState).Execute))
         { Size = new(700, 208) };
         return MessageLayout.Build(
             popUp, Name, "-", null, [.. popUp._flow.Views, new Row(24) { Content = [home, playOn] }, restart]);

@@ -73,35 +73,6 @@ public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : IComma
     }
 }
 
-/// <summary>Gives the attempt up and leads to another one.</summary>
-public sealed class RestartCommand(ButtonLocation buttonLocation) : ICommand
-{
-    public void Execute()
-    {
-        new PayForAttemptCommand().Execute();
-        if (ServiceLocator.Get<GameStateManager>()!.GameState == GameState.DAILYQUEST)
-            new DailyPuzzlePlayCommand(ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay).Execute();
-        else
-            new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, buttonLocation, isFromContinue: false).Execute();
-    }
-}
-
-public sealed class RestartEndPointCommand(ButtonLocation buttonLocation) : ICommand
-{
-    public void Execute()
-    {
-        ServiceLocator.Get<EnvironmentManager>()!.RestartLevel();
-        Interstitials.ShowFor(buttonLocation);
-    }
-}
-
-/// <summary>Goes on to the next level after a win.</summary>
-public sealed class ContinueCommand : ICommand
-{
-    public void Execute() =>
-        LivesGate.Pass("level_start", new ShowPreLevelPopupCommand(GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true).Execute);
-}
-
 internal static class Interstitials
 {
     /// <summary>An advert between two screens, where the configuration has one for the button that was pressed.</summary>

@@ -9,10 +9,17 @@ internal static class LivesGate
     /// <summary>Goes on at once, or when the player has got lives in the pop-up that offers them.</summary>
     public static void Pass(string source, Action goOn)
     {
+        if (IsOpen(source, goOn))
+            goOn();
+    }
+
+    /// <summary>Offers lives to who has none.</summary>
+    public static bool IsOpen(string source, Action? onLivesGained)
+    {
         LifeSystemData.ClaimPassedTime();
         if (LifeSystemData.CanUseLives())
-            goOn();
-        else
-            new ShowNoLivesLeftPopupCommand(true, goOn, allowBulkUse: source == "retry", source).Execute();
+            return true;
+        new ShowNoLivesLeftPopupCommand(true, onLivesGained, allowBulkUse: source == "retry", source).Execute();
+        return false;
     }
 }

@@ -86,7 +86,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
         else if (TryLeave())
         {
             Tell(16, "win_screen_continue_button");
-            Leave("ContinueWinScreen", new ContinueCommand().Execute);
+            Leave("ContinueWinScreen", new ContinueCommand(skipPreBoosterPopup: false, playFtueMoveInAnimation: false).Execute);
         }
     }
 

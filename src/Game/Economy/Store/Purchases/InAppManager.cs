@@ -70,6 +70,7 @@ public sealed class InAppManager(
     public void RestorePurchase(PlatformPurchase purchase)
     {
         Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false, purchase.PromisedCoins));
+        EventManager.InvokeRestoredInAppPurchase(purchase.Product.Id);
         metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: true, "dynamicStore");
         ThankAtHome(Thanks(purchase, onClosed: null)).Forget(ErrorTags.IAP);
     }

@@ -6,6 +6,7 @@ using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
 
@@ -137,6 +138,7 @@ public sealed class DailyQuestLobbyScreen : Screen
         if (_month.Calendar.SelectedDay is not { } day)
             return;
         DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Play);
-        new DailyPuzzlePlayCommand(day).Execute();
+        _puzzles.CurrentSelectedDay = day;
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).InitPreLevelParams(ButtonLocation.DailyPuzzleLobbyScreen, openedFromFailLevel: false).Execute();
     }
 }

@@ -10,7 +10,8 @@ public static class DifficultyLook
     public static Tone ToneOf(LevelDifficulty difficulty, Tone normal) => difficulty switch
     {
         LevelDifficulty.Hard => Tone.Orange,
-        LevelDifficulty.SuperHard or LevelDifficulty.Expert => Tone.Red,
+        LevelDifficulty.SuperHard => Tone.Red,
+        LevelDifficulty.Expert => Tone.Calm,
         _ => normal,
     };
 

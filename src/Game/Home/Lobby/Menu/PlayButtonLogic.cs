@@ -4,6 +4,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
@@ -12,40 +13,78 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
-/// <summary>What a press of the play button does. Beyond the last level the league has its say.</summary>
-public static class PlayButtonLogic
+/// <summary>What the play button names.</summary>
+public enum PlayButtonDisplayType
 {
-    public static LobbyButtonState State =>
-        ServiceLocator.Get<IQiroMasterProgressService>()?.GetLobbyButtonState() ?? LobbyButtonState.Normal;
+    None = 0,
+    Round = 1,
+    Level = 2,
+    Daily = 3,
+    AllCompleted = 4,
+    QiroMasterJoined = 5,
+    ComingSoon = 6,
+}
 
-    public static void OnPlayAction()
+/// <summary>What a press of the play button does. Beyond the last level the league has its say.</summary>
+/// <param name="gameState">The sort of level that the button starts.</param>
+public sealed class PlayButtonLogic(GameState gameState, IContentBlockService contentBlocks, IPopupService popups, IConnectionCheckService connection)
+{
+    /// <summary>Without a league, a player who has entered the rounds is still counted in them.</summary>
+    public static LobbyButtonState State => League?.GetLobbyButtonState() ?? (PlayerData.Round >= 0 ? LobbyButtonState.Final : LobbyButtonState.Normal);
+
+    /// <summary>None in a build without that feature.</summary>
+    internal static IQiroMasterProgressService? League => ServiceLocator.Get<IQiroMasterProgressService>();
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    public PlayButtonDisplayType GetDisplayType() => State switch
     {
-        // New levels have come since the player went on in rounds.
-        ServiceLocator.Get<IContentBlockService>()?.TryQuitEGT();
+        _ when gameState == GameState.DAILYQUEST => PlayButtonDisplayType.Daily,
+        LobbyButtonState.Final => PlayButtonDisplayType.Round,
+        LobbyButtonState.JoinMaster => PlayButtonDisplayType.QiroMasterJoined,
+        LobbyButtonState.ComingSoon => PlayButtonDisplayType.ComingSoon,
+        _ => PlayButtonDisplayType.Level,
+    };
+
+    public void OnPlayAction(bool inLobby)
+    {
+        // New levels may have come since the player went on in rounds.
+        contentBlocks.TryQuitEGT();
         switch (State)
         {
             case LobbyButtonState.JoinMaster:
-                ServiceLocator.Get<IContentBlockService>()?.EnterEGT();
+                contentBlocks.EnterEGT();
                 break;
             case LobbyButtonState.ForceUpdate:
-                UIContainer.Instance!.ScreenManager.OpenScreen("UpdatePopUp");
+                Screens.OpenScreen("UpdatePopUp");
                 break;
             case LobbyButtonState.ComingSoon:
-                ServiceLocator.Get<IPopupService>()?.ShowAsync(new AddressableAsset(ComingSoonPopup.Asset), new ComingSoonViewData()).Forget();
+                popups.ShowAsync(new AddressableAsset(ComingSoonPopup.Asset), new ComingSoonViewData()).Forget();
                 break;
             case LobbyButtonState.FailedToLoadContent:
-                UIContainer.Instance!.ScreenManager.OpenScreen("FailedToLoadPopup", new FailedToLoadPopupScreenArguments("play"));
+                ShowFailToLoadContentPopup();
                 break;
             default:
-                StartLevel();
+                StartLevel(inLobby);
                 break;
         }
     }
 
-    private static void StartLevel()
+    private void ShowFailToLoadContentPopup()
     {
-        GameStatsManager.Instance.GameStateEventsModule.OnLobbyScreenLevelButtonDown();
-        ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
-        new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
+        if (connection.ConnectionLostView?.TryShowInternetConnectionLostPopup("PlayButtonLogic_ShowFailToLoadContentPopup", null) != true)
+            Screens.OpenScreen("FailedToLoadPopup", new FailedToLoadPopupScreenArguments("play"));
+    }
+
+    private void StartLevel(bool inLobby)
+    {
+        // Reported first: without a pop-up before the level, the command leaves the lobby at once.
+        if (inLobby)
+        {
+            GameStatsManager.Instance.GameStateEventsModule.OnLobbyScreenLevelButtonDown();
+            ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
+        }
+
+        new InLobbyPlayCommand(gameState).Execute();
     }
 }

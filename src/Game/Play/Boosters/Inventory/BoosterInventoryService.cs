@@ -49,6 +49,8 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     public void UpdateData() => ForAll(handler => handler.UpdateData());
 
+    public void AttemptUnlockBoosters() => UpdateData();
+
     public void ResetTimeLimitedUsageCounts() => ForAll(handler => handler.ResetTimeLimitedUsagePerLevel());
 
     public void OnNewLevelStart(BoosterType boosterType, bool willPlayTutorial) => GetBoosterHandler(boosterType).OnNewLevelStart(willPlayTutorial);

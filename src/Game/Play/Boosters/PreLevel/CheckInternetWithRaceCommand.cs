@@ -18,7 +18,7 @@ public sealed class CheckInternetWithRaceCommand(Action completed) : ICommand
     public static Task CreateAsyncTask()
     {
         var read = new TaskCompletionSource();
-        new CheckInternetWithRaceCommand(read.SetResult).Execute();
+        new CheckInternetWithRaceCommand(() => read.TrySetResult()).Execute();
         return read.Task;
     }
 
@@ -34,6 +34,9 @@ public sealed class CheckInternetWithRaceCommand(Action completed) : ICommand
         }
 
         _raceWarningDisplayed = true;
+        var view = QiroApplication.RootContainer.Resolve<IConnectionCheckService>().ConnectionLostView;
+        if (view?.TryShowInternetConnectionLostPopup("CheckInternetWithRaceCommand_Execute", completed) == true)
+            return;
         UIContainer.Instance!.ScreenManager.OpenScreen("NoInternetConnectionPopUp", new NoInternetConnectionPopUpScreenArguments(
             null, Text.Of("NO_INTERNET_RACE_PROGRESS_WARNING"), NoInternetErrorType.Warning, Text.Of("CONTINUE"))
         { OnCompleteAction = completed });

@@ -11,6 +11,7 @@ using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -93,8 +94,8 @@ public sealed class PreBoosterPopUp : PopUp
     {
         if (ShouldCloseForActiveLevel)
             OnCloseButtonDown();
-        else
-            new PreBoosterPlayOrRestartOrContinueCommand(Arguments).Execute();
+        else if (ServiceLocator.Get<EnsureLevelExistsHandler>()!.EnsureLevelExist(Arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
+            new PreBoosterPlayOrRestartOrContinueCommand(Arguments.Location, Arguments.WillOpenGameState, Arguments.ButtonLocation, Arguments.IsFromContinue).Execute();
     }
 
     private void OnBackgroundButtonDown()

@@ -24,7 +24,19 @@ public sealed class PreBoosterPopUpArguments(GameState willOpenGameState, Button
 
     public ButtonLocation ButtonLocation => buttonLocation;
 
-    public PreBoosterPopUpLocation Location => isFromContinue ? PreBoosterPopUpLocation.WinScreen
+    public bool IsFromContinue => isFromContinue;
+
+    /// <summary>As it was when the pop-up opened.</summary>
+    public GameState CurrentGameState => currentGameState;
+
+    public PreBoosterPopUpLocation Location => LocationOf(isFromContinue, currentGameState);
+
+    public static PreBoosterPopUpLocation LocationOf(bool isFromContinue, GameState currentGameState) =>
+        isFromContinue ? PreBoosterPopUpLocation.WinScreen
         : currentGameState == GameState.LOBBY ? PreBoosterPopUpLocation.Lobby
         : PreBoosterPopUpLocation.FailScreen;
 }
+
+/// <summary>What the pop-up before a bonus level is opened with.</summary>
+/// <param name="Level">As players count.</param>
+public sealed record BonusLevelPopupData(GameState WillOpenGameState, ButtonLocation ButtonLocation, bool IsFromContinue, GameState CurrentGameState, int Level);

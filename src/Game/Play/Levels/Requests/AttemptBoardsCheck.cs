@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
@@ -10,11 +11,13 @@ namespace Oravine.Game.Play.Levels.Requests;
 /// <summary>Stands behind the play buttons: fetches a board that is missing, and says so when that fails, before the attempt costs anything.</summary>
 /// <param name="league">None in a build without that feature.</param>
 public sealed class AttemptBoardsCheck(
-    ILevelService levels, IConnectionCheckService connection, IConfigDefaultsService configDefaults, IQiroMasterProgressService? league = null)
+    ILevelService levels, IConnectionCheckService connection, IConfigDefaultsService configDefaults, ILevelStateService levelState, ILogger logger,
+    IQiroMasterProgressService? league = null)
 {
     private const string Loader = "FailedToLoadPopup";
     private const string UpdatePopUp = "LevelUpdatePopup";
     private const double LoaderDelaySeconds = 0.5;
+    private const double DailyDownloadSeconds = 5;
 
     private bool _isFetching;
 
@@ -35,24 +38,35 @@ public sealed class AttemptBoardsCheck(
         if (_isFetching)
             return false;
 
-        SignalBus.Get<LevelProgressClearCurrentLevelSignal>().Invoke();
-        var check = levels.AreBoardsValidForNextAttempt(gameState, league);
-        if (check is { Valid: false, CompatibilityPopupOpened: false, Cause: not LevelService.MissingLevels })
+        try
         {
-            await Fetch(gameState, check.Cause);
-            check = levels.AreBoardsValidForNextAttempt(gameState, league);
+            if (gameState != GameState.DAILYQUEST && levelState.SegmentedLevelsEnabled)
+                SignalBus.Get<LevelProgressClearCurrentLevelSignal>().Invoke();
+            if (!ShouldDownloadAttemptBoards(gameState, out var isValid, out var cause))
+                return isValid;
+
+            await Fetch(gameState, cause);
+            if (!ShouldDownloadAttemptBoards(gameState, out isValid, out _))
+                return isValid;
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            logger.Error($"Failed to ensure attempt boards. {e}", ErrorTags.Global);
         }
 
-        if (check.CompatibilityPopupOpened)
-            ShowLevelIncompatiblePopup(check.Cause, check.BoardId);
-        else if (check.Cause == LevelService.MissingLevels)
-            EnsureLevelExistsHandler.HandlingMissingLevelsDefault();
-        else if (!check.Valid)
-            ShowError(gameState, retry);
-        return check.Valid;
+        ShowError(gameState, retry);
+        return false;
     }
 
-    // A failure is told only after some seconds, so that a retry is seen to have tried.
+    // No download helps with a board that this version can't read.
+    private bool ShouldDownloadAttemptBoards(GameState gameState, out bool isValid, out string cause)
+    {
+        (isValid, var isIncompatible, var boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
+        if (isIncompatible)
+            ShowLevelIncompatiblePopup(cause, boardId);
+        return !isValid && !isIncompatible;
+    }
+
     private async Task Fetch(GameState gameState, string cause)
     {
         var root = UIContainer.Instance!;
@@ -60,17 +74,10 @@ public sealed class AttemptBoardsCheck(
         root.BlockInputPriority(this);
         try
         {
-            var leastWait = Wait.UnscaledSeconds(configDefaults.GetClientDefault("failed_asset_loader_time_seconds", 3), root.DestroyToken);
-            async Task Download()
-            {
-                await levels.DownloadLevelsForFutureAttemptsAsync(1, 1);
-                if (levels.AreBoardsValidForNextAttempt(gameState, league) is { Valid: false, CompatibilityPopupOpened: false })
-                    await leastWait;
-            }
-
-            var download = Download();
+            var isDaily = gameState == GameState.DAILYQUEST;
+            var download = isDaily ? DownloadDaily(root.DestroyToken) : Download(gameState, root.DestroyToken);
             if (await Task.WhenAny(download, Wait.UnscaledSeconds(LoaderDelaySeconds, root.DestroyToken)) != download && !root.IsDestroyed)
-                Screens.OpenScreen(Loader, new FailedToLoadPopupScreenArguments(cause));
+                Screens.OpenScreen(Loader, new FailedToLoadPopupScreenArguments(isDaily ? "levels_ota" : cause));
             await download;
             root.DestroyToken.ThrowIfCancellationRequested();
         }
@@ -82,6 +89,19 @@ public sealed class AttemptBoardsCheck(
                 Screens.CloseScreen(Loader);
         }
     }
+
+    // A failure is told only after some seconds, so that a retry is seen to have tried.
+    private async Task Download(GameState gameState, CancellationToken token)
+    {
+        var leastWait = Wait.UnscaledSeconds(configDefaults.GetClientDefault("failed_asset_loader_time_seconds", 3), token);
+        await levels.DownloadLevelsForFutureAttemptsAsync(1, 1);
+        if (levels.AreBoardsValidForNextAttempt(gameState, league) is { Valid: false, CompatibilityPopupOpened: false })
+            await leastWait;
+    }
+
+    // One that takes longer counts as failed, and goes on for the retry.
+    private async Task DownloadDaily(CancellationToken token) =>
+        await await Task.WhenAny(levels.DownloadLevelsForFutureAttemptsAsync(1, 1), Wait.UnscaledSeconds(DailyDownloadSeconds, token));
 
     private void ShowError(GameState gameState, Action retry)
     {

@@ -1,0 +1,38 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels.Analytics;
+using Oravine.Game.Play.Levels.Requests;
+
+namespace Oravine.Game.Play.Boosters.PreLevel;
+
+/// <summary>The way from a play button to the pop-up before the level: the player needs a life, and the level its boards.</summary>
+public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
+{
+    private readonly Container _services = QiroApplication.RootContainer;
+
+    public void Execute() => StartGameWithoutPreBooster().Forget();
+
+    private async Task StartGameWithoutPreBooster()
+    {
+        if (!LivesGate.IsOpen("level_start", onLivesGained: Execute))
+            return;
+
+        new BoosterUnlockCommand().ExecuteAsync().Forget();
+        var isLoaded = await _services.Resolve<AttemptBoardsCheck>().EnsureAttemptBoardsExist(willOpenGameState, Execute);
+        _services.Resolve<LevelMetricsService>().SendLevelClick(isLoaded, _services.Resolve<IPlayerState>().IsInEgt);
+        if (!isLoaded)
+        {
+            if (_services.Resolve<IOfflineService>().IsOffline)
+                SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.InsufficientCachedLevels);
+            return;
+        }
+
+        await CheckInternetWithRaceCommand.CreateAsyncTask();
+        await _services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
+            willOpenGameState, ButtonLocation.Other, isFromContinue: false, _services.Resolve<IGameStateManager>().GameState);
+    }
+}

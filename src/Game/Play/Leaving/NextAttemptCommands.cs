@@ -1,0 +1,72 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Requests;
+
+namespace Oravine.Game.Play.Leaving;
+
+/// <summary>Gives the attempt up and leads to another one.</summary>
+/// <param name="gameState">The sort of level that was being played.</param>
+public sealed class RestartCommand(ButtonLocation buttonLocation, GameState gameState) : ICommand
+{
+    public void Execute()
+    {
+        new PayForAttemptCommand().Execute();
+        if (PayForAttemptCommand.CostsTicket(gameState))
+            new DailyPuzzlePlayCommand(gameState).InitPreLevelParams(ButtonLocation.FailScreenRestartButton, openedFromFailLevel: true).Execute();
+        else
+            ShowPreLevel(QiroApplication.RootContainer.Resolve<ShowPreLevelPopupCommand>()).Forget();
+    }
+
+    private async Task ShowPreLevel(ShowPreLevelPopupCommand preLevel)
+    {
+        await CheckInternetWithRaceCommand.CreateAsyncTask();
+        await preLevel.ExecuteAsync(gameState, buttonLocation, isFromContinue: false, gameState);
+    }
+}
+
+/// <summary>Begins another attempt where the last one was lost.</summary>
+public sealed class RestartEndPointCommand(ButtonLocation buttonLocation, GameState willOpenGameState) : ICommand
+{
+    public void Execute()
+    {
+        var services = QiroApplication.RootContainer;
+        if (willOpenGameState == GameState.NORMALSEQUENCE)
+            services.Resolve<IRewardMultiplierService>().StartLevel();
+        services.Resolve<IBoosterInventoryService>().ResetTimeLimitedUsageCounts();
+        services.Resolve<EnvironmentManager>().RestartLevel();
+        Interstitials.ShowFor(buttonLocation);
+    }
+}
+
+/// <summary>Goes on to the next level after a win.</summary>
+/// <param name="skipPreBoosterPopup">The level begins at once.</param>
+/// <param name="playFtueMoveInAnimation">It moves in as a beginner's does.</param>
+public sealed class ContinueCommand(bool skipPreBoosterPopup, bool playFtueMoveInAnimation) : ICommand
+{
+    public void Execute() => Continue().Forget();
+
+    private async Task Continue()
+    {
+        await new BoosterUnlockCommand().ExecuteAsync();
+        if (!LivesGate.IsOpen("level_start", onLivesGained: Execute))
+            return;
+
+        var services = QiroApplication.RootContainer;
+        await CheckInternetWithRaceCommand.CreateAsyncTask();
+        if (!skipPreBoosterPopup)
+        {
+            await services.Resolve<ShowPreLevelPopupCommand>().ExecuteAsync(
+                GameState.NORMALSEQUENCE, ButtonLocation.Other, isFromContinue: true, services.Resolve<IGameStateManager>().GameState);
+        }
+        else if (services.Resolve<EnsureLevelExistsHandler>().EnsureLevelExist(GameState.NORMALSEQUENCE, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
+        {
+            new ContinueEndPointCommand(playFtueMoveInAnimation).Execute();
+        }
+    }
+}
