@@ -27,14 +27,14 @@ public sealed class PlayButtonTests : IDisposable
         button.Inject(_game.Services, _game.Get<IRewardMultiplierService>(), new Next(difficulty), _game.Get<LevelProgressService>());
         Stage.Add(button.Button);
         button.Activate();
-        Assert.False(_game.IsVisible("Badge"));
+        Assert.False(HeadlessHost.IsVisible(button.Button.GetBelow<Badge>(inactive: true)!));
 
         _game.Get<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(5));
         _game.Step();
-        Assert.Equal(isShown, _game.IsVisible("Badge"));
+        Assert.Equal(isShown, HeadlessHost.IsVisible(button.Button.GetBelow<Badge>(inactive: true)!));
 
         _game.Run(301);
-        Assert.False(_game.IsVisible("Badge"));
+        Assert.False(HeadlessHost.IsVisible(button.Button.GetBelow<Badge>(inactive: true)!));
         button.Deactivate();
     }
 
