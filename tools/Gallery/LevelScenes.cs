@@ -11,7 +11,6 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Winning;
@@ -131,7 +130,6 @@ internal static class LevelScenes
     [Template("opened/win-events")]
     private static SceneObject WinEvents() => InGame(() =>
     {
-        ServiceLocator.Add<IWinStreakService>(new Streak());
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20, 2), WinScreenAction.GoToNextLevel)
         {
             ChestProgress = (3, 5), CupReward = new(8, 2), LevelChestProgress = (2, 3),
@@ -174,21 +172,6 @@ internal static class LevelScenes
         public int Price => 120;
 
         public bool TryUse() => true;
-    }
-
-    private sealed class Streak : IWinStreakService
-    {
-        public bool IsActive() => true;
-
-        public WinStreakKind GetWinStreakKind() => WinStreakKind.Default;
-
-        public int GetCurrentWinStreakCount() => 4;
-
-        public bool TryGetRewardAtStreak(int streak, out WinStreakQuestReward reward)
-        {
-            reward = new(streak == 5 ? [new(50, 0, GiftType.Coin)] : [new(50, 0, GiftType.Coin), new(1, 0, GiftType.Booster)]);
-            return streak is 5 or 7;
-        }
     }
 
     private sealed class Opens(Action open, Action? prepare) : Component

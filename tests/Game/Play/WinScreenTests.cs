@@ -7,7 +7,6 @@ using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Play;
@@ -38,14 +37,12 @@ public sealed class WinScreenTests : IDisposable
     [Fact]
     public void Full_chests_open_one_after_the_other_before_the_way_on_shows()
     {
-        var streak = new Streak();
-        ServiceLocator.Add<IWinStreakService>(streak);
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel)
         {
             CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
             LevelChestProgress = (3, 3), LevelChestGifts = [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)],
         });
-        foreach (var amount in (string[])["+2", "100", "50"])
+        foreach (var amount in (string[])["+2", "100"])
         {
             _game.Run(6);
             Assert.True(Screens.IsScreenActive(ChestClaimScreen.Name));
@@ -56,7 +53,7 @@ public sealed class WinScreenTests : IDisposable
 
         _game.Run(1);
         Assert.True(_game.IsVisible("CONTINUE"));
-        Assert.Equal(("+190", "+6"), (_game.Text("WinScreen/Coins"), _game.Text("Cups")));
+        Assert.Equal(("+140", "+6"), (_game.Text("WinScreen/Coins"), _game.Text("Cups")));
     }
 
     [Fact]
@@ -151,21 +148,6 @@ public sealed class WinScreenTests : IDisposable
         public void ClaimedLevelChest() => ClaimedChests++;
 
         public QiroPassCupReward ClaimForLevel(int multiplier) => new(4, multiplier);
-    }
-
-    private sealed class Streak : IWinStreakService
-    {
-        public bool IsActive() => true;
-
-        public WinStreakKind GetWinStreakKind() => WinStreakKind.Calendric;
-
-        public int GetCurrentWinStreakCount() => 3;
-
-        public bool TryGetRewardAtStreak(int streak, out WinStreakQuestReward reward)
-        {
-            reward = new([new(50, 0, GiftType.Coin)]);
-            return streak % 3 == 0;
-        }
     }
 
     private sealed class SlowAds : IAdsManager

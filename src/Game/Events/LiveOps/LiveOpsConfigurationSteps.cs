@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.Configuration.Steps;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Events.LiveOps;
 

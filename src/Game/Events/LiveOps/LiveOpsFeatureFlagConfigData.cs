@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Events.LiveOps;
 

@@ -54,7 +54,7 @@ public sealed class LevelWinRewards(
         return new(won.Coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
             Difficulty = won.Difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = won.ChestGift,
-            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = won.Cups, ExpertReward = won.ExpertCoins,
+            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = won.Cups, ExpertLevelReward = won.ExpertCoins,
         };
     }
 

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Base.Configuration;
 

@@ -1,10 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelEnd;
 
-public sealed class GeneralLevelWinStreakService(ILevelRecoveryModeStateProvider recovery) : IGeneralLevelWinStreakService, IService
+public sealed class GeneralLevelWinStreakService(
+    IGeneralLevelWinStreakData data, ILevelWinStreakConfigData config, IPlayerProgress progress, ILevelRecoveryModeStateProvider recovery)
+    : IGeneralLevelWinStreakService, IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -14,8 +17,8 @@ public sealed class GeneralLevelWinStreakService(ILevelRecoveryModeStateProvider
     {
         _subscriptions.On<GameDataLoadedSignal>(() =>
         {
-            if (LevelWinStreakService.WasAttemptCutOff(recovery))
-                ResetProgress();
+            if (!recovery.IsSnapshotLoaded)
+                data.GeneralLevelWinStreak = config.CheckLevelWinStreakCurrentStep(data.GeneralLevelWinStreak, progress.GetProgress());
         });
         return Task.CompletedTask;
     }
@@ -26,9 +29,9 @@ public sealed class GeneralLevelWinStreakService(ILevelRecoveryModeStateProvider
         return Task.CompletedTask;
     }
 
-    public int GetGeneralLevelWinStreak() => GeneralLevelWinStreakData.GeneralLevelWinStreak;
+    public int GetGeneralLevelWinStreak() => data.GeneralLevelWinStreak;
 
-    public void IncrementStep() => GeneralLevelWinStreakData.GeneralLevelWinStreak++;
+    public void IncrementStep() => data.GeneralLevelWinStreak++;
 
-    public void ResetProgress() => GeneralLevelWinStreakData.GeneralLevelWinStreak = 0;
+    public void ResetProgress() => data.GeneralLevelWinStreak = 0;
 }

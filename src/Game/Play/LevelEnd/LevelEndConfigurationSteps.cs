@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Configuration.Sticky;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.WinStreak;
+using Oravine.Game.Play.WinStreak.Calendric;
 
 namespace Oravine.Game.Play.LevelEnd;
 

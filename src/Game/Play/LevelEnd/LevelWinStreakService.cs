@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
 
@@ -10,33 +8,22 @@ namespace Oravine.Game.Play.LevelEnd;
 
 /// <summary>The streak of three or five steps, each of which adds one helper to those before it.</summary>
 public sealed class LevelWinStreakService(
-    IConfigDefaultsService toggles, IPlayerProgress progress, IReadOnlyConfigurationResolver configuration, ILevelRecoveryModeStateProvider recovery)
+    ILevelWinStreakData data, IPlayerProgress progress, ILevelWinStreakConfigData config, ILevelRecoveryModeStateProvider recovery)
     : ILevelWinStreakService, IService
 {
-    private const int FallbackUnlockLevel = 55;
-
-    private static readonly LevelWinStreakStep[] ThreeSteps = Ladder(PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.ExtraSkateboard);
-
-    private static readonly LevelWinStreakStep[] FiveSteps =
-        Ladder(PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.Joker, PreBoosterKind.Bomb, PreBoosterKind.ExtraSkateboard);
-
     private readonly Subscriptions _subscriptions = new();
 
     public int InitialProgress { get; set; }
 
-    public int FeatureUnlockLevel => configuration.AdminConfiguration?.GumbrookGameSettings?.BubbleStreak?
-        .FirstOrDefault(helper => helper.Key != PreBoosterKind.None).Value?.UnlockLevel ?? FallbackUnlockLevel;
+    public int FeatureUnlockLevel => config.UnlockLevel;
 
-    public int MaxSteps => GetStepRewards().Count;
-
-    /// <summary>The tries are counted until the level is won, so at the start of the game any try is one that was not won.</summary>
-    internal static bool WasAttemptCutOff(ILevelRecoveryModeStateProvider recovery) =>
-        !recovery.IsSnapshotLoaded && LevelOptionsData.AttemptNumber > 0 && PlayerData.Progress > 0;
+    public int MaxSteps => config.MaxStreak;
 
     public Task InitializeAsync()
     {
         _subscriptions.On<GameDataLoadedSignal>(() =>
         {
+            config.Initialize();
             ValidateCurrentStepOnProgressUpdated();
             ValidateActiveStatusOnProgressUpdated();
         });
@@ -49,11 +36,11 @@ public sealed class LevelWinStreakService(
         return Task.CompletedTask;
     }
 
-    public bool GetFeatureActiveState() => toggles.GetToggle("level_streak_280", false);
+    public bool GetFeatureActiveState() => config.IsActive;
 
     public bool GetFeatureUnlockedState() => GetFeatureActiveState() && progress.GetProgress() + 1 >= FeatureUnlockLevel;
 
-    public int GetCurrentStep() => GetFeatureUnlockedState() ? Math.Clamp(LevelWinStreakData.CurrentStep, 0, MaxSteps) : 0;
+    public int GetCurrentStep() => GetFeatureUnlockedState() ? Math.Clamp(data.CurrentStep, 0, MaxSteps) : 0;
 
     public void IncrementStep() => SetStep(GetCurrentStep() + 1);
 
@@ -62,34 +49,32 @@ public sealed class LevelWinStreakService(
     public void SetStep(int step)
     {
         if (GetFeatureUnlockedState())
-            LevelWinStreakData.CurrentStep = Math.Clamp(step, 0, MaxSteps);
+            data.CurrentStep = Math.Clamp(step, 0, MaxSteps);
     }
 
     public bool HasRewardsToLoose() => GetFeatureUnlockedState() && InitialProgress > 0;
 
-    public bool HasTutorialBeenShown() => LevelWinStreakData.HasTutorialBeenShown;
+    public bool HasTutorialBeenShown() => data.HasTutorialBeenShown;
 
-    public void SetTutorialShownState(bool isShown) => LevelWinStreakData.HasTutorialBeenShown = isShown;
+    public void SetTutorialShownState(bool isShown) => data.HasTutorialBeenShown = isShown;
 
     public void ValidateActiveStatusOnProgressUpdated()
     {
-        LevelWinStreakData.FeatureActiveState = GetFeatureActiveState();
-        LevelWinStreakData.IsFeatureUnlocked = GetFeatureUnlockedState();
-        LevelWinStreakData.CurrentStep = GetCurrentStep();
+        data.FeatureActiveState = GetFeatureActiveState();
+        data.IsFeatureUnlocked = GetFeatureUnlockedState();
+        data.CurrentStep = GetCurrentStep();
     }
 
     public void ValidateCurrentStepOnProgressUpdated()
     {
-        if (WasAttemptCutOff(recovery))
-            LevelWinStreakData.CurrentStep = 0;
+        if (!recovery.IsSnapshotLoaded)
+            data.CurrentStep = config.CheckLevelWinStreakCurrentStep(data.CurrentStep, progress.GetProgress());
     }
 
-    public IReadOnlyList<LevelWinStreakStep> GetStepRewards() => toggles.GetToggle("vi_streak_five", false) ? FiveSteps : ThreeSteps;
+    public IReadOnlyList<LevelWinStreakStep> GetStepRewards() => config.StepsConfig;
 
     public bool TryGetExistentCurrentReward([NotNullWhen(true)] out LevelWinStreakStep? step) =>
         (step = GetStepRewards().ElementAtOrDefault(GetCurrentStep() - 1)) != null;
-
-    private static LevelWinStreakStep[] Ladder(params PreBoosterKind[] added) => [.. added.Select((_, index) => new LevelWinStreakStep(added[..(index + 1)]))];
 }
 
 [RootInstaller]
@@ -100,5 +85,9 @@ public sealed class LevelWinStreakServiceInstaller : Installer
         bind.Single<LevelWinStreakService>().AsInterfacesAndSelf();
         bind.Single<GeneralLevelWinStreakService>().AsInterfaces();
         bind.Single<LevelWinStreakParameters>().AsInterfaces();
+        bind.Single<LevelWinStreakRewardsService>().AsInterfacesAndSelf();
+        bind.Single<LevelWinStreakData>().As<ILevelWinStreakData>();
+        bind.Single<LevelWinStreakConfigData>().As<ILevelWinStreakConfigData>();
+        bind.Single<LevelWinStreakAnalyticsService>().AsInterfacesAndSelf();
     }
 }

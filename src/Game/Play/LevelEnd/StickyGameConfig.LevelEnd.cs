@@ -1,5 +1,5 @@
 using Newtonsoft.Json;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak.Calendric;
 
 namespace Oravine.Game.Base.Configuration.Sticky;
 

@@ -3,8 +3,8 @@ using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Effects;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.WinStreak.Views;
 
 namespace Oravine.Game.Play.Winning;
 

@@ -14,7 +14,7 @@ using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Winning;
 
@@ -185,7 +185,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
         var (coins, cups, extra) = (_screenArguments.CoinReward, _screenArguments.CupReward, _screenArguments.RemainingTilesGold.Total);
         if (coins.Total + extra > 0)
             Bring(Coins, coins.Amount + extra, 13, "win_screen_currency");
-        if (_screenArguments.ExpertReward is { } expertCoins)
+        if (_screenArguments.ExpertLevelReward is { } expertCoins)
             sequence.InsertCallback(at + 0.3f, () => Expert.Show(expertCoins.Total));
         if (cups.Total > 0)
             Bring(Cups, cups.Amount, 14, "win_screen_cup");

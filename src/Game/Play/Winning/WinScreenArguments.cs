@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
@@ -7,30 +8,74 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Winning;
 
 /// <summary>What a won level brought. All of it is the player's already.</summary>
-public sealed class WinScreenArguments(CoinReward coinReward, WinScreenAction winScreenAction) : ScreenArguments
+public sealed class WinScreenArguments(
+    CoinReward coinReward, QiroPassCupReward cupReward, int multiplier, bool isOffSeason, CoinReward? expertReward, SocialProofData? socialProofData)
+    : ScreenArguments
 {
-    /// <summary>The extra coins of an expert level.</summary>
-    public CoinReward? ExpertReward { get; init; }
+    /// <summary>A win that brought only coins.</summary>
+    public WinScreenArguments(CoinReward coinReward, WinScreenAction winScreenAction) : this(coinReward, new(0), coinReward.Multiplier, true, null, null) =>
+        WinScreenAction = winScreenAction;
 
     public CoinReward CoinReward { get; } = coinReward;
 
     /// <summary>Coins that came on top and are never multiplied.</summary>
-    public CoinReward RemainingTilesGold { get; init; } = new(0);
+    public CoinReward RemainingTilesGold { get; set; } = new(0);
 
-    public QiroPassCupReward CupReward { get; init; } = new(0);
+    public QiroPassCupReward CupReward { get; init; } = cupReward;
 
-    public WinScreenAction WinScreenAction { get; } = winScreenAction;
+    /// <summary>The reward multiplier with which the level was played.</summary>
+    public int Multiplier { get; init; } = multiplier;
 
-    public LevelDifficulty Difficulty { get; init; }
+    /// <summary>The content chest has no theme to open, and holds its usual gift.</summary>
+    public bool IsOffSeason { get; set; } = isOffSeason;
+
+    /// <summary>The extra coins of an expert level.</summary>
+    public CoinReward? ExpertLevelReward { get; set; } = expertReward;
+
+    public SocialProofData? SocialProofData { get; set; } = socialProofData;
+
+    /// <summary>Where the screen leads; it notes here where the player really went.</summary>
+    public WinScreenAction WinScreenAction { get; set; }
+
+    /// <summary>That of the level which was won.</summary>
+    public LevelDifficulty Difficulty { get; set; }
+
+    public bool IsBonusLevel { get; set; }
+
+    public int CollectedGoldenTileCount { get; set; }
+
+    /// <summary>Collected inside the level.</summary>
+    public int InLevelCoins { get; set; }
+
+    public int InLevelPacks { get; set; }
+
+    public bool HasStreakQuestProgress { get; set; }
+
+    public int StreakQuestEarned { get; set; }
+
+    public int StreakQuestNextMultiplier { get; set; }
+
+    public IReadOnlyList<int>? StreakQuestMultipliers { get; set; }
+
+    /// <summary>The player's place among the multipliers before this win.</summary>
+    public int StreakQuestPreviousIndex { get; set; }
+
+    public int StreakQuestNextIndex { get; set; }
+
+    public string? StreakQuestEventId { get; set; }
+
+    public int StreakQuestWinStreak { get; set; }
+
+    public int StreakQuestMissionIndex { get; set; }
 
     /// <summary>The levels counted towards the chest, this one too, and those that it needs.</summary>
-    public (int Count, int Period) ChestProgress { get; init; } = (0, 1);
+    public (int Count, int Period) ChestProgress { get; set; } = (0, 1);
 
     /// <summary>What was in the chest if this level filled it.</summary>
-    public GiftData? ChestGift { get; init; }
+    public GiftData? ChestGift { get; set; }
 
     /// <summary>As above, for the chests on the way through the levels; no period while there are none.</summary>
-    public (int Count, int Period) LevelChestProgress { get; init; }
+    public (int Count, int Period) LevelChestProgress { get; set; }
 
-    public IReadOnlyList<GiftData> LevelChestGifts { get; init; } = [];
+    public IReadOnlyList<GiftData> LevelChestGifts { get; set; } = [];
 }

@@ -16,7 +16,7 @@ using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Teams.CardAlbums;
 using Oravine.Game.Teams.Service;
 

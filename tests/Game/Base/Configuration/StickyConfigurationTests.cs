@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Configuration.Sticky;
 using Oravine.Game.Events.StreakQuest;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak.Calendric;
 
 namespace Oravine.Game.Tests.Base.Configuration;
 

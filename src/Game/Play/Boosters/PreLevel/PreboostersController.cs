@@ -4,7 +4,6 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -13,7 +12,7 @@ namespace Oravine.Game.Play.Boosters.PreLevel;
 /// stands, so one that can't be built costs nothing.
 /// </summary>
 public sealed class PreboostersController(
-    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, ILevelWinStreakService winStreak, IConfigDefaultsService toggles) : IService
+    IPreboosterInventoryService inventory, IPreBoosterProviderContainer level, IConfigDefaultsService toggles) : IService
 {
     private readonly HashSet<PreBoosterKind> _selected = [];
     private readonly List<PreboosterInventoryHandler> _taken = [];
@@ -70,8 +69,6 @@ public sealed class PreboostersController(
             _taken.AddRange(Handlers.Where(IsSelected));
         foreach (var handler in _taken)
             level.Add(handler.Kind, PreBoosterSource.Inventory);
-        foreach (var kind in winStreak.TryGetExistentCurrentReward(out var step) ? step.PreBoosters : [])
-            level.Add(kind, PreBoosterSource.LevelWinStreak);
     }
 
     private void OnLevelInitialized(LevelEntranceDetails details)

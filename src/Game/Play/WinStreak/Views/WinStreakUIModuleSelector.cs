@@ -6,7 +6,7 @@ using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;
 
-namespace Oravine.Game.Play.LevelEnd;
+namespace Oravine.Game.Play.WinStreak.Views;
 
 /// <summary>
 /// The player's streak of wins as steps in a row, from the one before the last win on. Above those that earn something

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 
-namespace Oravine.Game.Play.LevelEnd;
+namespace Oravine.Game.Play.WinStreak.Calendric;
 
 public sealed class CalendricWinStreakConfigDataModel : DataModel
 {
@@ -27,6 +27,16 @@ public sealed class CalendricWinStreakEvent
     [JsonProperty("endDate")] public long endTimestampMs;
 
     [JsonProperty("calendricFortunePathSteps")] public List<CalendricWinStreakQuestStep> calendricWinStreakQuestSteps = [];
+
+    internal bool IsFrozen => mode == "freeze";
+
+    internal DateTime Start => DateOf(startTimestampMs);
+
+    internal DateTime End => DateOf(endTimestampMs);
+
+    // A date that no calendar has must not fail whoever asks for the streak.
+    private static DateTime DateOf(long milliseconds) =>
+        DateTime.UnixEpoch.AddMilliseconds(Math.Clamp(milliseconds, 0, DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()));
 }
 
 public sealed class CalendricWinStreakQuestStep
@@ -36,6 +46,11 @@ public sealed class CalendricWinStreakQuestStep
 
     public List<GiftData> gifts = [];
     public Events.StreakQuest.ChestType chestType;
+
+    public override bool Equals(object? obj) =>
+        obj is CalendricWinStreakQuestStep other && streakStep == other.streakStep && WinStreakUtil.AreSameGifts(gifts, other.gifts);
+
+    public override int GetHashCode() => streakStep;
 }
 
 public sealed class CalendricWinStreakConfigData : ConfigurationData<CalendricWinStreakConfigDataModel, CalendricWinStreakConfigData>

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 
-namespace Oravine.Game.Play.LevelEnd;
+namespace Oravine.Game.Play.WinStreak;
 
 public sealed class WinStreakConfigDataModel : DataModel
 {
@@ -23,6 +23,15 @@ public sealed class WinStreakConfigDataModel : DataModel
 public sealed class WinStreakConfigData : ConfigurationData<WinStreakConfigDataModel, WinStreakConfigData>
 {
     protected override string ConfigurationName => nameof(WinStreakConfigData);
+
+    /// <summary>For designers: puts a configuration to start from on the clipboard.</summary>
+    public static void GenerateSampleString() => Clipboard.Text = Json.Write(new WinStreakConfigDataModel
+    {
+        enabled = true,
+        firstLevelToShow = 30,
+        streakRewards = new[] { (Step: 3, Coins: 12), (Step: 6, Coins: 22), (Step: 9, Coins: 32), (Step: 12, Coins: 43), (Step: 15, Coins: 54) }
+            .ToDictionary(row => row.Step, List<GiftData> (row) => [new(row.Coins, 0, GiftType.Coin), new(2, 0, GiftType.Booster)]),
+    });
 }
 
 public sealed class WinStreakDataModel : DataModel

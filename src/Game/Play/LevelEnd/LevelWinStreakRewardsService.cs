@@ -1,0 +1,34 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Play.LevelEnd;
+
+/// <summary>Gives a normal level the helpers of the player's step.</summary>
+public sealed class LevelWinStreakRewardsService(ILevelWinStreakService streak, IPreBoosterProviderContainer preBoosters) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<LevelEntranceDetails>(
+            add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, OnPreLevelInitialize);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void OnPreLevelInitialize(LevelEntranceDetails details)
+    {
+        if (details.gameState != GameState.NORMALSEQUENCE || !streak.TryGetExistentCurrentReward(out var step))
+            return;
+        foreach (var kind in step.PreBoosters)
+            preBoosters.Add(kind, PreBoosterSource.LevelWinStreak);
+    }
+}
