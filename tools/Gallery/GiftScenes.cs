@@ -27,12 +27,12 @@ internal static class GiftScenes
     {
         EnterLobby(game);
         var chest = new GenericRewardChestData(
-            RewardTypes.Chest, "gift", [.. RewardsUtil.CreateGenericRewardsListFromGiftsList(Gifts), new GenericRewardChestData(RewardTypes.Chest, "inner", [])]);
+            RewardTypes.Chest, "chest_violet", [.. RewardsUtil.CreateGenericRewardsListFromGiftsList(Gifts), new GenericRewardChestData(RewardTypes.Chest, "inner", [])]);
         game.Get<IChestClaimStrategyFactory>().Create("chest").InitializeClaimChestFlow(chest, 0, claimChestSilently: false);
         game.Run(1);
     }
 
-    private static void EnterLobby(TestGame game)
+    internal static void EnterLobby(TestGame game)
     {
         game.Level = 12;
         game.Start().Run(2);

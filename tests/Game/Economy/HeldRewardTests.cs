@@ -85,7 +85,7 @@ public sealed class HeldRewardTests : IDisposable
         var ends = 0;
         strategy.OnCompleteFlow += () => ends++;
         strategy.InitializeClaimChestFlow(
-            new GenericRewardChestData("chest", "a", [new GenericRewardPackData("gold", 3), new GenericRewardChestData("chest", "b", [])]), 0, false);
+            new GenericRewardChestData("chest", "a", [new GenericRewardPackData("gold", 3), new GenericRewardChestData("chest", "b", [GenericRewardConfigData.CreateBasic(5)])]), 0, false);
 
         Press("CLAIM");
         _game.Screens.CloseScreen("GeneralErrorPopUp");
@@ -161,5 +161,9 @@ public sealed class HeldRewardTests : IDisposable
         public string GetCurrentGenerationUuid() => "draw";
 
         public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) => null;
+
+        public void DequeuePack(string packId)
+        {
+        }
     }
 }

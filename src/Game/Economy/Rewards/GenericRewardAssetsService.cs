@@ -62,10 +62,15 @@ public sealed class GenericRewardAssetsService(
         if (_rewardBundles.TryGetValue(rewardId, out var bundle))
             return bundle.GetAsset(assetKey);
 
-        return assetKey == IGenericRewardAssetsService.RewardKey ? RewardLooks.Find(rewardId) : null;
+        return assetKey switch
+        {
+            IGenericRewardAssetsService.RewardKey => RewardLooks.Find(rewardId),
+            "opening" => ChestOpenings.Find(rewardId),
+            _ => null,
+        };
     }
 
-    public IAsset GetFallbackClaimAsset() => new ResourceAsset(ChestOpeningPopupView.Asset);
+    public IAsset GetFallbackClaimAsset() => new ResourceAsset(ChestOpenings.Fallback);
 
     public bool GetDynamicCurrencyMultiplierSetting(string? currencyName) =>
         !string.IsNullOrEmpty(currencyName) && _multipliedCurrencies.Contains(currencyName);

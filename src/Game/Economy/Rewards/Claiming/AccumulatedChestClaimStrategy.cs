@@ -59,6 +59,9 @@ public sealed class AccumulatedChestClaimStrategy(IAccumulatedRewardsService acc
         // Claiming schedules the flights; scheduled here as well, they would show twice the amount.
         foreach (var gift in RewardsUtil.CreateGiftDataListFromGenericRewardsList(BasicRewards))
             GiftManager.QueueGiftData(gift, payload, addToCollectibles: false);
+
+        // The album keeps the packs from here on; once acknowledged, nobody else knows of them.
+        GiftManager.QueuePacks([.. reward.GenericRewardsData.OfType<GenericRewardPackData>()], payload);
         accumulatedRewards.AcknowledgeReward(reward);
         SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
     }

@@ -66,8 +66,7 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
         }
 
         (ChestData, IndexLayer) = (own, indexLayer);
-        PreClaimHook();
-        StartClaimProcess().Forget(ErrorTags.Rewards);
+        ClaimOrGiveUp().Forget(ErrorTags.Rewards);
     }
 
     protected virtual void PreClaimHook() => SortedGenericChests.TryAdd(IndexLayer, []);
@@ -150,7 +149,19 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
         void OnClosed()
         {
             view.OnClosed -= OnClosed;
-            OnPopupClose(view, closed).Forget(ErrorTags.Rewards);
+            Claim().Forget(ErrorTags.Rewards);
+        }
+
+        async Task Claim()
+        {
+            try
+            {
+                await OnPopupClose(view, closed);
+            }
+            catch (Exception e)
+            {
+                closed.TrySetException(e);
+            }
         }
     }
 
@@ -166,6 +177,22 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     }
 
     protected void InvokeOnCompleteFlow() => OnCompleteFlow?.Invoke();
+
+    // Whoever waits for the flow holds the lobby up, so it ends also when it fails.
+    private async Task ClaimOrGiveUp()
+    {
+        try
+        {
+            PreClaimHook();
+            await StartClaimProcess();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            _logger.Exception(e, ErrorTags.Rewards);
+            SortedGenericChests.Clear();
+            InvokeOnCompleteFlow();
+        }
+    }
 
     private IChestClaimStrategy GetClaimStrategy(IGenericRewardData? reward) => reward is GenericRewardPackData and not TChest ? CreatePackStrategy() : this;
 

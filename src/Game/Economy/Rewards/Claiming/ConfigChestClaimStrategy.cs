@@ -25,8 +25,8 @@ public sealed class ConfigChestClaimStrategy : BaseChestClaimStrategy<GenericRew
 
     protected override async Task OnPopupClose(IPopupView popupView, TaskCompletionSource<bool> tcs)
     {
-        // Only a pop-up that shows the arrival by itself could claim silently, and none does.
-        await ClaimGifts(claimSilently: false);
+        // Only a pop-up that shows the arrival by itself may claim silently.
+        await ClaimGifts(ClaimChestSilently && popupView is ChestClaimRewardsPopup { IsSpecialClaim: true });
         ProcessClaimChests();
         tcs.SetResult(true);
     }

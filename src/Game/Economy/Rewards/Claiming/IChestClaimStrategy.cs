@@ -18,10 +18,14 @@ public interface IChestClaimStrategyFactory
 
 public sealed class ChestClaimStrategyFactory(Container container) : IChestClaimStrategyFactory
 {
+    public const string Accumulated = "accumulated";
+    public const string Chest = "chest";
+    public const string Pack = "pack";
+
     public IChestClaimStrategy Create(string strategyName) => strategyName.ToLowerInvariant() switch
     {
-        "accumulated" => container.Create<AccumulatedChestClaimStrategy>(),
-        "pack" => container.Create<BaseChestClaimStrategy<GenericRewardPackData>>(),
+        Accumulated => container.Create<AccumulatedChestClaimStrategy>(),
+        Pack => container.Create<BaseChestClaimStrategy<GenericRewardPackData>>(),
         _ => container.Create<ConfigChestClaimStrategy>(),
     };
 }

@@ -14,16 +14,7 @@ public interface IPackContentProvider
 
     /// <summary>Why the queued pack with this id was granted; null when there is no such pack.</summary>
     InventoryUpdatePayload? GetInventoryUpdatePayload(string packId);
-}
 
-/// <summary>The game has no album, so no pack has cards.</summary>
-public sealed class NoAlbumPackContent : IPackContentProvider
-{
-    public string? ActiveEventId => null;
-
-    public Task<List<GenericRewardCardData>?> GetCardsOrNullAsync(string packId) => Task.FromResult<List<GenericRewardCardData>?>(null);
-
-    public string? GetCurrentGenerationUuid() => null;
-
-    public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) => null;
+    /// <summary>Takes the pack out of the album's queue.</summary>
+    void DequeuePack(string packId);
 }

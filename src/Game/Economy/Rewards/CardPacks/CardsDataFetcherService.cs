@@ -1,0 +1,43 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+
+namespace Oravine.Game.Economy.Rewards.CardPacks;
+
+/// <summary>Asks the backend for a draw, which comes as <see cref="CardGenerationReceivedSignal"/>.</summary>
+public interface ICardsDataFetcherService
+{
+    void InvokeGenerateCards(CardGenerationRequestPayload payload);
+}
+
+public sealed class CardsDataFetcherService(IWebsocketRequestService requestService, IWebSocketChannelService webSocketChannelService)
+    : ICardsDataFetcherService, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.OnTopic<CardGenerationResponsePayload>(
+            webSocketChannelService, "generatedCards", reply => SignalBus.Get<CardGenerationReceivedSignal>().Invoke(reply));
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public void InvokeGenerateCards(CardGenerationRequestPayload payload) => requestService.Send("cards-generation-service", "generate", payload);
+}
+
+/// <summary>Answers every request at once with the same four cards, for work without a backend. Nothing binds it.</summary>
+public sealed class CardsDataFetcherMockService : ICardsDataFetcherService
+{
+    public void InvokeGenerateCards(CardGenerationRequestPayload payload)
+    {
+        var pack = new CardGenerationResponseCardsPayload(
+            [.. Enumerable.Range(1, 4).Select(i => new CardGenerationResponsePackPayload($"autumn_holidays_set1_card{i}", []))], []);
+        SignalBus.Get<CardGenerationReceivedSignal>().Invoke(new(new() { ["album_1"] = new(new() { ["pack_1"] = pack }, PackUuid: null) }));
+    }
+}

@@ -1,0 +1,83 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Economy.Rewards.Flow;
+
+namespace Oravine.Game.Economy.Rewards.Claiming;
+
+/// <summary>The openings that ship with the game: each is a template in <see cref="Folder"/>, named like its reward.</summary>
+public static class ChestOpenings
+{
+    public const string Folder = "Rewards/Openings/";
+    public const string Fallback = "Rewards/Prefabs/Fallback/Fallback_Chest_Opening";
+
+    private const int MostRewards = 9;
+    private const float OpenTime = 0.75f;
+    private const float RevealSeconds = 0.5f;
+
+    public static IAsset? Find(string rewardId) => Templates.Has(Folder + rewardId) ? new ResourceAsset(Folder + rewardId) : null;
+
+    /// <summary>The thing shakes and opens, and its rewards pop up above it.</summary>
+    public static SceneObject Build(string closedArt, string openArt)
+    {
+        var chest = new ChestAnimationController(520, closedArt, openArt) { Offset = new(0, -330) };
+        var rays = new Rays { Size = new(3200), Offset = chest.Offset, Alpha = 0 };
+        var blast = ChestParticles.Blast();
+        blast.Offset = chest.Offset;
+        var tray = new RewardTray(isOnCard: false) { Offset = new(0, 290), Scale = new(1.15f) };
+
+        // A chest that holds only held chests counts no rewards.
+        var scenarios = Enumerable.Range(0, MostRewards + 1).Select(count => new Scenario { _ => Open(RevealSeconds / Math.Max(count, 3)) }).ToList();
+        var view = new ChestClaimRewardsPopup(tray, scenarios) { MinRewardsInChest = 0 };
+        var claim = new BigButton(Text.Of("CLAIM"), view.ClaimAndClose) { Name = "CLAIM", Offset = new(0, -800) };
+        var heading = new Headline(Text.Of("REWARD"), textSize: 108) { Size = new(720, 180), Offset = new(0, 880) };
+        return new Slot("ChestOpening")
+        {
+            Inset = default,
+            Content = [new Dim { Color = Palette.Dim.WithAlpha(0.9f) }, rays, heading, chest, blast, tray, claim, view, .. scenarios.Select(each => (SceneItem)each)],
+        };
+
+        Tween Open(float secondsApart)
+        {
+            chest.PopIn();
+            var opening = new Sequence()
+                .InsertCallback(0.25f, chest.Shake)
+                .InsertCallback(OpenTime, chest.PlayOpenAnimation)
+                .InsertCallback(OpenTime, () => blast.Source.Play())
+                .Insert(OpenTime, rays.FadeTo(1, 0.3f));
+            foreach (var (i, place) in tray.Places.Index())
+            {
+                place.Alpha = 0;
+                opening.InsertCallback(OpenTime + MathF.Min(i * secondsApart, RevealSeconds), () => place.PopIn());
+            }
+
+            rays.TurnBy(new(0, 0, 360), 60).Ease(Ease.Linear).Loops(-1).Unscaled();
+            return opening.Unscaled().Of(tray);
+        }
+    }
+
+    [Template(Fallback)]
+    private static SceneObject AnyChest() => Build("icons/chest", "icons/chest-wood-open");
+
+    [Template(Folder + "chest_green")]
+    private static SceneObject GreenChest() => Build("icons/chest-green", "icons/chest-green-open");
+
+    [Template(Folder + "chest_blue")]
+    private static SceneObject BlueChest() => Build("icons/chest-blue", "icons/chest-blue-open");
+
+    [Template(Folder + "chest_red")]
+    private static SceneObject RedChest() => Build("icons/chest-red", "icons/chest-red-open");
+
+    [Template(Folder + "chest_violet")]
+    private static SceneObject VioletChest() => Build("icons/chest-violet", "icons/chest-violet-open");
+
+    [Template(Folder + "pack_green")]
+    private static SceneObject GreenPack() => Build("icons/card-pack-green", "icons/card-pack-green");
+
+    [Template(Folder + "pack_blue")]
+    private static SceneObject BluePack() => Build("icons/card-pack-blue", "icons/card-pack-blue");
+
+    [Template(Folder + "pack_violet")]
+    private static SceneObject VioletPack() => Build("icons/card-pack", "icons/card-pack");
+}

@@ -1,0 +1,91 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards.Claiming;
+
+namespace Oravine.Game.Economy.Rewards.Flow;
+
+// The claim queue, and the presentations that run on it.
+public sealed partial class GenericRewardsDataFlowHandler
+{
+    private readonly Queue<(Func<Task> Play, TaskCompletionSource Played)> _rewardsAnimationQueue = new();
+    private bool _isClaimAnimationRunning;
+
+    public Task PlayRewardsClaim(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload = null, bool claimChestSilently = false)
+    {
+        List<IGenericRewardData> items = [.. rewards];
+        return Enqueue(() => PlayRewardsClaimImmediately(items, inventoryUpdatePayload, claimChestSilently));
+    }
+
+    public async Task PlayRewardsClaimImmediately(
+        IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload = null, bool claimChestSilently = false)
+    {
+        var (gifts, chests, packs) = GetSeparatedRewardsByCategories(rewards);
+        await giftManager.ClaimPendingGifts(gifts);
+        await ClaimChests(ChestClaimStrategyFactory.Chest, chests, claimChestSilently);
+        await ClaimChests(ChestClaimStrategyFactory.Pack, packs);
+        await postClaimRewardsService.RunPostRewardsTasksSequentially();
+    }
+
+    public Task ClaimQueuedRewardsImmediately(IEnumerable<IGenericRewardData> rewards) => giftManager.ClaimPendingGifts(GiftsOf(rewards));
+
+    private async Task PlayAccumulatedClaim(List<CollectedGenericRewardChestData> chests, List<GenericRewardPackData> packs)
+    {
+        await giftManager.ClaimPendingGifts();
+        await ClaimChests(ChestClaimStrategyFactory.Accumulated, chests);
+        await ClaimChests(ChestClaimStrategyFactory.Pack, packs);
+        await postClaimRewardsService.RunPostRewardsTasksSequentially();
+    }
+
+    // A strategy opens one chest at a time, and a presentation past the queue may run beside a queued one. So none is shared.
+    private async Task ClaimChests(string strategyName, IEnumerable<IGenericRewardData> chests, bool claimChestSilently = false)
+    {
+        foreach (var chest in chests)
+        {
+            var opened = new TaskCompletionSource();
+            var strategy = chestClaimStrategyFactory.Create(strategyName);
+            strategy.OnCompleteFlow += () => opened.TrySetResult();
+            strategy.InitializeClaimChestFlow(chest, indexLayer: 0, claimChestSilently);
+            await opened.Task;
+        }
+    }
+
+    private Task Enqueue(Func<Task> play)
+    {
+        var played = new TaskCompletionSource();
+        _rewardsAnimationQueue.Enqueue((play, played));
+        OnQueueUpdated().Forget(LogTag);
+        return played.Task;
+    }
+
+    private async Task OnQueueUpdated()
+    {
+        if (_isClaimAnimationRunning)
+            return;
+
+        _isClaimAnimationRunning = true;
+        actionSequencerService.Pause(this);
+        while (_rewardsAnimationQueue.TryDequeue(out var claim))
+        {
+            await RunAnimationTaskFromQueue(claim.Play);
+            claim.Played.SetResult();
+        }
+
+        _isClaimAnimationRunning = false;
+        actionSequencerService.Resume(this);
+    }
+
+    // The rewards are the player's already, so a failure costs their show and no more.
+    private async Task RunAnimationTaskFromQueue(Func<Task> play)
+    {
+        try
+        {
+            await play();
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception e)
+        {
+            logger.Exception(e, LogTag);
+        }
+    }
+}
