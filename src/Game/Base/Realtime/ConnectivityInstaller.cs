@@ -8,6 +8,5 @@ public sealed class ConnectivityInstaller : Installer
         bind.Single<InternetReachabilityCheckStrategyIFactory>();
         bind.Single<ConnectionCheckService>().AsInterfacesAndSelf().Eager();
         bind.Single<InternetReachabilityService>().AsInterfaces().Eager();
-        bind.Single<ConnectionAnalyticsService>();
     }
 }

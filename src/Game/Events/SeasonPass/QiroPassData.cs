@@ -30,6 +30,9 @@ public sealed class QiroPassWeeklyUserHistory
 
     public int currentShownCountAtLobbyReturn;
     public int currentShownCountAtSessionStart;
+
+    public int GetTotalCollectedCupCount() =>
+        qiroPassUserHistory.qiroPassStepsUserHistory.Sum(step => step.earnedCups) + qiroPassUserHistory.qiroPassBankUserHistory.totalEarnedCups;
 }
 
 public sealed class QiroPassUserHistory
@@ -44,6 +47,22 @@ public sealed class QiroPassUserHistory
 
     public QiroPassBankUserHistory qiroPassBankUserHistory = new();
     public bool showed;
+
+    public QiroPassStepProgressInfo GetQiroPassStepProgressInfo(IReadOnlyList<QiroPassStep> qiroPassSteps, QiroPassBank qiroPassBank)
+    {
+        if (stepsCompleted)
+        {
+            var (cups, needed) = (qiroPassBankUserHistory.totalEarnedCups, qiroPassBank.neededCupPerStep);
+            var (steps, rest) = needed == 0 ? (0, cups) : Math.DivRem(cups, needed);
+            return new(MainStepProgressType.QIROPASSBANK, steps, rest, needed);
+        }
+
+        // Before the first week there are no steps.
+        var index = currentQiroPassStepIndex;
+        return new(
+            MainStepProgressType.GIFTSTEPS, index,
+            qiroPassStepsUserHistory.ElementAtOrDefault(index)?.earnedCups ?? 0, qiroPassSteps.ElementAtOrDefault(index)?.neededCupPerStep ?? 0);
+    }
 }
 
 public sealed class QiroPassStepUserHistory : DataModel

@@ -20,11 +20,11 @@ public sealed class ConnectionLostPopup(RetryCooldown cooldown) : PopUp
     private const double CheckDelaySeconds = 0.5;
 
     private IConnectionCheckService _connection = null!;
-    private ConnectionAnalyticsService _analytics = null!;
+    private LiveEventAnalyticsService _analytics = null!;
     private InAppManager _purchases = null!;
 
     [Inject]
-    public void Inject(IConnectionCheckService connection, ConnectionAnalyticsService analytics, InAppManager purchases) =>
+    public void Inject(IConnectionCheckService connection, LiveEventAnalyticsService analytics, InAppManager purchases) =>
         (_connection, _analytics, _purchases) = (connection, analytics, purchases);
 
     public override string GetName() => Name;

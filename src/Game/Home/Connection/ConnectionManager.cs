@@ -59,7 +59,7 @@ public sealed class ConnectionManager : Component
         _cooldown.Begin();
 
         Services.Resolve<ILogger>().Error($"Connection lost popup shown during startup: {impressionSource}", TechnicalErrors.LogTag);
-        Services.Resolve<ConnectionAnalyticsService>().SendConnectionLostImpressionStat(impressionSource);
+        Services.Resolve<LiveEventAnalyticsService>().SendConnectionLostImpressionStat(impressionSource);
         new ConnectionStateMetrics(Services.Resolve<IMetricsReporter>(), ConnectionStateMetrics.LostConnection, impressionSource).Send();
         return WaitForPlayer();
     }
@@ -92,7 +92,7 @@ public sealed class ConnectionManager : Component
 
     public void OnRetryButtonDown()
     {
-        Services.Resolve<ConnectionAnalyticsService>().SendConnectionLostRetryButtonClickedStat();
+        Services.Resolve<LiveEventAnalyticsService>().SendConnectionLostRetryButtonClickedStat();
         _noInternetPopup.Active = false;
         CompleteFlow();
     }

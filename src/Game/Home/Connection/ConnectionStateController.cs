@@ -17,7 +17,7 @@ public sealed class ConnectionStateController(WeakConnectionBanner weakConnectio
     private IGameStateManager _gameState = null!;
     private IPopupService _popups = null!;
     private IMetricsReporter _metrics = null!;
-    private ConnectionAnalyticsService _analytics = null!;
+    private LiveEventAnalyticsService _analytics = null!;
     private ConnectionStateMetrics? _weakConnectionMetrics;
     private ConnectionStateMetrics? _lostConnectionMetrics;
     private bool _isConnectionLostPopupOpened;
@@ -44,7 +44,7 @@ public sealed class ConnectionStateController(WeakConnectionBanner weakConnectio
         IGameStateManager gameState,
         IPopupService popups,
         IMetricsReporter metrics,
-        ConnectionAnalyticsService analytics) =>
+        LiveEventAnalyticsService analytics) =>
         (_connection, _offline, _configDefaults, _gameState, _popups, _metrics, _analytics) =
         (connection, offline, configDefaults, gameState, popups, metrics, analytics);
 

@@ -15,13 +15,13 @@ public sealed class TechnicalErrorPopup(Element supportButton) : PopupViewBase, 
     private const string Name = "TechnicalErrorPopup";
 
     private TechnicalErrorPopupData _data = null!;
-    private ConnectionAnalyticsService _analytics = null!;
+    private LiveEventAnalyticsService _analytics = null!;
     private bool _isAnswered;
 
     public static AddressableAsset PopupAsset { get; } = new(Name);
 
     [Inject]
-    public void Inject(ConnectionAnalyticsService analytics, WebPages pages) =>
+    public void Inject(LiveEventAnalyticsService analytics, WebPages pages) =>
         (_analytics, supportButton.Active) = (analytics, pages.Support.Length > 0);
 
     public void Initialize(TechnicalErrorPopupData data) => _data = data;

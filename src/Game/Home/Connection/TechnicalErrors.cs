@@ -6,7 +6,7 @@ using Oravine.Game.Home.Lobby.Settings;
 namespace Oravine.Game.Home.Connection;
 
 /// <summary>What the start and the running game do alike before they show the pop-up of a technical error.</summary>
-internal sealed class TechnicalErrors(ILogger logger, IMetricsReporter metrics, ConnectionAnalyticsService analytics, IGameSettingsService settings)
+internal sealed class TechnicalErrors(ILogger logger, IMetricsReporter metrics, LiveEventAnalyticsService analytics, IGameSettingsService settings)
 {
     public const string LogTag = "connection";
 

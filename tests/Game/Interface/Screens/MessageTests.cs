@@ -88,8 +88,7 @@ public sealed class MessageTests : IDisposable
     public void A_level_that_needs_an_update_reports_how_its_message_was_left(string leave)
     {
         _game.ExpectError("Tried to update update url");
-        var reports = new LevelReports();
-        _game.Services.Instance<ILiveEventAnalyticsService>(reports);
+        var reports = new SentEvents(_game);
         _screens.OpenScreen("LevelUpdatePopup");
         Stage.Find<LevelUpdatePopup>()!.Initialize("unknown toy", 7);
         _game.Run(0.5);
@@ -99,7 +98,10 @@ public sealed class MessageTests : IDisposable
             _game.PressAt(5, 5);
         else
             _game.Press(leave);
-        Assert.Equal(["shown unknown toy 7", "clicked 7", "closed"], reports.Lines);
+        Assert.Equal(
+            ["level_compatibility_popup_opened", "level_compatibility_popup_button_clicked", "level_compatibility_popup_closed"],
+            reports.All.Select(sent => sent.Name).Where(name => name.StartsWith("level_compatibility")));
+        Assert.Equal(["unknown toy"], reports.Read("level_compatibility_popup_opened", "reason"));
         Assert.Equal(0, _screens.GetOpenedScreenAmount());
     }
 
@@ -128,19 +130,6 @@ public sealed class MessageTests : IDisposable
 
         _game.PressAt(5, 5);
         Assert.False(bubbles.IsBubbleShown);
-    }
-
-    private sealed class LevelReports : ILiveEventAnalyticsService
-    {
-        public List<string> Lines { get; } = [];
-
-        public void SendLevelCompatibilityPopupShownStat(string errorMessage, int boardId) => Lines.Add($"shown {errorMessage} {boardId}");
-
-        public void SendLevelCompatibilityPopupButtonClickedStat(int boardId) => Lines.Add($"clicked {boardId}");
-
-        public void SendLevelCompatibilityPopupClosedStat() => Lines.Add("closed");
-
-        public void SendOnLobbyScreenLevelButtonDownStat() { }
     }
 
     private static Button Asks(string text, float x)

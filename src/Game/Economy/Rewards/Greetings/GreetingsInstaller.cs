@@ -10,7 +10,6 @@ public sealed class GreetingsInstaller : Installer
     {
         bind.Single<DailyRewardService>().AsInterfaces();
         bind.Single<DeeplinkService>().AsInterfaces();
-        bind.Single<LiveEventAnalyticsService>();
         bind.Single<DailyRewardStarter>().AsInterfaces();
     }
 }

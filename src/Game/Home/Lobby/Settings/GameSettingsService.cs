@@ -17,7 +17,7 @@ public sealed class GameSettingsService(
     IVibrationManager vibration,
     WebPages pages,
     ITermsAndConditionsService terms,
-    ConnectionAnalyticsService connectionAnalytics,
+    LiveEventAnalyticsService connectionAnalytics,
     IAppCycleAnalyticsService analytics,
     IAgeVerificationService age,
     ICcpaConsentProvider consent,

@@ -47,7 +47,7 @@ public sealed class LevelUpdatePopup : PopUp
 {
     private int _boardId;
 
-    private static ILiveEventAnalyticsService? Analytics => ServiceLocator.Get<ILiveEventAnalyticsService>();
+    private static LiveEventAnalyticsService Analytics => LiveEventAnalyticsService.Instance;
 
     public override string GetName() => "LevelUpdatePopup";
 
@@ -56,19 +56,19 @@ public sealed class LevelUpdatePopup : PopUp
     public void Initialize(string errorMessage, int boardId)
     {
         _boardId = boardId;
-        Analytics?.SendLevelCompatibilityPopupShownStat(errorMessage, boardId);
+        Analytics.SendLevelCompatibilityPopupShownStat(errorMessage, boardId);
     }
 
     public override void OnCloseButtonDown()
     {
-        Analytics?.SendLevelCompatibilityPopupClosedStat();
+        Analytics.SendLevelCompatibilityPopupClosedStat();
         base.OnCloseButtonDown();
     }
 
     private void OnUpdateButtonDown()
     {
         new UpdateCommand().Execute();
-        Analytics?.SendLevelCompatibilityPopupButtonClickedStat(_boardId);
+        Analytics.SendLevelCompatibilityPopupButtonClickedStat(_boardId);
     }
 
     [Template("Screens/LevelUpdatePopup")]
