@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Base.Analytics;
 
 // What the older pass, the win streak and the golden tile quest tell alike.

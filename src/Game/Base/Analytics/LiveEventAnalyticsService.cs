@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>The events of the features around the puzzle. A topic that takes a feature's types has its file in that feature's folder.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.League;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
 namespace Oravine.Game.Base.Analytics;
 
 // The league, its blocks and its pop-ups.
@@ -91,7 +95,7 @@ public sealed partial class LiveEventAnalyticsService
 
     private void SendEnterQiroMasterIntroduction(string name, string message, string source, string? reason = null) => CreateEvent(name)
         .AddParam("ever_in_leaderboard", Contest.IsInLeaderBoardEver())
-        .AddParam("is_in_leaderboard", PlayerData.QiroMasterInLeaderboard().ToAnalyticsBool())
+        .AddParam("is_in_leaderboard", Player.QiroMasterInLeaderboard().ToAnalyticsBool())
         .AddParam("message_name", message)
         .AddParam("popup_shown_cooldown", QiroMasterIntroductionConfigData.Instance.model.popupShownCooldown)
         .AddParam("source", source)

@@ -21,6 +21,6 @@ internal sealed class LiveOpsConfigurationSteps : IConfigurationSteps
         sections.Required<RootFieldsFeatureTogglesCalendaricGae>(3, "gameplayConfig_featureToggles_calendarikGae",
             section => LiveOpsFeatureFlagConfigData.InitializeCalendricGoldenTileEnabled(section.CalendricGoldenTileEnabled));
         sections.Required<RootFieldsFeatureTogglesNewStoreSale>(30, "gameplayConfig_featureToggles_newStoreSale",
-            section => LiveOpsFeatureFlagConfigData.Instance.model.storeSaleConfigEnabled = section.StoresaleConfigEnabled);
+            section => LiveOpsFeatureFlagConfigData.InitializeStoreSaleConfigEnabled(section.StoresaleConfigEnabled));
     }
 }

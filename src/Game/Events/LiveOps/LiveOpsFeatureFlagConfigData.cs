@@ -25,6 +25,8 @@ public sealed class LiveOpsFeatureFlagConfigData : ConfigurationData<LiveOpsFeat
 {
     public static void InitializeCalendricGoldenTileEnabled(bool isEnabled) => Set(ref Model.calendricGoldenTileEnabled, isEnabled);
 
+    public static void InitializeStoreSaleConfigEnabled(bool isEnabled) => Set(ref Model.storeSaleConfigEnabled, isEnabled);
+
     public static void InitializeGaeFeatureToggle(GaeKind kind) => Set(ref Model.gaeKind, kind);
 
     public static void InitializeWinStreakFeatureToggle(WinStreakKind kind) => Set(ref Model.winStreakKind, kind);

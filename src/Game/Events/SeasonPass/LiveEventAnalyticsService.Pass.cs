@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.Leaving;
+
 namespace Oravine.Game.Base.Analytics;
 
 // The older, weekly pass and its premium tier.

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Play.Leaving;
+
 namespace Oravine.Game.Events.SeasonPass;
 
 /// <summary>What a player can still buy of the older pass.</summary>

@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.StreakQuest;
+
 namespace Oravine.Game.Base.Analytics;
 
 // The quest for golden tiles, also when it runs as a streak quest.

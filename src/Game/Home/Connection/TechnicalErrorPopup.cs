@@ -1,5 +1,5 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;

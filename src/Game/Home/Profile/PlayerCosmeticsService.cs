@@ -16,7 +16,7 @@ public sealed class PlayerCosmeticsService(
     IAuthService auth,
     CosmeticAssetResolver assets,
     CosmeticRewardPresentation rewardPresentation,
-    IPerksService? perks = null) : ICosmeticsService
+    IPerksService perks) : ICosmeticsService
 {
     private const string LegacyPrefix = "legacy.";
 
@@ -30,7 +30,7 @@ public sealed class PlayerCosmeticsService(
     private bool HasFacebookAvatar => configDefaults.GetToggle("social_profile_enabled", false)
         && auth is { HasState: true, Provider: AuthProviders.Facebook } && !string.IsNullOrEmpty(Model.AvatarUrl);
 
-    private bool HasGoldenFrame => perks?.IsPerkActive(PerkType.GoldenFrameAndName) == true;
+    private bool HasGoldenFrame => perks.IsPerkActive(PerkType.GoldenFrameAndName);
 
     /// <summary>What the player owns and wears, in its present form.</summary>
     private PlayerCosmeticState State

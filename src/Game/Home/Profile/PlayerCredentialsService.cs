@@ -7,7 +7,7 @@ using Oravine.Game.Economy.Rewards;
 namespace Oravine.Game.Home.Profile;
 
 public sealed class PlayerCredentialsService(
-    ICosmeticsService cosmetics, IConfigDefaultsService configDefaults, IAuthService auth, IPerksService? perks = null) : IPlayerCredentialsService
+    ICosmeticsService cosmetics, IConfigDefaultsService configDefaults, IAuthService auth, IPerksService perks) : IPlayerCredentialsService
 {
     /// <summary>Stands for the picture from the social network wherever icons have numbers.</summary>
     public const int SocialImageId = 1000;
@@ -26,7 +26,7 @@ public sealed class PlayerCredentialsService(
         }
     }
 
-    public bool CanUseGoldenName => perks?.IsPerkActive(PerkType.GoldenFrameAndName) == true;
+    public bool CanUseGoldenName => perks.IsPerkActive(PerkType.GoldenFrameAndName);
 
     public bool UseGoldenName => CanUseGoldenName && Model.useGoldenName;
 

@@ -15,9 +15,6 @@ public sealed class ProfileInstaller : Installer
         bind.Single<PlayerCredentialsService>().AsInterfaces().UnlessBound();
         bind.Single<CosmeticRewardsService>().AsInterfaces();
         bind.Single<CosmeticRewardPopupService>().AsInterfaces();
-        bind.Single<UserStatsDataModel>().AsInterfacesAndSelf().With(nameof(UserStatsDataModel));
-        bind.Single<UserStatsStore>().AsInterfaces().UnlessBound();
-        bind.Single<UserStatsReporter>().AsInterfaces();
         bind.Single<ProfileHeaderDataProvider>();
         bind.Single<ProfileDisplayService>().AsInterfaces();
         bind.Single<SocialProfileUpdateService>().AsInterfaces();

@@ -5,9 +5,9 @@ using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
 
-/// <param name="Stats">None where they are not known.</param>
+/// <param name="Stats">By category; none until they are known.</param>
 /// <param name="OnEdit">None for the profiles of others.</param>
-public sealed record ProfileViewData(ProfileHeaderData Header, IReadOnlyDictionary<string, int>? Stats, Action? OnEdit);
+public sealed record ProfileViewData(ProfileHeaderData Header, IReadOnlyDictionary<string, Dictionary<string, int>>? Stats, Action? OnEdit);
 
 /// <summary>A player's name, face and statistics.</summary>
 public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<ProfileViewData>
@@ -19,13 +19,14 @@ public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<Profile
     private readonly Label _name = new(name: "PlayerName") { Size = new(800, 100), Style = Lettering.OneLine(84, FontWeight.Black), Color = Palette.Plum };
     private readonly Label _level = new() { Inset = new(30, 30, 0, 8), Style = Lettering.On(Tone.Violet, 46) };
     private readonly Plate _levelBadge;
-    private readonly StatsSectionView _stats = new();
+    private readonly StatsHolderView _stats = new();
+    private readonly Label _noStats = MessageLayout.Message(Text.Of("STATS_UNAVAILABLE"));
     private readonly SmallButton _editButton;
     private Action? _onEdit;
 
     private ProfileView()
     {
-        _avatarSlot = ProfileAvatarView.Make(340, out _avatar);
+        _avatarSlot = ProfileAvatarView.Make(300, out _avatar);
         _levelBadge = new(new(Tone.Violet) { Radius = 45, Lip = 8 }, "Level") { Size = new(300, 90), Content = [_level] };
         _editButton = new(Text.Of("EDIT_PROFILE"), Edit, Tone.Yellow, "icons/edit") { Size = new(560, 144) };
     }
@@ -39,14 +40,21 @@ public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<Profile
         _name.Text = PlayerName.Clean(header.Name) is var name && string.IsNullOrWhiteSpace(name) ? nameless : name;
         new PlayerNameStyle().Apply(_name, header.UseGoldenName);
         (_levelBadge.Active, _level.Text) = (header.LevelText != null, header.LevelText ?? default);
-        _stats.Grid.Active = stats != null;
-        if (stats != null)
-            _stats.Show(stats);
+        ShowStats(stats);
         (_onEdit, _editButton.Active) = (onEdit, onEdit != null);
     }
 
+    public void ShowStats(IReadOnlyDictionary<string, Dictionary<string, int>>? stats)
+    {
+        (_stats.Active, _noStats.Active) = (stats != null, false);
+        _stats.Show(stats);
+    }
+
+    public void ShowStatsError() => _noStats.Active = true;
+
     private void Edit()
     {
+        SignalBus.Get<ProfileEditClickedSignal>().Invoke(true);
         Close();
         _onEdit?.Invoke();
     }
@@ -57,6 +65,6 @@ public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<Profile
         var view = new ProfileView();
         return MessageLayout.Build(
             view, "Profile", Text.Of("PROFILE"), view.Close,
-            view._avatarSlot, new Column(24) { Content = [view._name, view._levelBadge] }, view._stats.Grid, view._editButton);
+            view._avatarSlot, new Column(24) { Content = [view._name, view._levelBadge] }, view._stats, view._noStats, view._editButton);
     }
 }

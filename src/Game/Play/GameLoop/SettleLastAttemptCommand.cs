@@ -24,7 +24,7 @@ public sealed class SettleLastAttemptCommand(
         if (last.gameState == GameState.NORMALSEQUENCE)
         {
             var place = ProgressionLevelStrategy.Of(GameState.NORMALSEQUENCE, player);
-            tracking.RepairAttempt(new(place.Level, place.Type));
+            tracking.RepairAttempt(new(place.GetProgressionLevel(), place.GetProgressionType()));
         }
 
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels;
+
 namespace Oravine.Game.Base.Analytics;
 
 // The win streak, which reports call "fortune path", and the choices at a level's end.

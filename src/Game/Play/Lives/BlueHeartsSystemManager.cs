@@ -9,7 +9,7 @@ namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a ticket for the daily puzzle is taken or given.</summary>
 /// <param name="perks">None in a game without a season pass.</param>
-public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPerksService? perks = null) : LevelEventDependent<BlueHeartsSystemManager>
+public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPerksService perks) : LevelEventDependent<BlueHeartsSystemManager>
 {
     /// <summary>Without it daily puzzles cost lives, like any level.</summary>
     public bool IsNewDailyPuzzle => toggles.GetToggle("new_daily_puzzle", false);
@@ -24,7 +24,7 @@ public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPer
     public override void LevelWin(LevelWinParams won) => Settle();
 
     /// <summary>At the start: the perk may have begun or ended while the game was closed.</summary>
-    public void UpdatePerkState() => BlueHeartsSystemData.SetActiveAdditionalLives(perks?.IsPerkActive(PerkType.AdditionalTicketDailyPuzzle) == true);
+    public void UpdatePerkState() => BlueHeartsSystemData.SetActiveAdditionalLives(perks.IsPerkActive(PerkType.AdditionalTicketDailyPuzzle));
 
     /// <summary>At the start: a daily puzzle that the program's end cut off costs its ticket.</summary>
     public void CheckIsLastLevelTracked(LevelHistory last)

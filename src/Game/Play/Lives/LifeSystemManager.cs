@@ -8,13 +8,13 @@ namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a life is taken or given back, and how many the player can hold.</summary>
 /// <param name="perks">None in a game without a season pass.</param>
-public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService? perks = null)
+public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService perks)
     : LevelEventDependent<LifeSystemManager>
 {
     public const int DefaultMaxLifeCount = 5;
     public const int IncreasedMaxLifeCount = 8;
 
-    private bool HasPerk => perks?.IsPerkActive(PerkType.IncreaseLivesRefillTo8) == true;
+    private bool HasPerk => perks.IsPerkActive(PerkType.IncreaseLivesRefillTo8);
 
     public static bool IsItNormalOrDailyLevel(GameState gameState) => gameState is GameState.NORMALSEQUENCE or GameState.DAILYQUEST;
 

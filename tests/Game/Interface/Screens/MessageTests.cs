@@ -1,10 +1,10 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Bubbles;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Tests.Base.Analytics.Catalogue;
 
 namespace Oravine.Game.Tests.Interface.Screens;
 

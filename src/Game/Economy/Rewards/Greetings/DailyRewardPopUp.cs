@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Interface.Screens;

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Base.Analytics;
 
 // The gifts that greet a returning player.

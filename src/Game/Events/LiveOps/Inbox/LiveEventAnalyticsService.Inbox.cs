@@ -1,3 +1,5 @@
+using Oravine.Game.Events.LiveOps.Inbox;
+
 namespace Oravine.Game.Base.Analytics;
 
 public sealed partial class LiveEventAnalyticsService

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
 /// <summary>The game stats of the inbox.</summary>

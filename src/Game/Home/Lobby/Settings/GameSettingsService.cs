@@ -2,7 +2,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Consent.Push;

@@ -65,7 +65,6 @@ public sealed class EnterCredentialsPopUp : PopUp
         _credentials = ServiceLocator.Get<IPlayerCredentialsService>()!;
         base.Activate(screenArguments);
         _nameField.Text = _credentials.GetPlayerName();
-        _nameTab.Active = ServiceLocator.Get<IPerksService>() != null;
         _wardrobe.Initialize(_credentials, preserveDraft: false);
         _nameStyles.Initialize(_credentials);
         ShowTab(CosmeticType.AvatarIcon);

@@ -1,60 +1,49 @@
-using System.Text;
-
 namespace Oravine.Game.Home.Profile.Statistics;
 
-/// <summary>A player's figures, two in a row.</summary>
-public sealed class StatsSectionView : Component
+/// <summary>How one figure is shown. Without a label it gets one made of its name.</summary>
+public sealed record UserStatsCellConfig(string StatName, string? LabelKey = null, string? DefaultLabel = null, string? Icon = null);
+
+/// <summary>How one category is shown, with its figures in their order.</summary>
+public sealed record StatsSectionConfig(string Category, string? TitleKey, IReadOnlyList<UserStatsCellConfig> Stats, string? DefaultIcon = "icons/sparkle");
+
+/// <summary>The figures of one category, three in a row, below its title.</summary>
+public sealed class StatsSectionView : Column
 {
-    // Those without a row follow, with a name made of their own.
-    private static readonly (string Name, string Label, string Icon)[] Known =
-    [
-        (UserStatsConst.MaxWinStreak, "STAT_MAX_WIN_STREAK", "icons/flame"), (UserStatsConst.FirstTryWins, "STAT_FIRST_TRY_WINS", "icons/star"),
-        (UserStatsConst.ExpertLevelWins, "STAT_EXPERT_LEVEL_WINS", "icons/crown"),
-    ];
+    private readonly StatsSectionConfig _config;
+    private readonly Grid _grid = new(StatCellView.CellSize, new(16), "Figures") { Columns = 3 };
 
-    public StatsSectionView() => Grid.Add(this);
-
-    public Grid Grid { get; } = new(new(400, 190), new(20), "Statistics") { Columns = 2 };
-
-    public void Show(IReadOnlyDictionary<string, int> stats)
+    public StatsSectionView(StatsSectionConfig config) : base(10, config.Category)
     {
-        foreach (var cell in Grid.Children.ToList())
-            cell.Destroy();
-        foreach (var (name, label, icon) in Known.Where(known => stats.ContainsKey(known.Name)))
-            Grid.Add(Cell(name, Text.Of(label), icon, stats[name]));
-        foreach (var (name, value) in stats.Where(stat => !Known.Any(known => known.Name == stat.Key)))
-            Grid.Add(Cell(name, FromKey(name), "icons/medal-1", value));
+        _config = config;
+        var title = new LocalizedText(name: "Title") { Size = new(800, 56), Style = Lettering.OneLine(44), Color = Palette.Umber };
+        UserStatsDisplayText.Apply(title, config.TitleKey, null, config.Category);
+        Content = [title, _grid];
     }
 
-    /// <summary>"maxWinStreak" reads "Max Win Streak".</summary>
-    private static string FromKey(string key)
+    public string Category => _config.Category;
+
+    public void Show(IReadOnlyDictionary<string, int>? stats)
     {
-        var text = new StringBuilder();
-        for (var i = 0; i < key.Length; i++)
+        _grid.DestroyChildren();
+        if (stats == null)
+            return;
+        foreach (var name in _config.Stats.Select(row => row.StatName).Concat(stats.Keys).Distinct())
         {
-            if (i > 0 && char.IsUpper(key[i]) && !char.IsUpper(key[i - 1]))
-                text.Append(' ');
-            text.Append(i == 0 ? char.ToUpperInvariant(key[i]) : key[i]);
+            if (!stats.TryGetValue(name, out var value) || UserStatsConst.IsHidden(name))
+                continue;
+            var (row, cell) = (FindRow(name), new StatCellView { Name = name });
+            if (row == null)
+                WarnOfMissingRow(name);
+            _grid.Add(cell);
+            cell.Show(name, row, GetIcon(name), value);
         }
-
-        return text.ToString();
     }
 
-    private static Plate Cell(string name, Text label, string icon, int value) => new(Moulds.Card, name)
-    {
-        Content =
-        [
-            new Picture(icon) { Dock = Side.Left, Offset = new(28, 6), Size = new(92), Shadow = 6 },
-            new Label(value == 0 ? "-" : Localisation.Number(value), "Value")
-            {
-                Dock = Side.Left, Offset = new(142, 34), Size = new(240, 76), Color = Palette.Plum,
-                Style = Lettering.OneLine(68, FontWeight.Black) with { Align = TextAlign.Left },
-            },
-            new Label(label)
-            {
-                Dock = Side.Left, Offset = new(142, -32), Size = new(230, 48), Color = Palette.Lilac,
-                Style = Lettering.OneLine(36) with { Align = TextAlign.Left },
-            },
-        ],
-    };
+    public string? GetIcon(string statName) => FindRow(statName)?.Icon ?? _config.DefaultIcon;
+
+    private UserStatsCellConfig? FindRow(string statName) => _config.Stats.FirstOrDefault(row => row.StatName == statName);
+
+    private void WarnOfMissingRow(string statName) => CoreLogger.LogWarning(
+        $"Stat '{statName}' has no entry in section '{Name}' (category '{Category}'); add it to the {nameof(StatsSectionConfig)}'s stats list",
+        UserStatsConst.LogTag);
 }

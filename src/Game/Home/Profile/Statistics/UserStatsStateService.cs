@@ -13,7 +13,7 @@ public sealed class UserStatsStateData : State
 /// <summary>Carries the player's statistics. A fetched record replaces them all.</summary>
 public sealed class UserStatsStateService(ILogger logger) : StateServiceBase<UserStatsStateData>(logger, typeof(UserStatsData))
 {
-    public override string Domain => "userStats";
+    public override string Domain => UserStatsConst.StateDomain;
 
     public override bool IsMigratedFromLegacy => false;
 

@@ -1,33 +1,6 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-
 namespace Oravine.Game.Home.Profile.Statistics;
 
-/// <summary>The names under which a player's figures are kept.</summary>
-public static class UserStatsConst
-{
-    public const string GeneralCategory = "general";
-
-    public const string MaxWinStreak = "maxWinStreak";
-    public const string FirstTryWins = "firstTryWins";
-    public const string ExpertLevelWins = "expertLevelWins";
-
-    /// <summary>Those that a profile shows before there is anything to count.</summary>
-    public static readonly string[] GeneralStats = [MaxWinStreak, FirstTryWins];
-}
-
-public sealed class UserStatsData
-{
-    /// <summary>Category, name, value.</summary>
-    public Dictionary<string, Dictionary<string, int>> Stats = [];
-}
-
-public sealed class UserStatsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
-    : DataModel<UserStatsData>(dirtyObserver, fileSystem, logger, clientDomain);
-
-/// <summary>A figure of the player has changed: its name and new value.</summary>
-public sealed class UserStatUpdatedSignal : Signal<string, int>;
-
+/// <summary>The player's own figures, and what was counted of each run of the league's tournament.</summary>
 public interface IUserStatsStore
 {
     /// <summary>0 for what was never counted.</summary>
@@ -35,30 +8,83 @@ public interface IUserStatsStore
 
     void Report(string category, string statName, int value);
 
-    /// <summary>The figures of a category, with those that are always shown.</summary>
-    IReadOnlyDictionary<string, int> GetStats(string category);
+    void EnsureDefaults();
+
+    void EnsureEgtDefaults();
+
+    long GetRunLastScore(string runKey);
+
+    void SetRunLastScore(string runKey, long score);
+
+    /// <summary>True for an unknown run on a device that knew none at the start: another device may have counted some of it.</summary>
+    bool IsRunHistoryLost(string runKey);
+
+    /// <summary>True once for each run.</summary>
+    bool TryMarkRunFinished(string runKey);
 }
 
-public sealed class UserStatsStore(UserStatsDataModel model) : IUserStatsStore
+/// <inheritdoc cref="IUserStatsStore"/>
+public sealed class UserStatsStore(UserStatsDataModel model, UserStatsCountedRoundsDataModel countedRounds) : IUserStatsStore
 {
-    // Nothing is loaded where tools and tests play levels, and nothing is counted there.
-    private Dictionary<string, Dictionary<string, int>>? Stats => model.Data?.Stats;
+    private bool? _hadRunHistoryAtLaunch;
 
-    public int GetStat(string category, string statName) => Stats?.GetValueOrDefault(category)?.GetValueOrDefault(statName) ?? 0;
+    private Dictionary<string, Dictionary<string, int>> Stats => model.Data.Stats;
+
+    private Dictionary<string, UserStatsRunData> Runs => countedRounds.Data.Runs;
+
+    public int GetStat(string category, string statName) => Stats.GetValueOrDefault(category)?.GetValueOrDefault(statName) ?? 0;
 
     public void Report(string category, string statName, int value)
     {
-        if (Stats is not { } stats || value == GetStat(category, statName))
+        if (value == GetStat(category, statName))
             return;
-        stats.TryAdd(category, []);
-        stats[category][statName] = value;
+        (Stats[category] = Stats.GetValueOrDefault(category) ?? [])[statName] = value;
         model.Save();
         SignalBus.Get<UserStatUpdatedSignal>().Invoke(statName, value);
     }
 
-    public IReadOnlyDictionary<string, int> GetStats(string category)
+    public void EnsureDefaults() => Ensure(UserStatsConst.GeneralCategory, UserStatsConst.GeneralStats);
+
+    public void EnsureEgtDefaults() => Ensure(UserStatsConst.EgtCategory, UserStatsConst.EgtStats);
+
+    public long GetRunLastScore(string runKey) => Runs.GetValueOrDefault(runKey)?.LastScore ?? 0;
+
+    public void SetRunLastScore(string runKey, long score)
     {
-        string[] always = category == UserStatsConst.GeneralCategory ? UserStatsConst.GeneralStats : [];
-        return always.Concat((Stats?.GetValueOrDefault(category) ?? []).Keys).Distinct().ToDictionary(name => name, name => GetStat(category, name));
+        GetOrCreateRun(runKey).LastScore = score;
+        countedRounds.Save();
+    }
+
+    public bool IsRunHistoryLost(string runKey) => !(_hadRunHistoryAtLaunch ??= Runs.Count > 0) && !Runs.ContainsKey(runKey);
+
+    public bool TryMarkRunFinished(string runKey)
+    {
+        var run = GetOrCreateRun(runKey);
+        if (run.IsFinished)
+            return false;
+        run.IsFinished = true;
+        countedRounds.Save();
+        return true;
+    }
+
+    private void Ensure(string category, IEnumerable<string> statNames)
+    {
+        if (UserStatsConst.AddDefaults(Stats, category, statNames))
+            model.Save();
+    }
+
+    private UserStatsRunData GetOrCreateRun(string runKey)
+    {
+        if (Runs.TryGetValue(runKey, out var known))
+            return known;
+        var (run, order) = (Runs[runKey] = new(), countedRounds.Data.Order);
+        order.Add(runKey);
+        while (order.Count > UserStatsConst.MaxCountedRounds)
+        {
+            Runs.Remove(order[0]);
+            order.RemoveAt(0);
+        }
+
+        return run;
     }
 }

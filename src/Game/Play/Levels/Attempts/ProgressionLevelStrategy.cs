@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Common;
-
 namespace Oravine.Game.Play.Levels.Attempts;
 
 /// <summary>Says which run of levels an attempt belongs to, and the player's place in it.</summary>
@@ -12,17 +10,41 @@ public interface IProgressionLevelStrategy
     int GetProgressionLevel();
 }
 
-/// <summary>The regular levels, the league or the daily puzzles, at the place where the attempt began.</summary>
-public sealed record ProgressionLevelStrategy(GameState GameState, string Type, int Level) : IProgressionLevelStrategy
+/// <summary>Chooses the strategy of an attempt.</summary>
+public static class ProgressionLevelStrategy
 {
-    public static ProgressionLevelStrategy Of(GameState gameState, IPlayerState player) => gameState switch
-    {
-        GameState.DAILYQUEST => new(gameState, "dailypuzzle", player.Progress),
-        _ when player.IsInEgt => new(gameState, "qiromaster", player.Round),
-        _ => new(gameState, "regular", player.Progress),
-    };
+    public static IProgressionLevelStrategy Of(GameState gameState, IPlayerState player) =>
+        gameState == GameState.DAILYQUEST ? new DailyPuzzleProgressionStrategy()
+        : player.IsInEgt ? new QiroMasterProgressionLevelStrategy()
+        : new RegularProgressionLevelStrategy();
+}
 
-    public string GetProgressionType() => Type;
+/// <summary>The levels of the road.</summary>
+public sealed class RegularProgressionLevelStrategy : IProgressionLevelStrategy
+{
+    public GameState GameState => GameState.NORMALSEQUENCE;
 
-    public int GetProgressionLevel() => Level;
+    public string GetProgressionType() => "regular";
+
+    public int GetProgressionLevel() => PlayerData.Progress;
+}
+
+/// <summary>The rounds of the league.</summary>
+public sealed class QiroMasterProgressionLevelStrategy : IProgressionLevelStrategy
+{
+    public GameState GameState => GameState.NORMALSEQUENCE;
+
+    public string GetProgressionType() => "qiromaster";
+
+    public int GetProgressionLevel() => PlayerData.Round;
+}
+
+/// <summary>The daily puzzles, which tell the player's place on the road.</summary>
+public sealed class DailyPuzzleProgressionStrategy : IProgressionLevelStrategy
+{
+    public GameState GameState => GameState.DAILYQUEST;
+
+    public string GetProgressionType() => "dailypuzzle";
+
+    public int GetProgressionLevel() => PlayerData.Progress;
 }

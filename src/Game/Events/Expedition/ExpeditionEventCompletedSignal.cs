@@ -1,0 +1,3 @@
+namespace Oravine.Game.Events.Expedition;
+
+public sealed class ExpeditionEventCompletedSignal : Signal;

@@ -1,0 +1,4 @@
+namespace Oravine.Game.Events.League;
+
+/// <summary>The league's blocks were renewed: whether that has worked.</summary>
+public sealed class QiroMasterBlockUpdatedSignal : Signal<bool>;

@@ -1,0 +1,49 @@
+namespace Oravine.Game.Events.MiniGames.Scripted;
+
+/// <summary>Lets a scripted mini-game send a player who lacks coins to the store.</summary>
+public interface IDynamicMiniGameStorePresenter
+{
+    /// <summary>Ends when the store has closed, or at once when none opens.</summary>
+    Task OpenOutOfCoins();
+}
+
+/// <inheritdoc cref="IDynamicMiniGameStorePresenter"/>
+public sealed class DynamicMiniGameStorePresenter(IActionSequencerService actionSequencerService, IOfflineService offlineService) : IDynamicMiniGameStorePresenter
+{
+    private bool _opening;
+
+    public async Task OpenOutOfCoins()
+    {
+        if (_opening)
+            throw new InvalidOperationException("The out-of-coins store is already open.");
+
+        // Without layers the store would wait for the mini-game's own action to end.
+        if (!actionSequencerService.IsLayeringEnabled)
+        {
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.InsufficientCoins);
+            return;
+        }
+
+        _opening = true;
+        try
+        {
+            var closed = new TaskCompletionSource();
+            using var subscriptions = new Subscriptions().On<CloseStoreSignal>(() => closed.TrySetResult());
+            new OutOfCoinsStoreCommand(OpenStoreReason.DynamicMiniGame).Execute();
+
+            // Offline the command only shows a message, and no store would ever close.
+            if (!offlineService.IsOffline)
+                await closed.Task;
+        }
+        finally
+        {
+            _opening = false;
+        }
+    }
+}
+
+[RootInstaller]
+public sealed class DynamicMiniGameStoreInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<DynamicMiniGameStorePresenter>().As<IDynamicMiniGameStorePresenter>();
+}

@@ -1,0 +1,31 @@
+namespace Oravine.Game.Events.Progress;
+
+/// <summary>Knows the running tracks.</summary>
+public interface IGenericProgressService
+{
+    GenericProgressData? GetData(string eventId);
+}
+
+/// <summary>Knows the prizes of a track that wait for the player.</summary>
+public interface IGenericProgressRewardsService
+{
+    /// <summary>The indexes of their missions.</summary>
+    List<int>? GetUnclaimedMissions(string eventId);
+
+    IReadOnlyList<GenericRewardsPayloadData>? GetMissionRewardsPayloadData(string eventId, int missionIndex);
+}
+
+/// <summary>The picture and the words with which a track warns of a loss.</summary>
+public sealed record AreYouSureAssets(string descriptionKey, Sprite sprite);
+
+/// <summary>A track's say in the screens before the player gives a level up.</summary>
+public interface IGenericProgressAreYouSureController
+{
+    /// <summary>Whether progress on the track is at stake.</summary>
+    bool ShouldDisplay();
+
+    AreYouSureAssets? GetAreYouSureAssets();
+
+    /// <summary>The warning is shown.</summary>
+    void Activate();
+}

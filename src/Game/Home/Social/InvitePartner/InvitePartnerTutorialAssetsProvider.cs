@@ -1,0 +1,37 @@
+namespace Oravine.Game.Home.Social.InvitePartner;
+
+/// <summary>Knows the pictures of the invitation's tutorial.</summary>
+public interface IInvitePartnerTutorialAssetsProvider
+{
+    /// <summary>In the order of the tutorial's steps; none until the promotion's bundle has come.</summary>
+    IReadOnlyList<IAsset> GetTutorialAssets();
+}
+
+/// <inheritdoc cref="IInvitePartnerTutorialAssetsProvider"/>
+public sealed class InvitePartnerTutorialAssetsProvider : IInvitePartnerTutorialAssetsProvider, IService
+{
+    private const int Pictures = 3;
+
+    private readonly Subscriptions _subscriptions = new();
+    private IReadOnlyList<IAsset> _tutorialAssets = [];
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<PromotionTutorialAssetsAvailableSignal>(), OnTutorialAssetsAvailable);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public IReadOnlyList<IAsset> GetTutorialAssets() => _tutorialAssets;
+
+    private void OnTutorialAssetsAvailable(PromotionTutorialAssetsAvailablePayload payload)
+    {
+        if (payload.EventType == InvitePartnerTriggersValidator.EventType)
+            _tutorialAssets = [.. Enumerable.Range(1, Pictures).Select(number => payload.RemoteBundleHandle.GetAsset($"ftue_{number:00}"))];
+    }
+}
