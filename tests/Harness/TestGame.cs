@@ -196,6 +196,7 @@ public sealed partial class TestGame : HeadlessHost
 
     public override void Step(double seconds = FrameSeconds)
     {
+        OfferBindings();
         Network.Exchange();
         Backend.Pass(TimeSpan.FromSeconds(seconds));
         var started = Stopwatch.GetTimestamp();

@@ -49,7 +49,9 @@ internal static class SettingsScenes
         scene.Add(new Later(() =>
         {
             var game = QiroApplication.RootContainer;
-            game.Instance<IUserStatsStore>(new Figures());
+            var stats = game.Resolve<IUserStatsStore>();
+            foreach (var (name, value) in UserStatsConst.AllStats.Zip([38, 1274, 21, 0, 3, 412, 2, 187, 12_430]))
+                stats.Report(UserStatsConst.EgtStats.Contains(name) ? UserStatsConst.EgtCategory : UserStatsConst.GeneralCategory, name, value);
             game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
             game.Resolve<IProfileDisplayService>().OpenProfilePopup(null);
         }, 0.1f));
@@ -100,8 +102,13 @@ internal static class SettingsScenes
     [Template("opened/profile-badges")]
     private static SceneObject Badges() => EditProfile("PROFILE_BADGES");
 
-    [Template("opened/profile-name")]
-    private static SceneObject NameStyles() => EditProfile("PROFILE_NAME_STYLE", new GoldenName());
+    [PlayedScene("opened/profile-name")]
+    private static void NameStyles(TestGame game)
+    {
+        game.Bind = new TestPerks("goldenFrameAndName").BindTo;
+        game.Start();
+        Stage.Add(EditProfile("PROFILE_NAME_STYLE"));
+    }
 
     private static void WithAccounts(TestGame game, Func<SceneObject> build)
     {
@@ -110,9 +117,9 @@ internal static class SettingsScenes
         Stage.Add(build());
     }
 
-    private static SceneObject EditProfile(string? tab = null, IPerksService? perks = null)
+    private static SceneObject EditProfile(string? tab = null)
     {
-        var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true), perks: perks);
+        var scene = Open(EnterCredentialsPopUp.Name, arguments: new EnterCredentialsPopUpArguments(isInitializedCredentials: true));
         if (tab != null)
             scene.Add(new Later(() => Stage.FindAll<Button>().First(button => button.Name == tab).OnPointerClick(new()), 0.5f));
         return scene;
@@ -125,41 +132,19 @@ internal static class SettingsScenes
         return game;
     }
 
-    private static SceneObject Open(string? screen, ScreenArguments? arguments = null, bool isDressed = true, IPerksService? perks = null) =>
-        new Slot("Opened") { Inset = default, Content = [new Opens(screen, arguments, isDressed, perks)] };
+    private static SceneObject Open(string? screen, ScreenArguments? arguments = null, bool isDressed = true) =>
+        new Slot("Opened") { Inset = default, Content = [new Opens(screen, arguments, isDressed)] };
 
-    private sealed class Opens(string? screen, ScreenArguments? arguments, bool isDressed, IPerksService? perks) : Component
+    private sealed class Opens(string? screen, ScreenArguments? arguments, bool isDressed) : Component
     {
         protected override void OnCreate()
         {
             var services = QiroApplication.RootContainer;
-            if (perks != null)
-            {
-                services.Instance(perks);
-                services.Instance<ICosmeticsService>(services.Create<PlayerCosmeticsService>());
-                services.Instance<IPlayerCredentialsService>(services.Create<PlayerCredentialsService>());
-            }
-
             if (isDressed)
                 AvatarScenes.DressPlayer();
             services.Resolve<EnvironmentManager>().ReturnToLobbyNow();
             if (screen != null)
                 UIContainer.Instance!.ScreenManager.OpenScreen(screen, arguments);
         }
-    }
-
-    private sealed class GoldenName : IPerksService
-    {
-        public bool IsPerkActive(PerkType type) => type == PerkType.GoldenFrameAndName;
-    }
-
-    private sealed class Figures : IUserStatsStore
-    {
-        public int GetStat(string category, string statName) => 0;
-
-        public void Report(string category, string statName, int value) { }
-
-        public IReadOnlyDictionary<string, int> GetStats(string category) =>
-            new Dictionary<string, int> { [UserStatsConst.MaxWinStreak] = 38, [UserStatsConst.FirstTryWins] = 1274, [UserStatsConst.ExpertLevelWins] = 0, ["helpsMade"] = 7 };
     }
 }

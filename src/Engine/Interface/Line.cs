@@ -120,4 +120,4 @@ public abstract class Line : LayoutGroup
 public class Row(float spacing = 0, string name = "Row") : Line(name, Axis.Horizontal, spacing);
 
 /// <summary>Children below each other, from the top down.</summary>
-public sealed class Column(float spacing = 0, string name = "Column") : Line(name, Axis.Vertical, spacing);
+public class Column(float spacing = 0, string name = "Column") : Line(name, Axis.Vertical, spacing);

@@ -7,7 +7,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
-using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels;
 
@@ -15,7 +14,10 @@ namespace Oravine.Game.Tests.Home;
 
 public sealed class ProfileTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 2, Toggles = { ["vi_profile_popup"] = false } }.Start();
+    private readonly TestPerks _perks = new();
+    private readonly TestGame _game;
+
+    public ProfileTests() => _game = new TestGame { Level = 2, Toggles = { ["vi_profile_popup"] = false }, Bind = _perks.BindTo }.Start();
 
     private static LiveEventCredentialsDataModel Stored => LiveEventCredentialsData.Instance.model;
 
@@ -139,18 +141,13 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_golden_name_is_there_as_long_as_it_is_earned()
     {
-        var pass = new Pass();
-        _game.Services.Instance<IPerksService>(pass);
-        _game.Services.Instance<ICosmeticsService>(_game.Services.Create<PlayerCosmeticsService>());
-        _game.Services.Instance<IPlayerCredentialsService>(_game.Services.Create<PlayerCredentialsService>());
         Assert.Equal((false, false), (Credentials.SetGoldenName(true), Credentials.UseGoldenName));
         OpenLobby();
         ProfileEditOpener.Open();
         _game.Run(0.5);
         _game.Press("PROFILE_NAME_STYLE");
         _game.Press("Golden name");
-        pass.IsActive = true;
-        SignalBus.Get<PerkActivatedSignal>().Invoke(PerkType.GoldenFrameAndName);
+        _perks.Add("goldenFrameAndName");
         Assert.True(Credentials.UseGoldenName);
         _game.Press("Regular name");
         _game.Press("NameField");
@@ -177,7 +174,6 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_profile_shows_what_the_player_has_achieved_and_leads_to_its_editor()
     {
-        _game.Finish(_game.Get<UserStatsDataModel>().Load());
         foreach (var tries in new[] { 1, 1, 1, 2, 1 })
         {
             for (var i = 0; i < tries; i++)
@@ -186,8 +182,9 @@ public sealed class ProfileTests : IDisposable
             if (tries > 1)
                 streak.ResetProgress();
             streak.IncrementStep();
-            SignalBus.Get<PreLevelWinSignal>().Invoke(0, 1, LevelDifficulty.Normal);
             LevelOptionsData.ResetLevelAttemptNumber();
+            _game.Get<ILevelResultService>().OnLevelResult(LevelKind.Normal, LevelResultKind.Win);
+            SignalBus.Get<LevelConcludedSignal>().Invoke();
         }
 
         var screens = OpenLobby();
@@ -211,14 +208,7 @@ public sealed class ProfileTests : IDisposable
         profiles.OpenProfilePopup("x", new("<b>Tess\u202E", IconId: 25, Progress: 41));
         _game.Run(1);
         Assert.Equal(("<b>Tess", true), (_game.Text("PlayerName"), _game.IsVisible("Level")));
-        Assert.False(_game.IsVisible("EDIT_PROFILE") || _game.IsVisible("Statistics"));
-    }
-
-    private sealed class Pass : IPerksService
-    {
-        public bool IsActive { get; set; }
-
-        public bool IsPerkActive(PerkType type) => IsActive;
+        Assert.Equal((false, true), (_game.IsVisible("EDIT_PROFILE"), _game.IsVisible("helpsMade")));
     }
 
     private ScreenManager OpenLobby()

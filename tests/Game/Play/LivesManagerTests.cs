@@ -1,12 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Tests.Play;
 
 public sealed class LivesManagerTests
 {
+    private const string EightLives = "increaseLivesRefillTo8";
+
     private static (int, int) Lives => (LifeSystemData.CurrentLifeCount, LifeSystemData.MaxLifeCount);
 
     [Theory]
@@ -14,13 +15,14 @@ public sealed class LivesManagerTests
     [InlineData(5, 3)]
     public void The_perk_brings_three_lives_and_its_end_takes_only_those_without_room(int lost, int left)
     {
-        using var game = new TestGame { Level = 12 }.Start();
-        SignalBus.Get<PerkActivatedSignal>().Invoke(PerkType.IncreaseLivesRefillTo8);
+        var perks = new TestPerks();
+        using var game = new TestGame { Level = 12, Bind = perks.BindTo }.Start();
+        perks.Add(EightLives);
         Assert.Equal((8, 8), Lives);
 
         for (var i = 0; i < lost; i++)
             LifeSystemManager.Instance.LooseLife();
-        SignalBus.Get<PerkDeactivatedSignal>().Invoke(PerkType.IncreaseLivesRefillTo8);
+        perks.Remove(EightLives);
         Assert.Equal((left, 5), Lives);
     }
 
@@ -29,7 +31,8 @@ public sealed class LivesManagerTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         LifeSystemManager.Instance.LooseLife();
-        game.Services.Create<LifeSystemManager>(new AllPerks()).CheckMaxLifeCount();
+        game.Bind = new TestPerks(EightLives).BindTo;
+        game.Restart();
         Assert.Equal((4, 8), Lives);
     }
 
@@ -49,10 +52,5 @@ public sealed class LivesManagerTests
             game.Start();
             Assert.Equal(expected, (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
         }
-    }
-
-    private sealed class AllPerks : IPerksService
-    {
-        public bool IsPerkActive(PerkType type) => true;
     }
 }

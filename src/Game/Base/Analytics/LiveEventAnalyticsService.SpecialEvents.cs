@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Analytics;
 

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>Can keep the promotions of one type from showing themselves for a push or a trigger.</summary>

@@ -1,3 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Rewards;
 
 /// <summary>Lasting benefits of those who hold a season pass.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Social;
+
 namespace Oravine.Game.Events.League;
 
 /// <summary>Reports what the player sees and presses in the leaderboard.</summary>

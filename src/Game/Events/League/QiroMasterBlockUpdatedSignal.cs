@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.League;
 
 /// <summary>The league's blocks were renewed: whether that has worked.</summary>

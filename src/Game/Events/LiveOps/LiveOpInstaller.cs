@@ -13,6 +13,8 @@ public sealed class LiveOpInstaller : Installer
         bind.Single<LiveOpsService>().AsInterfaces();
         bind.Single<LiveOpsActivationService>().AsInterfaces();
         bind.Single<LiveOpsActivationEnrichmentService>().AsInterfaces();
+        bind.Single<LiveOpsRewardsService>().AsInterfaces();
+        bind.Single<AccumulatedRewardsViewOnAppLoaded>().AsInterfaces();
         bind.Single<LiveOpsSubject>().AsInterfaces();
         bind.Single<LiveOpMetricsService>().AsInterfaces();
         bind.Single<LiveOpsIdentifierLookupService>().AsInterfaces();

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Play.Leaving;
+
 namespace Oravine.Game.Events.MiniGames;
 
 /// <summary>A mini-game's event as the backend defines it. Times are the server's, in Unix milliseconds.</summary>

@@ -1,4 +1,9 @@
 using System.Runtime.CompilerServices;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.Progress;
 
@@ -71,7 +76,7 @@ public sealed class GenericProgressAnalyticsService(
 
     private void OnGenericProgressAreYouSurePopupShown(string id) => Send(
         () => CreateEvent("are_you_sure_popup_displayed").AddParams(GetGenericProgressAnalytics(id)).AddParams(GetGenericProgressRewardsAnalytics(id)),
-        tag: null);
+        ErrorTags.Global);
 
     private void OnGenericProgressMissionCompletedShown(string id, int missionIndex) =>
         Send(() => WithMission(CreateEvent("special_event_mission_completed"), id, missionIndex));
@@ -79,7 +84,7 @@ public sealed class GenericProgressAnalyticsService(
     private void OnGenericProgressMissionClaimClickedSignal(string id, int missionIndex) =>
         Send(() => WithMission(CreateEvent(PopupClicked).AddParam("clicked_button", "claim"), id, missionIndex));
 
-    private void Send(Func<IAnalyticsEvent> create, string? tag = GenericProgressUtility.LogTag, [CallerMemberName] string handler = "") =>
+    private void Send(Func<IAnalyticsEvent> create, string tag = GenericProgressUtility.LogTag, [CallerMemberName] string handler = "") =>
         Reporting.Try(() => create().Send(), e => logger.Error($"Error reporting {handler}. {e}", tag));
 
     private IAnalyticsEvent CreatePopupEvent(string name, string id, string? impression, string? pageName) => CreateEvent(name)

@@ -1,3 +1,7 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Events.Progress;
 
 /// <summary>One track of missions: its rules, the player's place on it, and what its reports tell.</summary>

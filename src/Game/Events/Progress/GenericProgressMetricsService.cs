@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
+
 namespace Oravine.Game.Events.Progress;
 
 /// <summary>Reports the moments of each track's life as metrics.</summary>

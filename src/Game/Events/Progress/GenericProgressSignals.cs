@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.Progress;
 
 // A lone text, and the first of two values, is the id of the track's event.

@@ -1,3 +1,5 @@
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Events.Progress;
 
 /// <summary>Knows the running tracks.</summary>

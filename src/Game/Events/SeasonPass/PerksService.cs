@@ -1,3 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Game.Events.SeasonPass;
 
 /// <inheritdoc cref="IPerksService"/>

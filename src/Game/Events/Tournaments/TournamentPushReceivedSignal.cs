@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.Tournaments;
 
 /// <summary>Where the player stands in a round of a tournament.</summary>

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Home.Profile.Rewards;
-using Oravine.Game.Home.Profile.Statistics;
 
 namespace Oravine.Game.Home.Profile;
 

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Home.Social;
 
 /// <summary>The tabs of the leaderboard.</summary>

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Base.Analytics;
 

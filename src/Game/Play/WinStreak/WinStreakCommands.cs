@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Foundation;
@@ -13,6 +14,7 @@ public sealed class SendMaxWinStreakRecordAnalyticsCommand(int newRecord)
     {
         var services = QiroApplication.RootContainer;
         new StatSender("WinStreakRecordBroken", services.Resolve<GameStatsManager>(), services.Resolve<VLMAnalytics>()).AddExtraStat("WinStreakRecord", newRecord).Send();
+        services.Resolve<LiveEventAnalyticsService>().SendWinStreakRecordBrokenStat(newRecord);
     }
 }
 

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Teams.CardAlbums;
 
 public enum CompletionPopupType

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Network;
+
 namespace Oravine.Game.Events.MiniGames.Cave;
 
 /// <summary>Is told which cave runs, for as long as it does.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.MiniGames.Cave;
 
 /// <summary>Reports the digging in the one cave that runs.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Events.MiniGames.Cave;
 
 // The key of every signal here is the id of the cave's event.

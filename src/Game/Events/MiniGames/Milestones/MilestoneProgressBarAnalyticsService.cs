@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>Reports the way along a mini-game's progress bar.</summary>

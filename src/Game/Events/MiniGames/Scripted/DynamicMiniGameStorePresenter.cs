@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Store;
+
 namespace Oravine.Game.Events.MiniGames.Scripted;
 
 /// <summary>Lets a scripted mini-game send a player who lacks coins to the store.</summary>

@@ -82,7 +82,7 @@ public sealed class PlayButtonLogic(GameState gameState, IContentBlockService co
         if (inLobby)
         {
             GameStatsManager.Instance.GameStateEventsModule.OnLobbyScreenLevelButtonDown();
-            ServiceLocator.Get<ILiveEventAnalyticsService>()?.SendOnLobbyScreenLevelButtonDownStat();
+            LiveEventAnalyticsService.Instance.SendOnLobbyScreenLevelButtonDownStat();
         }
 
         new InLobbyPlayCommand(gameState).Execute();

@@ -1,3 +1,6 @@
+using System.Text;
+using Oravine.Game.Base.Kits;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 /// <summary>One figure with its icon and its label.</summary>

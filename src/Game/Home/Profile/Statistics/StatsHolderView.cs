@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using static Oravine.Game.Home.Profile.Statistics.UserStatsConst;
 
 namespace Oravine.Game.Home.Profile.Statistics;

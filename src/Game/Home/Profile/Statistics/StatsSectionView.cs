@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 /// <summary>How one figure is shown. Without a label it gets one made of its name.</summary>

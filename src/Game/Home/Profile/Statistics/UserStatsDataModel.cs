@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 public sealed class UserStatsData

@@ -1,3 +1,7 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 public sealed record UsersStatsRequest([property: JsonProperty("hashedUserIds")] List<string> HashedUserIds);

@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.ContentBlocks;
+using Oravine.Game.Teams.CardAlbums;
+using Oravine.Game.Teams.Service;
 using static Oravine.Game.Home.Profile.Statistics.UserStatsConst;
 
 namespace Oravine.Game.Home.Profile.Statistics;

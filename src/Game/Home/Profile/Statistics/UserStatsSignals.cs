@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 /// <summary>A figure of the player has changed: its name and new value.</summary>

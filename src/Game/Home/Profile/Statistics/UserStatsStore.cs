@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Home.Profile.Statistics;
 
 /// <summary>The player's own figures, and what was counted of each run of the league's tournament.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Economy.Promotions;
+
 namespace Oravine.Game.Home.Social.InvitePartner;
 
 /// <summary>The tutorial of the invitation to a partner.</summary>

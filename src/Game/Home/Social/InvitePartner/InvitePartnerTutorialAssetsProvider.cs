@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Promotions;
+
 namespace Oravine.Game.Home.Social.InvitePartner;
 
 /// <summary>Knows the pictures of the invitation's tutorial.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Play.Levels.Attempts;
 
 /// <summary>Says which run of levels an attempt belongs to, and the player's place in it.</summary>
