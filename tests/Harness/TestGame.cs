@@ -37,6 +37,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Changes the data that a new player brings along, before the start: <c>() => PlayerData.Coin = 500</c>.</summary>
     public Action? Prepare { get; set; }
 
+    /// <summary>Binds more before the game builds its services, at every start: what a feature of the test adds to the game.</summary>
+    public Action<Container>? Bind { get; set; }
+
     /// <summary>Whether the boards teach what is new on them. Off, no lesson stands in a test's way.</summary>
     public bool HasLessons { get; set; }
 
@@ -120,7 +123,7 @@ public sealed partial class TestGame : HeadlessHost
         Platform.Link = Link;
         Backend.StartOnce();
         BackendEnvironmentService.Address = Backend.Address;
-        var start = StartUp.StartApplication();
+        var start = StartUp.StartApplication(new TestInstaller(Bind));
         if (!HasDailyReward)
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkDailyRewardTaken);
         return start;
@@ -196,7 +199,6 @@ public sealed partial class TestGame : HeadlessHost
 
     public override void Step(double seconds = FrameSeconds)
     {
-        OfferBindings();
         Network.Exchange();
         Backend.Pass(TimeSpan.FromSeconds(seconds));
         var started = Stopwatch.GetTimestamp();
@@ -276,5 +278,10 @@ public sealed partial class TestGame : HeadlessHost
     {
         Network.IsConnected = isConnected;
         Settle();
+    }
+
+    private sealed class TestInstaller(Action<Container>? install) : Installer
+    {
+        protected override void Install(Container bind) => install?.Invoke(bind);
     }
 }

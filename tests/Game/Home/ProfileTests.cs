@@ -204,7 +204,10 @@ public sealed class ProfileTests : IDisposable
         var profiles = _game.Get<IProfileDisplayService>();
         profiles.OpenProfilePopup("x", new("Tess"));
         Assert.False(profiles.IsOpen);
-        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
+        _game.Toggles["vi_profile_popup"] = true;
+        _game.Backend.Restart();
+        _game.Restart();
+        profiles = _game.Get<IProfileDisplayService>();
         profiles.OpenProfilePopup("x", new("<b>Tess\u202E", IconId: 25, Progress: 41));
         _game.Run(1);
         Assert.Equal(("<b>Tess", true), (_game.Text("PlayerName"), _game.IsVisible("Level")));

@@ -3,5 +3,5 @@ namespace Oravine.Game.Base.Foundation;
 /// <summary>Lies in the first scene and names the installers of what designers tune.</summary>
 public sealed class AssetInstallerProvider(params Installer[] installers) : Component
 {
-    public List<Installer> Installers { get; } = [.. installers];
+    public IReadOnlyList<Installer> Installers => installers;
 }

@@ -22,7 +22,7 @@ public static class QiroApplication
     /// Starts everything and hands over to the scenes. Only a failure to build the container reaches the caller;
     /// what fails later is logged and shown, and leaves the ticks paused, so that no service runs half started.
     /// </summary>
-    public static async Task Startup()
+    public static async Task Startup(params Installer[] more)
     {
         // Skip the rest of the start when the window is closing.
         if (Platform.IsQuitting)
@@ -30,7 +30,7 @@ public static class QiroApplication
 
         var assets = Stage.Find<AssetInstallerProvider>()
             ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
-        var container = CreateRootContext(assets.Installers);
+        var container = CreateRootContext([.. assets.Installers, .. more]);
         container.Ticks.Paused = true;
         _isEnding = false;
         var servicesInitialized = false;

@@ -5,14 +5,15 @@ namespace Oravine.Game.Base.Foundation;
 /// <summary>The way into the game and out of it, each taken once by the program.</summary>
 public static class StartUp
 {
-    public static async Task StartApplication()
+    /// <param name="more">What the host adds to the game's own bindings.</param>
+    public static async Task StartApplication(params Installer[] more)
     {
         CoreLogger.Log("Starting Oravine from AfterSceneLoad");
         try
         {
             await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
             await Stage.Scenes.Load((int)SceneMap.LoadingScene).Done;
-            await QiroApplication.Startup();
+            await QiroApplication.Startup(more);
         }
         catch (Exception e)
         {
