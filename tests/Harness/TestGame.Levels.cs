@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.GameLoop.Changers;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -20,7 +21,8 @@ public sealed partial class TestGame
     /// <summary>The name of the screen or pop-up in front of all others.</summary>
     public string? TopScreen => Screens.Peek()?.GetName();
 
-    public bool IsInLevel => Get<GameStateManager>().IsInLevel;
+    /// <summary>A level stands. While the curtain closes on the way in, it does not yet.</summary>
+    public bool IsInLevel => Get<GameStateManager>().IsInLevel && !(Get<EnvironmentGameStateController>().Changer is { IsCurtainClosing: true, HasLeftLevel: false });
 
     private LevelState LevelState => Get<GameStateManager>().LevelState;
 

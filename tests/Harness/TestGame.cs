@@ -92,7 +92,7 @@ public sealed partial class TestGame : HeadlessHost
         try
         {
             Finish(BeginStart());
-            RunUntil(() => UIContainer.Instance?.ScreenManager.Peek() != null);
+            RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false } root && root.ScreenManager.Peek() != null);
             if (!HasLessons)
                 MarkLessonsSeen();
             Settle();

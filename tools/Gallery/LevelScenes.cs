@@ -65,7 +65,7 @@ internal static class LevelScenes
         top.Timer.PlayAlertScenario();
         top.GoldenTiles.OnGoldenTileQuestControllerCreated(3, 12);
         EventManager.InvokeTimerChanged(24);
-        EventManager.InvokeBoardCreated(1, 3);
+        EventManager.InvokeOnBoardCreated(1, 3);
     });
 
     [Template("opened/play-on")]

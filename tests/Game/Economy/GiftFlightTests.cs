@@ -26,7 +26,7 @@ public sealed class GiftFlightTests : IDisposable
         GiftManager.QueueGiftData(new(30, 0, GiftType.Coin), Payload);
         List<int> shown = [PlayerData.CoinExcludingQueue];
         using var listening = new Subscriptions().On(
-            handler => EventManager.CoinArrived += handler, handler => EventManager.CoinArrived -= handler, () => shown.Add(PlayerData.CoinExcludingQueue));
+            handler => EventManager.OnCoinArrived += handler, handler => EventManager.OnCoinArrived -= handler, () => shown.Add(PlayerData.CoinExcludingQueue));
 
         _game.Finish(_game.Get<IGiftManager>().ClaimPendingGifts());
         Assert.Equal([1000, 1014, 1028, 1042, 1056, 1070, 1084, 1100], shown);

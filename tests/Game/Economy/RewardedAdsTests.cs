@@ -88,7 +88,7 @@ public sealed class RewardedAdsTests : IDisposable
     [Fact]
     public void A_lost_attempt_goes_on_for_an_advert_once_and_coins_buy_it_no_dearer_after_that()
     {
-        var levels = _game.Get<VedevIvuveLevelManager>();
+        var levels = _game.Get<GameStateManager>();
         _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
         _game.Run(1);
         Lose();
@@ -132,15 +132,15 @@ public sealed class RewardedAdsTests : IDisposable
     public void Where_videos_take_the_place_of_coins_the_first_way_back_of_an_attempt_is_for_one()
     {
         RewardedBoostersConfigData.Instance.model.playOn = RewardedBoosterState.Mix;
-        var levels = _game.Get<VedevIvuveLevelManager>();
+        var levels = _game.Get<GameStateManager>();
         _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        levels.LevelManager!.LevelFail(new(FailReason.STACKOVERSHOOT));
         _game.Run(2);
         _game.Press("PLAY_ON");
         _game.Run(6);
         Assert.Equal((LevelState.InLevel, 100), (levels.LevelState, PlayerData.Coin));
 
-        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        levels.LevelManager!.LevelFail(new(FailReason.STACKOVERSHOOT));
         _game.Run(2);
         _game.Press("PLAY_ON");
         _game.Run(6);

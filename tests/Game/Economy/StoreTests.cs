@@ -249,8 +249,8 @@ public sealed class StoreTests : IDisposable
         GoHome();
         _game.Press("Play");
         _game.Run(5);
-        var levels = _game.Get<VedevIvuveLevelManager>();
-        levels.LevelFail(new(FailReason.STACKOVERSHOOT));
+        var levels = _game.Get<GameStateManager>();
+        levels.LevelManager!.LevelFail(new(FailReason.STACKOVERSHOOT));
         _game.Run(2.5);
         _game.Press("PLAY_ON");
         _game.Run(1);

@@ -111,7 +111,7 @@ public sealed class CurrencyPanelTests : IDisposable
         PlayerData.Coin = 100;
         PlayerData.AddToCoinQueue(40);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _game.Get<LobbyReturnActions>().PlayTheLimitedSequence();
+        _game.Get<LobbyReturnActions>().PlayTheLimitedSequenceInternal(isReturnToLobby: true);
         Assert.Equal("100", _game.Text("Coins"));
         _game.Run(0.8);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
@@ -126,7 +126,7 @@ public sealed class CurrencyPanelTests : IDisposable
     {
         LifeSystemData.AddToLifeQueue(900);
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        _game.Get<LobbyReturnActions>().PlayTheLimitedSequence();
+        _game.Get<LobbyReturnActions>().PlayTheLimitedSequenceInternal(isReturnToLobby: true);
         _game.Run(0.4);
         Assert.False(LifeSystemData.IsInLimitlessLife());
         UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);

@@ -23,7 +23,7 @@ public sealed class AttemptStepsTests : IDisposable
         Note<LevelReviveParams>("revive", add => EventManager.LevelReviveEvent += add, remove => EventManager.LevelReviveEvent -= remove);
         Note<LevelCancelParams>("cancel", add => EventManager.LevelCancelledEvent += add, remove => EventManager.LevelCancelledEvent -= remove);
         Note<LevelWinParams>("win", add => EventManager.LevelWinEvent += add, remove => EventManager.LevelWinEvent -= remove);
-        _subscriptions.On<LevelAttemptOverSignal>(() => _steps.Add("over"));
+        _subscriptions.On<LevelAttemptClosedSignal>(() => _steps.Add("closed")).On<LevelAttemptOverSignal>(() => _steps.Add("over"));
         _game.Get<ILevelResultService>().Register(result => _steps.Add($"{result.LevelKind}:{result.LevelResultKind}"));
     }
 
@@ -36,9 +36,9 @@ public sealed class AttemptStepsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GameState.NORMALSEQUENCE, "Normal")]
-    [InlineData(GameState.DAILYQUEST, "Daily")]
-    public void Each_step_is_told_once_and_in_order_also_after_ten_restarts(GameState mode, string kind)
+    [InlineData(GameState.NORMALSEQUENCE, "Normal", "prepare initialize start restart")]
+    [InlineData(GameState.DAILYQUEST, "Daily", "restart prepare initialize start")]
+    public void Each_step_is_told_once_and_in_order_also_after_ten_restarts(GameState mode, string kind, string restart)
     {
         _game.Finish(_game.Get<GameStateManager>().StartGame(mode));
         Assert.Equal("prepare initialize start", TakeSteps());
@@ -47,7 +47,7 @@ public sealed class AttemptStepsTests : IDisposable
             FillHolder();
             _game.Get<EnvironmentManager>().RestartLevel();
             _game.Run(0.2f);
-            Assert.Equal("fail over prepare initialize start restart", TakeSteps());
+            Assert.Equal($"fail closed {restart} over", TakeSteps());
         }
 
         FillHolder();
@@ -55,7 +55,8 @@ public sealed class AttemptStepsTests : IDisposable
         LevelManager.Instance!.PlayOn(isPaid: false, moreSeconds: 0);
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
-        Assert.Equal($"fail revive win {kind}:Win over", TakeSteps());
+        _game.Run(1);
+        Assert.Equal(mode == GameState.DAILYQUEST ? $"fail revive {kind}:Win win closed over" : $"fail revive win {kind}:Win closed over", TakeSteps());
     }
 
     [Fact]
@@ -67,7 +68,7 @@ public sealed class AttemptStepsTests : IDisposable
         _game.EnterLevel();
         TakeSteps();
         _game.GoHome();
-        Assert.Equal("cancel over Normal:Lose", TakeSteps());
+        Assert.Equal("cancel over closed Normal:Lose", TakeSteps());
         Assert.Equal((0, 0), (_game.Get<IGeneralLevelWinStreakService>().GetGeneralLevelWinStreak(), _game.Get<ILevelWinStreakService>().GetCurrentStep()));
     }
 

@@ -75,7 +75,7 @@ public sealed class AttemptTrackingTests
         game.SendReports();
 
         var events = game.Events("level_event");
-        Assert.Equal([2, 5, 0, 3, 2, 1], events.Select(step => (int)step["status"]!));
+        Assert.Equal([2, 5, 0, 2, 3, 1], events.Select(step => (int)step["status"]!));
         Assert.False((bool)events[0]["dlb_activated"]!);
         Assert.Equal((2, 0.35f), ((int)events[^1]["dlb_attempts_counter"]!, (float)events[^1]["dlb_connected_decrease_percentage"]!));
     }

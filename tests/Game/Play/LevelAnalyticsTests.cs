@@ -19,7 +19,6 @@ public sealed class LevelAnalyticsTests
 
         var events = game.Events("level_event");
         Assert.Equal(["superhard", "superhard"], events.Select(step => (string?)step["level_tag"]));
-        Assert.Single(game.Events("level_initialization_finished"));
         Assert.NotNull(events[0]["creative"]);
         Assert.Null(events[0]["rioc_rate"]);
         Assert.Equal((0f, 0), ((float)events[1]["rioc_rate"]!, (int)events[1]["is_fallback"]!));

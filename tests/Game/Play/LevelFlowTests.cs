@@ -48,7 +48,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.Run(3);
         Assert.Equal("+20", _game.Text("Coins"));
 
-        for (var i = 0; i < 3 && _game.IsVisible("CONTINUE"); i++)
+        for (var i = 0; i < 3 && _game.CanPress("CONTINUE"); i++)
             _game.Press("CONTINUE");
         _game.Run(1);
 
@@ -248,9 +248,9 @@ public sealed class LevelFlowTests : IDisposable
     {
         static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
         _game.ExpectError("The table broke");
-        EventManager.BoardCreated += Break;
+        EventManager.OnBoardCreated += Break;
         _game.EnterLevel();
-        EventManager.BoardCreated -= Break;
+        EventManager.OnBoardCreated -= Break;
         _game.Run(0.5);
 
         Assert.True(Screens.IsScreenActive(MenuManager.LobbyScreen));

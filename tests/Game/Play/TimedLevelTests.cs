@@ -23,7 +23,7 @@ public sealed class TimedLevelTests : IDisposable
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
-    private VedevIvuveLevelManager Levels => _game.Get<VedevIvuveLevelManager>();
+    private GameStateManager Levels => _game.Get<GameStateManager>();
 
     private static TimeBaseLevelTimerView Clock => Stage.FindAll<TimeBaseLevelTimerView>()[0];
 

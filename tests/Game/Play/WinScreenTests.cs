@@ -125,9 +125,10 @@ public sealed class WinScreenTests : IDisposable
     private WinScreenArguments Settle()
     {
         var rewards = _game.Services.Create<LevelWinRewards>();
-        var won = rewards.PreLevelWin();
-        new DefaultOnLevelWinComponent().IncreaseProgress();
-        return rewards.OnLevelWin(won);
+        var won = rewards.PreLevelWin(new(GameState.NORMALSEQUENCE));
+        _game.Services.Create<DefaultOnLevelWinComponent>().IncreaseProgress();
+        rewards.OnLevelWin(won);
+        return won;
     }
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;

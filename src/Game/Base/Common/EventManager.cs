@@ -1,49 +1,79 @@
 namespace Oravine.Game.Base.Common;
 
-/// <summary>The moments of a level, for those who don't listen to signals.</summary>
+/// <summary>Moments that the whole game may hear of, as plain events. Newer code raises signals instead.</summary>
 public static partial class EventManager
 {
-    /// <summary>The seconds that are left in a timed level, told every frame.</summary>
+    /// <summary>The seconds that a level's countdown has left, each frame.</summary>
     public static event Action<double>? TimerChanged;
 
-    /// <summary>The balance of coins is another one now.</summary>
+    /// <summary>The number of the board that the level has moved on to.</summary>
+    public static event Action<int>? OnBoardChanged;
+
+    /// <summary>A board stands: its index, and how many the level has.</summary>
+    public static event Action<int, int>? OnBoardCreated;
+
+    /// <summary>Coins have reached their counter.</summary>
+    public static event Action? OnCoinArrived;
+
+    public static event Action? OnLotusArrived;
+
+    public static event Action? OnHeartArrived;
+
+    public static event Action? OnBlueHeartArrived;
+
+    public static event Action? PaidSuperUndoUsed;
+
     public static event Action? CoinChanged;
+
+    /// <summary>A tutorial that points at something has begun.</summary>
+    public static event Action? TutorialActivated;
+
+    public static event Action? TutorialDisabled;
+
+    /// <summary>A gift of any kind has ended its flight.</summary>
+    public static event Action? CollectibleArrived;
 
     public static event Action? PiggyBankCoinChanged;
 
-    /// <summary>A coin that flew over the display has reached its counter.</summary>
-    public static event Action? CoinArrived;
+    public static event Action? OnBannerLoaded;
 
-    /// <summary>As above, for a life.</summary>
-    public static event Action? HeartArrived;
+    public static event Action? QiroPassMainPopUpOpened;
 
-    /// <summary>The player has bought a ticket for the daily puzzle.</summary>
-    public static event Action? BlueHeartArrived;
+    public static event Action? OnQiroPassPurchase;
 
-    /// <summary>Any other gift has landed.</summary>
-    public static event Action? CollectibleArrived;
-
-    /// <summary>A level shows its first board: that board's place, and how many there are.</summary>
-    public static event Action<int, int>? BoardCreated;
-
-    /// <summary>The level goes on with the board of this place.</summary>
-    public static event Action<int>? BoardChanged;
+    public static event Action? OnPremiumPassPurchased;
 
     public static void InvokeTimerChanged(double time) => TimerChanged?.Invoke(time);
 
-    public static void InvokeBoardCreated(int boardIndex, int boardCount) => BoardCreated?.Invoke(boardIndex, boardCount);
+    public static void InvokeOnBoardChangedEvent(int boardNumber) => OnBoardChanged?.Invoke(boardNumber);
 
-    public static void InvokeBoardChanged(int boardNumber) => BoardChanged?.Invoke(boardNumber);
+    public static void InvokeOnBoardCreated(int boardIndex, int boardCount) => OnBoardCreated?.Invoke(boardIndex, boardCount);
+
+    public static void InvokeCoinArrived() => OnCoinArrived?.Invoke();
+
+    public static void InvokeLotusArrived() => OnLotusArrived?.Invoke();
+
+    public static void InvokeHeartArrived() => OnHeartArrived?.Invoke();
+
+    public static void InvokeBlueHeartArrived() => OnBlueHeartArrived?.Invoke();
+
+    public static void InvokePaidSuperUndoUsed() => PaidSuperUndoUsed?.Invoke();
 
     public static void InvokeCoinChanged() => CoinChanged?.Invoke();
 
-    public static void InvokePiggyBankCoinChanged() => PiggyBankCoinChanged?.Invoke();
+    public static void InvokeTutorialActivated() => TutorialActivated?.Invoke();
 
-    public static void InvokeCoinArrived() => CoinArrived?.Invoke();
-
-    public static void InvokeHeartArrived() => HeartArrived?.Invoke();
-
-    public static void InvokeBlueHeartArrived() => BlueHeartArrived?.Invoke();
+    public static void InvokeTutorialDisabled() => TutorialDisabled?.Invoke();
 
     public static void InvokeCollectibleArrived() => CollectibleArrived?.Invoke();
+
+    public static void InvokePiggyBankCoinChanged() => PiggyBankCoinChanged?.Invoke();
+
+    public static void InvokeOnBannerLoaded() => OnBannerLoaded?.Invoke();
+
+    public static void InvokeQiroPassMainPopUpOpened() => QiroPassMainPopUpOpened?.Invoke();
+
+    public static void InvokeOnQiroPassPurchase() => OnQiroPassPurchase?.Invoke();
+
+    public static void InvokeOnPremiumPassPurchase() => OnPremiumPassPurchased?.Invoke();
 }

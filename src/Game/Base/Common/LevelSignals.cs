@@ -5,7 +5,10 @@ public sealed class LevelStartHomeClickedSignal : Signal;
 
 public sealed class OnLevelShownSignal : Signal;
 
-/// <summary>An attempt at a level has ended, whatever its outcome.</summary>
+/// <summary>An attempt is settled, whatever its outcome, and no other has begun: the moment to drop what was kept for it.</summary>
+public sealed class LevelAttemptClosedSignal : Signal;
+
+/// <summary>An attempt has ended and the player has seen it. After a restart the next attempt runs already.</summary>
 public sealed class LevelAttemptOverSignal : Signal;
 
 /// <summary>A level is about to count as won: the progress now, the progress to come, and the level's difficulty.</summary>

@@ -6,16 +6,13 @@ using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Ads;
 
-/// <summary>Lets level and sounds pause while an advert covers them, and has the banner stand under levels only.</summary>
-public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
+/// <summary>Lets level and sounds pause while an advert covers them.</summary>
+public sealed class AdsListener(VLMAds ads) : IService
 {
-    private readonly Subscriptions _subscriptions = new();
-
     public Task InitializeAsync()
     {
         ads.AdStarted += OnAdStarted;
         ads.AdFinished += OnAdFinished;
-        _subscriptions.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
         return Task.CompletedTask;
     }
 
@@ -23,7 +20,6 @@ public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
     {
         ads.AdStarted -= OnAdStarted;
         ads.AdFinished -= OnAdFinished;
-        _subscriptions.Clear();
         // The game may start over while an advert is shown.
         MusicManager.Instance?.OnAdFinished();
         return Task.CompletedTask;
@@ -39,13 +35,5 @@ public sealed class AdsListener(VLMAds ads, IAdsManager manager) : IService
     {
         SignalBus.Get<LevelContinueSignal>().Invoke();
         MusicManager.Instance?.OnAdFinished();
-    }
-
-    private void OnGameStateChanged(GameState before, GameState now)
-    {
-        if (now is GameState.NORMALSEQUENCE or GameState.DAILYQUEST)
-            manager.ShowBanner();
-        else
-            manager.HideBanner();
     }
 }

@@ -1,33 +1,45 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
 /// <summary>Plays the level of a day: it has a board of its own, adverts, perhaps a countdown, and a win counts for the calendar.</summary>
-public abstract class DailyLevelManager : LevelManager, ITickable
+public abstract class DailyLevelManager : LevelManager, IUpdate
 {
+    private const int TryCounts = 100;
+
     private LevelBoards _boards = null!;
     private DailyWinRewards _rewards = null!;
     private AdsManager _ads = null!;
     private ITimeBaseLevelViewProvider _views = null!;
     private InGameAdsController? _inGameAdsController;
-    private DailyCountdown? _countdown;
 
     protected IDailyPuzzleController Calendar { get; private set; } = null!;
 
     protected override LevelKind Kind => LevelKind.Daily;
 
+    protected override string PlayScreenName => DailyQuestPlayScreen.Name;
+
     [Inject]
     public void InjectDaily(IDailyPuzzleController calendar, LevelBoards boards, DailyWinRewards rewards, AdsManager ads, ITimeBaseLevelViewProvider views) =>
         (Calendar, _boards, _rewards, _ads, _views) = (calendar, boards, rewards, ads, views);
 
-    public void Tick() => _inGameAdsController?.CustomUpdate();
+    public void Update() => _inGameAdsController?.CustomUpdate();
+
+    public override void LevelInitialize(LevelEntranceDetails details)
+    {
+        LevelAnalyticsService.Instance.SendLevelInitializationStarted(details.gameState);
+        base.LevelInitialize(details);
+        if (LevelController.HasCountdown)
+            _views.GetTimerView()?.PlayIntroScenario();
+    }
 
     public override void LevelRestart(LevelEntranceDetails details)
     {
@@ -37,59 +49,71 @@ public abstract class DailyLevelManager : LevelManager, ITickable
 
     public override void LevelCompleted()
     {
-        StopClocks();
+        _inGameAdsController = null;
         base.LevelCompleted();
+    }
+
+    protected override void SetLevelProperty(LevelEntranceDetails details)
+    {
+        var day = Calendar.CurrentSelectedDay;
+        var level = Calendar.GetQuest(day).levelModel ?? throw new InvalidDataException($"There is no level configuration for day {day.Day}.");
+        details.levelProperty = new(level, isDailyQuiz: true, Dice.Int(0, TryCounts));
     }
 
     protected override void OnLevelInitialize(LevelEntranceDetails details)
     {
-        StopClocks();
-        var level = Calendar.GetQuest(Calendar.CurrentSelectedDay).levelModel!;
         var layout = _boards.GetCurrent(details.gameState);
-        LifeSystemData.ClaimPassedTime();
         LevelHistoryData.AddToLevelHistory(details);
         Board.Start(layout, details);
         TimedLevels.PrepareLevel(null);
-
         _inGameAdsController = new(() => _ads.ShowInter(ignoreConditions: true));
         _inGameAdsController.StartTimer();
-        if (!QuestData.IsTimer() || level.duration <= 0)
-            return;
-        _countdown = DailyCountdown.Begin(level.duration);
-        _views.GetTimerView()?.PlayIntroScenario();
+    }
+
+    protected override void OnLevelRestart(LevelEntranceDetails details)
+    {
+        Stats.OnLevelRestart();
+        EventManager.InvokeLevelRestartEvent(details);
+        LevelInitialize(details);
+        LevelStart(details);
     }
 
     protected override void OnLevelFailed(LevelLostEventParams lost)
     {
         _inGameAdsController?.PauseTimer();
-        _countdown?.Timer.LevelFail(lost);
         base.OnLevelFailed(lost);
     }
 
     protected override void OnReviveLevel(FailReason failReason)
     {
         _inGameAdsController?.StartTimer();
-        _countdown?.Timer.LevelRevive(new(failReason));
         base.OnReviveLevel(failReason);
     }
 
-    protected override (string Screen, ScreenArguments Arguments) OnLevelWin(LevelWinParams won)
+    protected override void OnAttemptLost() => _inGameAdsController?.PauseTimer();
+
+    protected override void OnLevelWin(LevelWinParams won)
     {
-        StopClocks();
+        _inGameAdsController?.PauseTimer();
+        LevelController.OnBeforeLevelWon();
         Stats.PreLevelWon();
         Attempts.SendAttemptSucceedLevel(score: 1);
+        ReportResult(LevelResultKind.Win);
+        SignalBus.Get<LevelConcludedSignal>().Invoke();
+        EventManager.InvokeLevelWonEvent(won);
         var arguments = _rewards.Settle();
-        AnnounceWin(won);
-        Stats.OnNewEngineLevelWon();
-        return (DailyQuestWinScreen.Name, arguments);
+        CloseWonAttempt(won);
+        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+        Celebrate(arguments).Forget();
     }
 
-    protected override void OnLevelCancelled() => StopClocks();
-
-    private void StopClocks()
+    private async Task Celebrate(DailyQuestScreenArguments arguments)
     {
-        _countdown?.End();
-        (_inGameAdsController, _countdown) = (null, null);
+        if (!await Board.PlayOut() || !await Board.PlayOutAnimation())
+            return;
+        Screens.CloseAllScreens();
+        Screens.OpenScreen(DailyQuestWinScreen.Name, arguments);
     }
 }
 
@@ -99,9 +123,9 @@ public sealed class QuestLevelManager : DailyLevelManager;
 /// <summary>The daily level that costs tickets.</summary>
 public sealed class DailyPuzzleLevelManager : DailyLevelManager
 {
-    protected override void OnLevelInitialize(LevelEntranceDetails details)
+    public override void LevelInitialize(LevelEntranceDetails details)
     {
-        base.OnLevelInitialize(details);
+        base.LevelInitialize(details);
         BlueHeartsSystemData.SaveLastDay(Calendar.CurrentSelectedDay);
         Attempts.StartAttempt();
         Tell("start");
@@ -113,9 +137,9 @@ public sealed class DailyPuzzleLevelManager : DailyLevelManager
         base.OnLevelFailed(lost);
     }
 
-    protected override void OnLevelCancelled()
+    protected override void OnLevelCancelled(LevelCancelParams cancelled)
     {
-        base.OnLevelCancelled();
+        base.OnLevelCancelled(cancelled);
         Tell("fail");
     }
 

@@ -98,11 +98,10 @@ public sealed class DailyPuzzleController(
         CurrentSelectedDay = day;
         SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
         // The way into a level knows the daily puzzles, so it can't be asked for earlier.
-        var environment = ServiceLocator.Get<EnvironmentManager>()!;
         if (gameState.IsInLevel)
-            environment.RestartLevel();
+            ServiceLocator.Get<EnvironmentManager>()!.RestartLevel();
         else
-            environment.EnterLevel(new(GameState.DAILYQUEST)).Forget();
+            gameState.StartGame(GameState.DAILYQUEST).Forget();
         return entry;
     }
 

@@ -8,8 +8,6 @@ public sealed class DailyPuzzleInstaller : Installer
         bind.Single<DailyBoards>();
         bind.Single<DailyPuzzleController>().AsInterfaces();
         bind.Single<DailyWinRewards>();
-        bind.Single<QuestLevelManager>().As<QuestLevelManager, ITickable>();
-        bind.Single<DailyPuzzleLevelManager>().As<DailyPuzzleLevelManager, ITickable>();
         bind.Single<DailyPuzzleAnalyticsSource>().AsInterfaces();
     }
 }

@@ -75,13 +75,13 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _counting = Tween.To(_shown, _target, CountSeconds, Show);
     }
 
-    protected override void OnCreate() => EventManager.CoinArrived += Greet;
+    protected override void OnCreate() => EventManager.OnCoinArrived += Greet;
 
     protected override void OnDestroy()
     {
         Counting.Remove(this);
         _counting?.Kill();
-        EventManager.CoinArrived -= Greet;
+        EventManager.OnCoinArrived -= Greet;
     }
 
     private static void GetMoreCoin()

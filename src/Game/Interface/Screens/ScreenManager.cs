@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Home.Lobby.Menu;
@@ -11,17 +10,16 @@ namespace Oravine.Game.Interface.Screens;
 /// animation still shows.
 /// </summary>
 public sealed class ScreenManager(
-    UILoader uiLoader, UIData uiData, MenuManager menuManager, IAssetManager assetManager, ILogger logger, IGameStateManager? gameStateManager = null)
+    UILoader uiLoader, UIData uiData, MenuManager menuManager, IAssetManager assetManager, ILogger logger)
 {
     private readonly List<string> _screenStackById = [];
     private readonly OrderManager _screenOrderManager = OrderManager.ForScreens();
     private readonly OrderManager _popUpOrderManager = OrderManager.ForPopUps();
     private List<Screen>? _closedTogether;
 
-    /// <summary>A pop-up opened in front of a running level.</summary>
-    public event Action? PopUpOpenedInLevelEvent;
+    public ScreenOpenedEventHandler ScreenOpenedEventHandler { get; } = new();
 
-    public event Action? PopUpClosedInLevelEvent;
+    public ScreenClosedEventHandler ScreenClosedEventHandler { get; } = new();
 
     /// <summary>How many screens are open, one that was opened twice counted twice.</summary>
     public int GetOpenedScreenAmount() => _screenStackById.Count;
@@ -55,7 +53,7 @@ public sealed class ScreenManager(
             Open(opened, args);
         }
 
-        TellLevel(opened, PopUpOpenedInLevelEvent);
+        ScreenOpenedEventHandler.OnScreenOpen(opened);
         return opened;
     }
 
@@ -81,7 +79,7 @@ public sealed class ScreenManager(
         uiLoader.Remove(screen);
         uiLoader.Add(opened);
         Open(opened, args);
-        TellLevel(opened, PopUpOpenedInLevelEvent);
+        ScreenOpenedEventHandler.OnScreenOpen(opened);
         return opened;
 
         Screen? Fail(string reason)
@@ -225,7 +223,7 @@ public sealed class ScreenManager(
     private void AfterClosing(string screen, Screen instance, CloseScreenArguments closeScreenArguments)
     {
         menuManager.CheckIfItIsMenuScreenAndDeactivateMenuScreens(screen, closeScreenArguments);
-        TellLevel(instance, PopUpClosedInLevelEvent);
+        ScreenClosedEventHandler.OnScreenClose(instance);
     }
 
     private void CloseAll(Action<string> close) => CloseTogether(() =>
@@ -278,11 +276,5 @@ public sealed class ScreenManager(
         {
             logger.Exception(e);
         }
-    }
-
-    private void TellLevel(Screen screen, Action? told)
-    {
-        if (screen is PopUp && gameStateManager is { IsInLevel: true })
-            told?.Invoke();
     }
 }

@@ -55,7 +55,7 @@ public sealed class AreYouSureService(Container container) : IAreYouSureService,
     {
         _subscriptions.On<AreYouSureReviveSignal>(OnRevive).On<AreYouSureClosePopupSignal>(ClosePopup);
         // The last bullet may still win a level that stands lost.
-        _subscriptions.On<LevelAttemptOverSignal>(ClosePopup);
+        _subscriptions.On<LevelAttemptClosedSignal>(ClosePopup);
         return Task.CompletedTask;
     }
 

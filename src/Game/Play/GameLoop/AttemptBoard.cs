@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
@@ -14,7 +15,7 @@ namespace Oravine.Game.Play.GameLoop;
 public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock, BulletFlights bullets, LevelScenery scenery, IGameStateManager gameState)
     : IDisposable
 {
-    private const float LastBlockSeconds = 0.25f;
+    private const float WaitBeforeShowingWinScreen = 0.2f;
     private const float FailSeconds = 0.7f;
 
     private readonly Subscriptions _subscriptions = new();
@@ -26,12 +27,13 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
 
     public void Start(VedevIvuveLevelLayout layout, LevelEntranceDetails details)
     {
-        StopListening();
+        UnsubscribeLevelSignals();
         (_isDeadlocked, LastDeadlock) = (false, null);
+        scenery.PlayScreenName = details.playScreen!.GetName();
         puzzle.StartLevel(layout, PlayerData.Progress, details.playFtueMoveInAnimation);
     }
 
-    public void Listen(LevelManager level)
+    public void SubscribeLevelSignals(LevelManager level)
     {
         _subscriptions.Clear();
         _subscriptions
@@ -39,10 +41,12 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
             .On<VedevIvuveHolderFullSignal>(() => level.LevelFail(new(FailReason.STACKOVERSHOOT, FailSeconds)))
             .On<TimeBaseLevelTimeIsUpSignal>(() => level.LevelFail(new(FailReason.TIMESISUP, FailSeconds)))
             .On(SignalBus.Get<VedevIvuveBlockerDeadlockSignal>(), deadlock => OnBlockerDeadlock(level, deadlock))
-            .On<GameRestartSignal>(level.LevelCompleted);
+            .On<GameRestartSignal>(level.LevelCompleted)
+            .On<AreYouSureReviveSignal>(() => level.PlayOn(isPaid: false, level.MoreSeconds))
+            .On(SignalBus.Get<VedevIvuveDestroyMachineSignal>(), OnMachineDestroyed);
     }
 
-    public void StopListening()
+    public void UnsubscribeLevelSignals()
     {
         _visit++;
         _subscriptions.Clear();
@@ -65,24 +69,31 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         KeepMoving();
     }
 
-    /// <summary>Lets the last bullets land and the board leave. False when the player left the level meanwhile.</summary>
+    /// <summary>Lets the last block burst and the last bullets land. False when the player left the level meanwhile.</summary>
     public async Task<bool> PlayOut()
     {
         var visit = _visit;
-        await bullets.WaitForAllBulletsToCompleteAsync();
-        await Wait.Seconds(LastBlockSeconds);
-        if (visit == _visit && scenery.LevelView is { } level)
-            await level.PlayOutAnimation();
+        await Wait.Seconds(WaitBeforeShowingWinScreen);
+        if (visit == _visit)
+            await bullets.WaitForAllBulletsToCompleteAsync();
+        return visit == _visit;
+    }
+
+    /// <summary>Lets the board leave, which takes a frame at least. False when the player left the level meanwhile.</summary>
+    public async Task<bool> PlayOutAnimation()
+    {
+        var visit = _visit;
+        await (scenery.LevelView?.PlayOutAnimation() ?? Wait.NextFrame());
         return visit == _visit;
     }
 
     public void TakeAway()
     {
-        StopListening();
+        UnsubscribeLevelSignals();
         puzzle.DeinitializeLevel();
     }
 
-    public void Dispose() => StopListening();
+    public void Dispose() => UnsubscribeLevelSignals();
 
     private void OnBlockerDeadlock(LevelManager level, VedevIvuveBlockerDeadlockPayload deadlock)
     {
@@ -93,6 +104,13 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
         level.LevelFail(new(deadlock.SelectedBlockerType == BlockerType.None
             ? FailReason.STACKOVERSHOOT
             : (FailReason)((int)deadlock.SelectedBlockerType + (int)FailReason.QUIT), FailSeconds));
+    }
+
+    // A shooter that never came back to the holder has needed one tap only.
+    private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload machine)
+    {
+        if (puzzle.CurrentLevelState is { } state && !state.MachinesReturnedToHolder.Contains(machine.EntityId))
+            state.ShootersOneClickRemoved++;
     }
 
     private void KeepMoving()

@@ -1,5 +1,3 @@
-using Oravine.Game.Puzzle.Model;
-
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The names that analytics know the ends of an attempt by.</summary>
@@ -13,17 +11,5 @@ public static class EnumToText
         FailReason.QUIT => "quit",
         >= FailReason.ICE and <= FailReason.NESTINGJELLY => "blocker_deadlock",
         _ => "out_of_time",
-    };
-
-    public static string? DeadlockSourceToText(BlockerType blocker) => blocker switch
-    {
-        BlockerType.Ice => "ice_deadlock",
-        BlockerType.Weight => "weight_deadlock",
-        BlockerType.Cone => "cone_deadlock",
-        BlockerType.LockedJelly => "locked_jelly_deadlock",
-        BlockerType.Cupcake => "cupcake_deadlock",
-        BlockerType.Crate => "crate_deadlock",
-        BlockerType.NestingJelly => "nested_jelly_deadlock",
-        _ => null,
     };
 }

@@ -1,24 +1,26 @@
-using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop.Changers;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Leads from the lobby into levels and back, through a curtain unless the configuration does without one.</summary>
-public sealed class EnvironmentManager(
-    EnvironmentGameStateChangerWithCurtain withCurtain, EnvironmentGameStateChangerImmediate immediate, IConfigDefaultsService toggles)
+public sealed class EnvironmentManager(EnvironmentGameStateChangerFactory changers, EnvironmentGameStateController controller)
 {
-    private EnvironmentGameStateChanger Changer => toggles.GetToggle("should_skip_curtain", false) ? immediate : withCurtain;
+    public bool IsCurtainClosing => controller.Changer is { IsCurtainClosing: true };
 
-    public Task EnterLevel(LevelEntranceDetails details) => Changer.EnterLevel(details);
+    /// <summary>For the game state manager, which has made the level's manager.</summary>
+    public Task EnterLevel(LevelEntranceDetails details) => controller.EnterLevel(changers.Create(details.gameState), details);
 
-    public Task ReturnToLobby() => Changer.ReturnToLobby();
+    public Task ReturnToLobbyFromNormal(ScreenArguments arguments, LevelState levelState) =>
+        controller.ReturnToLobby(arguments, GameState.NORMALSEQUENCE, levelState);
 
-    /// <summary>Never with a curtain: at the very start, and from one level to the next.</summary>
-    public void EnterLevelNow(LevelEntranceDetails details) => immediate.EnterLevel(details).Forget();
+    public Task ReturnToLobbyFromDaily(ScreenArguments arguments, LevelState levelState) =>
+        controller.ReturnToLobby(arguments, GameState.DAILYQUEST, levelState);
 
-    /// <summary>Never with a curtain: at the very start.</summary>
-    public void ReturnToLobbyNow() => immediate.ReturnToLobby().Forget();
+    /// <summary>Begins the next level in the place of the one that was just won. False when it could not be built, and the lobby opens.</summary>
+    public bool ContinueToNextLevel(LevelEntranceDetails details) => controller.Changer?.ContinueToNextLevel(details) == true;
 
-    /// <summary>Another try at the level that was just lost.</summary>
-    public void RestartLevel() => immediate.RestartLevel();
+    /// <summary>Another try at the level that was just lost. False when it could not be built, and the lobby opens.</summary>
+    public bool RestartLevel() => controller.Changer?.RestartLevel() == true;
 }

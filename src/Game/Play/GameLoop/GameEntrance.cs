@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Chains;
@@ -29,28 +31,26 @@ public sealed class GameEntrance : Component
     {
         var isRestored = QiroApplication.RootContainer.Resolve<ILevelRecoveryModeStateProvider>().IsSnapshotLoaded;
         QiroApplication.RootContainer.Create<SettleLastAttemptCommand>().Execute();
-        var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
+        var game = QiroApplication.RootContainer.Resolve<GameStateManager>();
         var levels = QiroApplication.RootContainer.Resolve<EnsureLevelExistsHandler>();
         SignalBus.Get<LoadingFinishedSignal>().Invoke();
         if (isRestored)
         {
             SignalBus.Get<LevelRecoveryFlowSignal>().Invoke("started");
-            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
-            if (!QiroApplication.RootContainer.Resolve<GameStateManager>().IsInLevel)
-                SignalBus.Get<LevelRecoveryFailedSignal>().Invoke();
+            game.StartGame(GameState.NORMALSEQUENCE).Forget();
             return;
         }
 
         if (PlayerData.Progress == 0 && levels.EnsureLevelExist(GameState.NORMALSEQUENCE, onMissingLevels: null))
         {
-            environment.EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = true });
+            game.StartGame(GameState.NORMALSEQUENCE).Forget();
             return;
         }
 
         QiroApplication.RootContainer.Resolve<LobbySessionStartWelcomingActions>().StartWelcoming();
+        MusicManager.Instance?.PlayLobbyMusic();
+        QiroApplication.RootContainer.Resolve<IActionSequencerService>().ChangeSequenceKind(SequenceKind.Lobby);
         SignalBus.Get<AppLoadedSignal>().Invoke();
         SignalBus.Get<ExecuteAppLoadTriggerSignal>().Invoke();
     }
-
-    protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<GameStateManager>().LevelManager?.LevelCompleted();
 }

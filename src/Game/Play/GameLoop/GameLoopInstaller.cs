@@ -1,3 +1,4 @@
+using Oravine.Game.Home.Startup.Commands;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop.Changers;
 
@@ -16,10 +17,13 @@ public sealed class GameLoopInstaller : Installer
         bind.Single<AttemptBoard>();
         bind.Single<LevelUpdateRunner>().AsInterfaces();
         bind.Single<LevelWinRewards>();
-        bind.Single<VedevIvuveLevelManager>();
+        bind.Single<LevelOpening>();
+        bind.Single<SuperUndoTutorial>();
+        bind.Single<CurtainManager>();
+        bind.Single<LevelReturnRefreshCommand>();
         bind.Single<EnvironmentGameStateChangerParams>();
-        bind.Single<EnvironmentGameStateChangerImmediate>();
-        bind.Single<EnvironmentGameStateChangerWithCurtain>();
+        bind.Single<EnvironmentGameStateChangerFactory>();
+        bind.Single<EnvironmentGameStateController>();
         bind.Single<EnvironmentManager>();
         bind.Single<LevelParameters>().AsInterfaces();
     }

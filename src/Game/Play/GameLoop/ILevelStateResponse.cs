@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -28,12 +30,19 @@ public sealed class LevelEntranceDetails(GameState gameState, bool playStackAnim
     public GameState gameState = gameState;
     public bool playStackAnimation = playStackAnimation;
     public bool playFtueMoveInAnimation;
+    public PlayScreen? playScreen;
+    public LevelProperty? levelProperty;
+
+    public void SetPlayScreen(PlayScreen screen) => playScreen = screen;
 }
 
-/// <param name="animationDelay">Seconds by which the offer to play on waits.</param>
-public sealed record LevelLostEventParams(FailReason failReason, float animationDelay = 0, int currentBoardNumber = 0, int currentBoardId = 0);
+/// <summary>What the end of an attempt is told with.</summary>
+public abstract record EventParams;
 
-public sealed record LevelWinParams(GameState GameState);
+/// <param name="animationDelay">Seconds by which the offer to play on waits.</param>
+public sealed record LevelLostEventParams(FailReason failReason, float animationDelay = 0, int currentBoardNumber = 0, int currentBoardId = 0) : EventParams;
+
+public sealed record LevelWinParams(GameState GameState) : EventParams;
 
 public sealed record LevelCancelParams(GameState GameState);
 

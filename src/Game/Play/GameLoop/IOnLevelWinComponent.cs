@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -15,17 +17,27 @@ public interface IOnLevelWinComponent
 }
 
 /// <summary>To the next level, or in the league to the next round.</summary>
-public sealed class DefaultOnLevelWinComponent : IOnLevelWinComponent
+public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider recovery, IReadOnlyList<ILeagueLevelWins> leagues) : IOnLevelWinComponent
 {
     public string GetNameOfWinScreen() => WinScreen.Name;
 
     public void IncreaseProgress()
     {
-        if (PlayerData.Round < 0)
-            PlayerData.Progress++;
-        else
-            PlayerData.Round++;
+        foreach (var league in leagues)
+            league.NoteGemReward();
+
+        // A restored round of a league that the player has left since is no level of the road.
+        if (!recovery.IsSnapshotFromExpiredEgt)
+        {
+            if (PlayerData.Round < 0)
+                PlayerData.Progress++;
+            else
+                PlayerData.Round++;
+        }
+
         SignalBus.Get<ProgressIncreasedSignal>().Invoke();
+        foreach (var league in leagues)
+            league.TryAddNewBlockToPreviousAndCurrentBlocks();
     }
 
     public int GetCrownToGive(bool afterIncrement) => 0;

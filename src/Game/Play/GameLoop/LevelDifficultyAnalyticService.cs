@@ -19,7 +19,7 @@ public sealed class LevelDifficultyAnalyticService(ILevelDifficultyService diffi
     public Task InitializeAsync()
     {
         // Events are sent while the level is built, before it starts.
-        _subscriptions.On<LevelPreAttemptSignal>(Remember).On<LevelStartSignal>(Remember);
+        _subscriptions.On<GameStateChangedSignal>(Remember).On<LevelPreAttemptSignal>(Remember).On<LevelStartSignal>(Remember);
         return Task.CompletedTask;
     }
 

@@ -1,21 +1,18 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.GameLoop.Randomizers;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Levels.Timed;
-using Oravine.Game.Play.Levels.Tutorials;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.View.Screen;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -23,59 +20,74 @@ namespace Oravine.Game.Play.GameLoop;
 /// The steps of one attempt after the other. An attempt is initialised behind the curtain and started in front of it; it
 /// may fail and be revived any number of times, and ends won, cancelled or by a restart. Each game mode has its own manager.
 /// </summary>
-public abstract class LevelManager : ILevelStateResponse
+public abstract class LevelManager : Component, ILevelStateResponse
 {
+    private PlayOnUsage _playOns = null!;
+    private UILoader _uiLoader = null!;
+    private SuperUndoTutorial _superUndoTutorial = null!;
+
     /// <summary>The manager of the mode that was entered last; none before the first level.</summary>
     public static LevelManager? Instance => ServiceLocator.Get<GameStateManager>()?.LevelManager;
 
-    public LevelState LevelState { get; protected set; } = LevelState.LevelCancelled;
+    public LevelState LevelState { get; private set; } = LevelState.LevelCancelled;
+
+    public LevelController LevelController { get; private set; } = null!;
 
     public bool BombWentOff => Game.LastFailReason == FailReason.BOMB;
 
     public bool MoreTimeReason => Game.LastFailReason == FailReason.TIMESISUP;
 
+    /// <summary>Why the attempt stopped last, as analytics call it.</summary>
+    public string LevelFailReason => EnumToText.FailReasonToText(Game.LastFailReason ?? FailReason.TIMESISUP);
+
     /// <summary>What playing on grants when the time is up.</summary>
     public int MoreSeconds => QiroApplication.RootContainer.Resolve<ITimeBaseLevelDataController>().GetOutOfTimeData(_playOns.GetPlayOnOutOfTimeUsage()).timeInSeconds;
 
-    protected static ScreenManager? Screens => UIContainer.Instance?.ScreenManager;
-
-    protected PlayScreen? PlayScreen => Screens?.GetScreen(VedevIvuvePlayScreen.Name) as PlayScreen;
-
-    /// <summary>Begun, and neither won nor given up.</summary>
-    protected bool IsAttemptOpen => LevelState is LevelState.InLevel or LevelState.LevelFailed;
+    protected static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
     protected abstract LevelKind Kind { get; }
 
+    protected abstract string PlayScreenName { get; }
+
+    /// <summary>None before the first attempt.</summary>
+    protected PlayScreen? PlayScreen { get; private set; }
+
     protected GameStateManager Game { get; private set; } = null!;
     protected AttemptBoard Board { get; private set; } = null!;
+    protected LevelOpening Opening { get; private set; } = null!;
     protected GameStatsManager Stats { get; private set; } = null!;
     protected ILevelAttemptController Attempts { get; private set; } = null!;
     protected ITimeBaseLevelService TimedLevels { get; private set; } = null!;
 
-    private ILevelResultService _results = null!;
-    private IActionSequencerService _sequencer = null!;
-    private PlayOnUsage _playOns = null!;
-    private IInLevelTutorialFlowController _tutorials = null!;
+    /// <summary>Begun, and neither won nor given up.</summary>
+    private bool IsAttemptOpen => LevelState is LevelState.InLevel or LevelState.LevelFailed;
 
     [Inject]
     public void Inject(
-        GameStateManager game, AttemptBoard board, GameStatsManager stats, ILevelAttemptController attempts, ITimeBaseLevelService timedLevels,
-        ILevelResultService results, IActionSequencerService sequencer, PlayOnUsage playOns, IInLevelTutorialFlowController tutorials)
+        GameStateManager game, AttemptBoard board, LevelOpening opening, GameStatsManager stats, ILevelAttemptController attempts,
+        ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, PlayOnUsage playOns)
     {
-        (Game, Board, Stats, Attempts, TimedLevels) = (game, board, stats, attempts, timedLevels);
-        (_results, _sequencer, _playOns, _tutorials) = (results, sequencer, playOns, tutorials);
+        (Game, Board, Opening, Stats, Attempts, TimedLevels) = (game, board, opening, stats, attempts, timedLevels);
+        (_uiLoader, _superUndoTutorial) = (uiLoader, superUndoTutorial);
+        _playOns = playOns;
     }
 
+    /// <summary>Called once, when the manager stands beside its controller.</summary>
+    public void Initialize() => LevelController = Get<LevelController>()!;
+
     /// <summary>Builds the level. One that can't be built throws before anything is counted or taken.</summary>
-    public void LevelInitialize(LevelEntranceDetails details)
+    public virtual void LevelInitialize(LevelEntranceDetails details)
     {
         (Game.LastFailReason, LevelState) = (null, LevelState.InLevel);
         _playOns.Clear();
         EventManager.InvokePreLevelInitializeEvent(details);
+        SetLevelProperty(details);
+        SetPlayScreen(details);
         OnLevelInitialize(details);
+        LevelController.LevelInitialize(details);
         MusicManager.Instance?.StartGameMusic(isDaily: Kind == LevelKind.Daily);
         // The puzzle's levels have one board.
-        EventManager.InvokeBoardCreated(boardIndex: 0, boardCount: 1);
+        EventManager.InvokeOnBoardCreated(boardIndex: 0, boardCount: 1);
         Stats.OnLevelStart(details);
         EventManager.InvokeLevelInitializeEvent(details);
     }
@@ -84,42 +96,36 @@ public abstract class LevelManager : ILevelStateResponse
     public void LevelStart(LevelEntranceDetails details)
     {
         SignalBus.Get<LevelStartSignal>().Invoke();
-        EventManager.InvokeLevelStartEvent(details);
-        SignalBus.Get<EnableUserInputSignal>().Invoke(true);
-        Board.Listen(this);
-        Attempts.SaveAttemptStartedTime();
-        LevelAnalyticsService.Instance.SendLevelInitializationFinished(details.gameState);
-
-        var opening = new PrioritisedActionSequence();
-        // The level's clock rests while a lesson comes before the first move.
-        if (_tutorials.TryAddInLevelTutorialGameAction(triggerCount: 0, opening))
-            _sequencer.AddAction(SequenceKind.Level, LevelGameActionCreator.CreateLevelAction(opening));
         // The level's clock begins locked.
         SignalBus.Get<LevelContinueSignal>().Invoke();
+        Board.SubscribeLevelSignals(this);
+        Attempts.SaveAttemptStartedTime();
+        OnLevelStart(details);
     }
 
-    /// <summary>Another try at the same level. The attempt before it is over before the new one begins.</summary>
+    /// <summary>Another try at the same level. The attempt before it is closed first, if no cancel has done that.</summary>
     public virtual void LevelRestart(LevelEntranceDetails details)
     {
         if (IsAttemptOpen)
         {
-            CloseLostAttempt(LevelState.LevelFailed);
-            SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+            LevelState = LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed;
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
+            CloseLostAttempt();
         }
 
-        Stats.OnLevelRestart();
-        LevelInitialize(details);
-        LevelStart(details);
-        EventManager.InvokeLevelRestartEvent(details);
+        OnLevelRestart(details);
+        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
     }
 
-    public void LevelFail(LevelLostEventParams lost)
+    public virtual void LevelFail(LevelLostEventParams lost)
     {
         if (LevelState != LevelState.InLevel)
             return;
         (LevelState, Game.LastFailReason) = (LevelState.LevelFailed, lost.failReason);
         SignalBus.Get<LevelPauseSignal>().Invoke();
+        LevelController.LevelFail(lost);
         OnLevelFailed(lost);
+        _superUndoTutorial.CheckSuperUndoTutorial(this);
         EventManager.InvokeLevelFailEvent(lost);
     }
 
@@ -144,73 +150,106 @@ public abstract class LevelManager : ILevelStateResponse
     {
         Stats.OnLevelRevived(revived.FailReason, revived.IsRewarded);
         SignalBus.Get<LevelContinueSignal>().Invoke();
+        LevelController.LevelRevive(revived);
         OnReviveLevel(revived.FailReason);
         EventManager.InvokeLevelReviveEvent(revived);
-        _results.OnLevelResult(Kind, LevelResultKind.Revive);
+        ReportResult(LevelResultKind.Revive);
     }
 
     /// <summary>The player leaves the level. The life that it costs was taken before. The board stands until the curtain hides it.</summary>
     public void LevelCancel(LevelCancelParams cancelled)
     {
-        Board.StopListening();
         if (!IsAttemptOpen)
             return;
+        Board.UnsubscribeLevelSignals();
         if (LevelState == LevelState.InLevel)
             Game.LastFailReason = FailReason.QUIT;
         SignalBus.Get<LevelPauseSignal>().Invoke();
-        CloseLostAttempt(LevelState.LevelCancelled);
+        LevelState = LevelState.LevelCancelled;
+        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState);
+        OnLevelCancelled(cancelled);
         EventManager.InvokeLevelCancelledEvent(cancelled);
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+        CloseLostAttempt();
         SignalBus.Get<LevelConcludedSignal>().Invoke();
     }
 
     /// <summary>The last bullet may land in the very moment in which the level was lost, and wins it all the same.</summary>
     public void LevelWin(LevelWinParams won)
     {
+        if (!IsAttemptOpen)
+            return;
         if (LevelState == LevelState.LevelFailed)
         {
-            Screens?.CloseScreen(PlayOnScreenLifeSystem.Name);
+            Screens.CloseScreen(PlayOnScreenLifeSystem.Name);
             SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
         }
 
-        if (!IsAttemptOpen)
-            return;
         LevelState = LevelState.LevelWon;
         SignalBus.Get<LevelPauseSignal>().Invoke();
         BeforeLevelWon();
-        var (screen, arguments) = OnLevelWin(won);
-        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
-        SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
-        ShowWinScreen(screen, arguments).Forget();
+        OnLevelWin(won);
+    }
+
+    /// <summary>The player has asked to take a move back. Only the puzzle's own manager has an answer.</summary>
+    public virtual void OnUndo()
+    {
     }
 
     /// <summary>Takes the board away, between two levels.</summary>
-    public virtual void LevelCompleted() => Board.TakeAway();
+    public virtual void LevelCompleted()
+    {
+        LevelController.LevelCompleted();
+        Board.TakeAway();
+    }
 
     /// <summary>Ends an attempt whose level could not be built. It counts as no loss.</summary>
     public void Abort()
     {
-        Board.StopListening();
+        Board.UnsubscribeLevelSignals();
         LevelState = LevelState.LevelCancelled;
-        MarkOpenHistory(LevelState);
+        if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState);
         Attempts.SendAttemptGivenUp();
+        SignalBus.Get<LevelAttemptClosedSignal>().Invoke();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
     }
+
+    protected override void OnDestroy() => LevelCompleted();
+
+    protected abstract void SetLevelProperty(LevelEntranceDetails details);
 
     /// <summary>Finds the board, enters the attempt in the history and starts the puzzle.</summary>
     protected abstract void OnLevelInitialize(LevelEntranceDetails details);
 
     /// <summary>
-    /// Gives the player what the won level brings. All of it reaches the disk at once and before the celebration, so that
+    /// Gives the player what the won level brings, and then celebrates it. All of it reaches the disk at once, so that
     /// closing the window in the middle loses nothing and gives nothing twice.
     /// </summary>
-    /// <returns>The screen that celebrates it, and what it shows.</returns>
-    protected abstract (string Screen, ScreenArguments Arguments) OnLevelWin(LevelWinParams won);
+    protected abstract void OnLevelWin(LevelWinParams won);
+
+    protected virtual void OnLevelStart(LevelEntranceDetails details)
+    {
+        Opening.AddGameSequences(details.gameState);
+        SignalBus.Get<EnableUserInputSignal>().Invoke(true);
+        LevelAnalyticsService.Instance.SendLevelInitializationFinished(details.gameState);
+        EventManager.InvokeLevelStartEvent(details);
+    }
+
+    /// <summary>Builds and starts the next attempt, and tells of the restart.</summary>
+    protected virtual void OnLevelRestart(LevelEntranceDetails details)
+    {
+        SignalBus.Get<InitializeSeedSignal>().Invoke();
+        Stats.OnLevelRestart();
+        LevelInitialize(details);
+        LevelStart(details);
+        EventManager.InvokeLevelRestartEvent(details);
+    }
 
     protected virtual void BeforeLevelWon()
     {
         Board.Celebrate();
-        Screens?.BlocksRaycasts(VedevIvuvePlayScreen.Name);
+        Screens.BlocksRaycasts(PlayScreenName);
     }
 
     protected virtual void OnLevelFailed(LevelLostEventParams lost)
@@ -219,52 +258,47 @@ public abstract class LevelManager : ILevelStateResponse
         PlayScreen?.LevelFail(lost);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail, lost.animationDelay);
         if (!TriggerAreYouSurePopupCommand.Create().TryShowPopup(TriggerAreYouSurePopupCommand.ReasonOf(lost.failReason)))
-            Screens?.OpenScreen(PlayOnScreenLifeSystem.Name, new PlayOnScreenArguments(lost));
+            Screens.OpenScreen(PlayOnScreenLifeSystem.Name, new PlayOnScreenArguments(lost));
     }
 
+    // Daily levels raise the signal too: it lets the shooters move again.
     protected virtual void OnReviveLevel(FailReason failReason)
     {
         LevelState = LevelState.InLevel;
         SignalBus.Get<LevelReviveSignal>().Invoke();
+        Screens.CloseScreen(PlayOnScreenLifeSystem.Name);
         PlayScreen?.LevelRevive(failReason);
     }
 
+    protected virtual void OnLevelCancelled(LevelCancelParams cancelled) => LevelController.LevelCancel(cancelled);
+
     /// <summary>The attempt was given up, for the lobby or for another try.</summary>
-    protected virtual void OnLevelCancelled()
+    protected virtual void OnAttemptLost()
     {
     }
 
-    /// <summary>Tells of a win, once the progress has moved on.</summary>
-    protected void AnnounceWin(LevelWinParams won)
+    /// <summary>Hands the result to the features that count them; they hear the last one when the level is concluded.</summary>
+    protected void ReportResult(LevelResultKind result) => new LevelResultCommand(Kind, result).Execute();
+
+    /// <summary>Enters a win in the history, and ends its attempt.</summary>
+    protected void CloseWonAttempt(LevelWinParams won)
     {
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelWon);
+        LevelController.LevelWin(won);
+        Stats.OnLevelWon();
         LevelHistoryData.OnLevelWin();
-        EventManager.InvokeLevelWonEvent(won);
-        _results.OnLevelResult(Kind, LevelResultKind.Win);
-        SignalBus.Get<LevelConcludedSignal>().Invoke();
+        SignalBus.Get<LevelAttemptClosedSignal>().Invoke();
     }
 
-    private static void MarkOpenHistory(LevelState state)
-    {
-        if (LevelHistoryData.GetLastLevelHistory().levelState == LevelState.InLevel)
-            LevelHistoryData.SetLevelStateOfLastLevelHistory(state);
-    }
+    private void SetPlayScreen(LevelEntranceDetails details) =>
+        details.SetPlayScreen(PlayScreen = (PlayScreen)(_uiLoader.Find(PlayScreenName) ?? _uiLoader.LoadScreen(PlayScreenName)));
 
-    private void CloseLostAttempt(LevelState history)
+    private void CloseLostAttempt()
     {
-        Stats.OnLevelCancelled(LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed);
+        Stats.OnLevelCancelled(LevelState);
         Attempts.SendAttemptGivenUp();
-        LevelState = LevelState.LevelCancelled;
-        MarkOpenHistory(history);
-        OnLevelCancelled();
-        _results.OnLevelResult(Kind, LevelResultKind.Lose);
-    }
-
-    private async Task ShowWinScreen(string screen, ScreenArguments arguments)
-    {
-        if (!await Board.PlayOut())
-            return;
-        Screens?.CloseAllScreens();
-        Screens?.OpenScreen(screen, arguments);
+        OnAttemptLost();
+        ReportResult(LevelResultKind.Lose);
+        SignalBus.Get<LevelAttemptClosedSignal>().Invoke();
     }
 }

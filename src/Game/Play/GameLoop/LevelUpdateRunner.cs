@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
@@ -27,6 +29,8 @@ public sealed record LevelUpdateRecoveryData(float TimeSinceLevelStart);
 public sealed class LevelUpdateRunner(IGameStateManager gameState, ILevelRecoveryModeStateProvider recovery)
     : ILevelUpdateRunner, IService, ITickable, ILevelRecoveryStateCustomData
 {
+    public const string LevelDurationDomain = "LevelUpdate";
+
     private readonly Subscriptions _subscriptions = new();
     private readonly LevelLockLogic _levelLockLogic = new();
     private bool _hasFocus = true;
@@ -35,7 +39,7 @@ public sealed class LevelUpdateRunner(IGameStateManager gameState, ILevelRecover
 
     public Action? TickOneEveryUpdate { get; set; }
 
-    public string LevelRecoveryDomain => "LevelUpdate";
+    public string LevelRecoveryDomain => LevelDurationDomain;
 
     private bool IsInNormalLevel => gameState.GameState == GameState.NORMALSEQUENCE;
 
@@ -44,6 +48,8 @@ public sealed class LevelUpdateRunner(IGameStateManager gameState, ILevelRecover
         _levelLockLogic.Lock();
         _subscriptions.On<LevelStartSignal>(OnLevelStart).On(SignalBus.Get<OnApplicationFocusSignal>(), OnFocusChanged);
         RestBetween<LevelPauseSignal, LevelContinueSignal>();
+        RestBetween<GenericPopupTriggeredSignal, GenericPopupClosedSignal>();
+        RestBetween<PromotionTriggeredSignal, PromotionPopupClosedSignal>();
         RestBetween<SettingsPopupOpenedSignal, SettingsPopupClosedSignal>();
         RestBetween<OpenStoreSignal, CloseStoreSignal>();
         RestBetween<IAPCompletedPopupOpenedSignal, IAPCompletedPopupClosedSignal>();
@@ -109,17 +115,19 @@ public sealed class LevelUpdateRunner(IGameStateManager gameState, ILevelRecover
 /// <summary>A lock that opens when it was unlocked exactly as often as it was locked.</summary>
 public sealed class LevelLockLogic
 {
+    private const int UnlockState = 0;
+
     private int _lockCounter;
 
-    public void Reset() => _lockCounter = 0;
+    public void Reset() => _lockCounter = UnlockState;
 
-    public bool IsLocked() => _lockCounter != 0;
+    public bool IsLocked() => _lockCounter != UnlockState;
 
     public void Lock() => _lockCounter++;
 
     public void Unlock(bool hasFocus)
     {
-        if (--_lockCounter == 0 && hasFocus)
+        if (--_lockCounter == UnlockState && hasFocus)
             SignalBus.Get<ZeroLockCounterReachedSignal>().Invoke();
     }
 }

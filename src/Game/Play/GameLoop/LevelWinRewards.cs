@@ -1,67 +1,99 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.League;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>What a won level has paid.</summary>
-public sealed record WonLevel(LevelDifficulty Difficulty, CoinReward Coins, CoinReward? ExpertCoins, QiroPassCupReward Cups, GiftData? ChestGift);
-
-/// <summary>Pays for a won level.</summary>
+/// <summary>Pays for a won level, and gathers what the win screen shows of it.</summary>
 public sealed class LevelWinRewards(
-    IGiftManager gifts, ILevelDifficultyService levels, IRewardMultiplierService multiplier, IConfigDefaultsService toggles,
-    IExpertLevelsService expertLevels, ILevelChestService? levelChests = null, IQiroPassCups? seasonPass = null)
+    IGiftManager gifts,
+    ILevelDifficultyService levels,
+    IRewardMultiplierService multipliers,
+    IConfigDefaultsService toggles,
+    IExpertLevelsService expertLevels,
+    GoldenTileWins goldenTiles,
+    ILevelChestService levelChests,
+    ILevelAnalyticsService levelAnalytics,
+    IAppCycleAnalyticsService analytics,
+    GameStatsManager stats,
+    IReadOnlyList<IQiroPassCups> seasonPasses,
+    IReadOnlyList<ILeagueLevelWins> leagues)
 {
-    /// <summary>What depends on the level and the attempt: call it before either moves on.</summary>
-    public WonLevel PreLevelWin()
-    {
-        var won = PlayerData.Progress;
-        var difficulty = levels.GetLevelDifficultyForProgress();
-        SignalBus.Get<PreLevelWinSignal>().Invoke(won, won + 1, difficulty);
+    private const string Cup = "cup";
 
-        var expertCoins = expertLevels.CreateAndCreditExpertReward(expertLevels.GetCurrentProgress(), new(GameState.NORMALSEQUENCE));
-        var coins = new CoinReward(
-            levels.GetRewardForLevel(), toggles.GetToggle("disable_legacy_coin_multiply", false) ? 1 : multiplier.GetMultiplier());
-        GiftData? gift = null;
-        LifeSystemData.ClaimPassedTime();
-        gifts.QueueGiftData(
-            new(coins.Total, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PerProgress, isWithCachedDefaults: true));
+    private bool DisableLegacyCoinMultiply => toggles.GetToggle("disable_legacy_coin_multiply", false);
+
+    /// <summary>What depends on the level and the attempt: call it before either moves on.</summary>
+    public WinScreenArguments PreLevelWin(LevelWinParams won)
+    {
+        analytics.SaveDefaultLevelAnalytics();
+        stats.PreLevelWon();
+        var (levelIndex, difficulty) = (expertLevels.GetCurrentProgress(), levels.GetLevelDifficultyForProgress());
+        SignalBus.Get<PreLevelWinSignal>().Invoke(PlayerData.Progress, PlayerData.Progress + 1, difficulty);
+
+        var multiplier = multipliers.GetMultiplier();
+        var cups = seasonPasses is [var pass, ..] ? pass.ClaimForLevel(multiplier) : new(0);
+        LevelWinSteps.Tell(LevelWinSteps.UpdateQiroPass);
+
+        var coins = new CoinReward(levels.GetRewardForLevel(), DisableLegacyCoinMultiply ? 1 : multiplier);
+        var expertCoins = expertLevels.CreateAndCreditExpertReward(levelIndex, won);
         ContentChestData.IncreaseOneLevelCount();
-        if (ContentChestData.GetCompleteRatio() is var (count, period) && count == period)
-            gift = ContentChestData.GetGift();
-        if (gift != null)
-            gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
-        var cups = seasonPass?.ClaimForLevel(multiplier.GetMultiplier()) ?? new(0);
-        if (multiplier.GetMultiplier() > 1)
-            ServiceLocator.Get<ILevelAnalyticsService>()?.SendLevelWinWithX2Stat();
-        return new(difficulty, coins, expertCoins, cups, gift);
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(expertLevels.GetInventoryUpdateReason(levelIndex), isWithCachedDefaults: true);
+        payload.AddExtraInfoStreaming("gameState", $"{won.GameState}");
+        if (coins.Amount > 0)
+            gifts.QueueGiftData(new(coins.Total, 0, GiftType.Coin), payload);
+        if (multiplier > 1)
+            levelAnalytics.SendLevelWinWithX2Stat();
+        if (cups.Total > 0)
+            new InventoryUpdateCommand().Execute(InventoryUpdateRequest.Create(null, Cup, Cup, cups.Total, payload, valueInCoins: 0));
+        LevelWinSteps.Tell(LevelWinSteps.SendEarned);
+
+        return new(coins, cups, multiplier, isOffSeason: true, expertCoins, socialProofData: null)
+        {
+            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = OpenContentChest(),
+        };
     }
 
-    /// <summary>What depends on the new progress. Gives all that the win screen shows.</summary>
-    public WinScreenArguments OnLevelWin(WonLevel won)
+    /// <summary>What depends on the new progress.</summary>
+    public void OnLevelWin(WinScreenArguments win)
     {
         if (!PiggyBankData.IsPiggyBankFull())
-            PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
-        var (levelChestProgress, levelChestGifts) = FillLevelChest();
-        return new(won.Coins, WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress))
         {
-            Difficulty = won.Difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = won.ChestGift,
-            LevelChestProgress = levelChestProgress, LevelChestGifts = levelChestGifts, CupReward = won.Cups, ExpertLevelReward = won.ExpertCoins,
-        };
+            PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
+            EventManager.InvokePiggyBankCoinChanged();
+        }
+
+        win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress + Math.Max(PlayerData.Round, 0));
+        (win.LevelChestProgress, win.LevelChestGifts) = FillLevelChest();
+        if (win.InLevelCoins > 0)
+            gifts.QueueGiftData(new(win.InLevelCoins, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PerProgress));
+        goldenTiles.PayCollectedTiles(win);
+        foreach (var league in leagues)
+            league.OnLevelWin();
+    }
+
+    private GiftData? OpenContentChest()
+    {
+        if (ContentChestData.GetCompleteRatio() is var (count, period) && count != period || ContentChestData.GetGift() is not { } gift)
+            return null;
+        gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
+        return gift;
     }
 
     private ((int Count, int Period) Progress, IReadOnlyList<GiftData> Gifts) FillLevelChest()
     {
         // A chest that needs no levels does not exist: it must not count as full.
-        if (levelChests?.GetCurrentProgressRatio() is not { Period: > 0 } progress)
+        if (levelChests.GetCurrentProgressRatio() is not { Period: > 0 } progress)
             return ((0, 0), []);
         if (progress.Count < progress.Period)
             return (progress, []);

@@ -1,34 +1,33 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards.Multiplier;
-using Oravine.Game.Interface.Screens;
+using Oravine.Game.Home.Profile.SocialProof;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop.GoldenTile;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Balancing;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.View.Screen;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Plays the levels that follow one another: each win leads on to the next one.</summary>
 public sealed class VedevIvuveLevelManager(
-    LevelBoards boards,
-    LevelWinRewards rewards,
-    ILevelAttemptNumberService attemptNumbers,
-    ILevelWinStreakService winStreak,
-    IGeneralLevelWinStreakService generalWinStreak,
-    IRewardMultiplierService multiplier,
-    ILevelRecoveryModeStateProvider recovery,
-    IAppCycleAnalyticsService analytics,
-    Container container) : LevelManager
+    IVedevIvuveBoosterController boosters, GoldenTileWins goldenTiles, ISocialProofService socialProof, IExpertLevelsService expertLevels,
+    IConfigDefaultsService toggles) : NormalSequenceLevelManager
 {
-    private readonly DefaultOnLevelWinComponent _onLevelWinComponent = new();
+    protected override string PlayScreenName => VedevIvuvePlayScreen.Name;
 
-    protected override LevelKind Kind => LevelKind.Normal;
+    /// <summary>A beginner's win leads straight on to the next board.</summary>
+    private bool PlayFtueTransitionAnimation =>
+        PlayerData.Progress <= BackToLobbyData.Config.firstReturnToLobbyLevel && toggles.GetToggle("ftue_immediate_level_transition", false);
 
     /// <summary>The blockers of the attempt's last deadlock, as analytics call them; none without one.</summary>
     public string? GetBlockerDeadlockSource() => Board.LastDeadlock?.AllBlockerSources is { Count: > 0 } sources
-        ? string.Join(',', sources.Select(EnumToText.DeadlockSourceToText).OfType<string>().Distinct().Order(StringComparer.Ordinal))
+        ? string.Join(',', sources.Select(blocker => blocker.ToAnalyticsSource()).OfType<string>().Distinct().Order(StringComparer.Ordinal))
         : null;
 
     /// <summary>The blocker for which the level stands failed.</summary>
@@ -37,63 +36,77 @@ public sealed class VedevIvuveLevelManager(
 
     public int? GetBlockingBlockersCount() => Board.LastDeadlock?.BlockingBlockersCount;
 
-    public override void LevelCompleted()
+    /// <summary>The puzzle takes no move back: it offers the propeller instead.</summary>
+    public override void OnUndo()
     {
-        multiplier.EndLevel();
-        base.LevelCompleted();
+        if (LevelState != LevelState.LevelFailed)
+            boosters.TryUseBooster(BoosterType.Propeller);
     }
 
-    protected override void OnLevelInitialize(LevelEntranceDetails details)
+    protected override void OnLevelStart(LevelEntranceDetails details)
     {
-        SignalBus.Get<LevelPreAttemptSignal>().Invoke();
-        multiplier.StartLevel();
-        RefreshBalancingReport();
-        var layout = boards.GetCurrent(details.gameState);
-        LifeSystemData.ClaimPassedTime();
-        // A restored attempt was entered and counted before the program ended.
-        if (!recovery.IsSnapshotLoaded)
-        {
-            LevelHistoryData.AddToLevelHistory(details);
-            PlayerData.LevelStartCount++;
-            attemptNumbers.IncreaseLevelAttemptNumber();
-        }
+        EventManager.InvokeLevelStartEvent(details);
+        SignalBus.Get<EnableUserInputSignal>().Invoke(true);
+        Opening.AddTutorialOnly();
+    }
 
-        winStreak.InitialProgress = winStreak.GetCurrentStep();
-        generalWinStreak.InitialProgress = generalWinStreak.GetGeneralLevelWinStreak();
-        Board.Start(layout, details);
-        TimedLevels.PrepareLevel(boards.GetCurrentTime());
-        Attempts.StartAttempt();
+    protected override void OnLevelRestart(LevelEntranceDetails details)
+    {
+        LevelInitialize(details);
+        LevelStart(details);
+        EventManager.InvokeLevelRestartEvent(details);
+        Stats.OnLevelRestart();
+    }
+
+    protected override void OnAttemptLost()
+    {
+        goldenTiles.ResetStreakQuestMultiplier();
+        base.OnAttemptLost();
     }
 
     // Coins, cups, difficulty and the reports belong to the level that was won; where the win screen leads, to the next.
-    protected override (string Screen, ScreenArguments Arguments) OnLevelWin(LevelWinParams won)
+    protected override void OnLevelWin(LevelWinParams won)
     {
-        generalWinStreak.IncrementStep();
+        ExtendWinStreaks();
         PlayerData.TotalScore++;
-        new LevelWinStreakProgressUpdateCommand(winStreak, LevelWinStreakStates.LevelWin).Execute();
-        analytics.SaveDefaultLevelAnalytics();
-        Stats.PreLevelWon();
-        var earnings = rewards.PreLevelWin();
+        var arguments = Rewards.PreLevelWin(won);
+        arguments.SocialProofData = GetWinScreenSocialProofData(expertLevels.GetCurrentProgress());
+        goldenTiles.RegisterStreakQuestWin(arguments);
         Attempts.SendAttemptSucceedLevel(score: 1);
 
-        attemptNumbers.ResetLevelAttemptNumber();
-        _onLevelWinComponent.IncreaseProgress();
-        AnnounceWin(won);
-        var arguments = rewards.OnLevelWin(earnings);
-        winStreak.ValidateActiveStatusOnProgressUpdated();
-        multiplier.EndLevel();
-        Stats.OnLevelWon();
-        RefreshBalancingReport();
-        SignalBus.Get<LevelWonSignal>().Invoke();
-        return (_onLevelWinComponent.GetNameOfWinScreen(), arguments);
+        MoveOn();
+        EventManager.InvokeLevelWonEvent(won);
+        ReportResult(LevelResultKind.Win);
+        SignalBus.Get<LevelConcludedSignal>().Invoke();
+        Rewards.OnLevelWin(arguments);
+        FinishWin(won);
+        Celebrate(arguments).Forget();
     }
 
-    protected override void OnLevelCancelled()
+    private SocialProofData? GetWinScreenSocialProofData(int levelIndex) => socialProof.ShouldShow(levelIndex) ? socialProof.GetSocialProofData(levelIndex) : null;
+
+    private async Task Celebrate(WinScreenArguments arguments)
     {
-        generalWinStreak.ResetProgress();
-        new LevelWinStreakProgressUpdateCommand(winStreak, LevelWinStreakStates.LevelLose).Execute();
-        RefreshBalancingReport();
+        var isStillHere = await Board.PlayOut();
+        goldenTiles.PayCollectedTiles(arguments);
+        if (isStillHere)
+            ShowWinScreen(arguments).Forget();
+        SignalBus.Get<LevelWonSignal>().Invoke();
+        SignalBus.Get<LevelAttemptOverSignal>().Invoke();
     }
 
-    private void RefreshBalancingReport() => container.Create<UpdateDlbAnalyticsDataCommand>().Execute();
+    private async Task ShowWinScreen(WinScreenArguments arguments)
+    {
+        if (!PlayFtueTransitionAnimation)
+        {
+            Screens.CloseAllScreens();
+            SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+            Screens.OpenScreen(OnLevelWinComponent.GetNameOfWinScreen(), arguments);
+        }
+        else if (await Board.PlayOutAnimation())
+        {
+            SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
+            new ContinueCommand(skipPreBoosterPopup: true, playFtueMoveInAnimation: true).Execute();
+        }
+    }
 }

@@ -4,8 +4,6 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Play.Lives;
@@ -69,7 +67,8 @@ public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : IComma
     public void Execute()
     {
         Interstitials.ShowFor(buttonLocation);
-        ServiceLocator.Get<EnvironmentManager>()!.ReturnToLobby().Forget();
+        var game = ServiceLocator.Get<GameStateManager>()!;
+        game.ReturnToLobbyAccordingToGameState(game.LevelState).Forget();
     }
 }
 

@@ -13,6 +13,9 @@ public sealed class PlayScreenDeactivatedSignal : Signal;
 /// <summary>What lies over a running level: the settings, and the bar in which the boosters stand.</summary>
 public abstract class PlayScreen : Screen
 {
+    /// <summary>The name of the play screen that belongs to no particular mode.</summary>
+    public const string PlainName = "PlayScreen";
+
     private const float ButtonShowUpDuration = 0.35f;
     private const float EntranceDelay = 0.5f;
 

@@ -26,15 +26,15 @@ public sealed class TopUIInLevel : Element, IScreenElement
 
     public void Activate()
     {
-        EventManager.BoardCreated += _boards.CreateBoardProgressItems;
-        EventManager.BoardChanged += _boards.MoveToBoard;
+        EventManager.OnBoardCreated += _boards.CreateBoardProgressItems;
+        EventManager.OnBoardChanged += _boards.MoveToBoard;
         EventManager.TimerChanged += Timer.ShowSeconds;
     }
 
     public void Deactivate()
     {
-        EventManager.BoardCreated -= _boards.CreateBoardProgressItems;
-        EventManager.BoardChanged -= _boards.MoveToBoard;
+        EventManager.OnBoardCreated -= _boards.CreateBoardProgressItems;
+        EventManager.OnBoardChanged -= _boards.MoveToBoard;
         EventManager.TimerChanged -= Timer.ShowSeconds;
         GoldenTiles.Deactivate();
         _boards.Clear();

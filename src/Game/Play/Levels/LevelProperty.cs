@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Play.Levels;
 
@@ -9,6 +10,8 @@ public sealed class LevelModel
 
     /// <summary>Seconds.</summary>
     public int duration;
+
+    public static LevelModel Of(DailyLevelModel daily) => new() { boardModels = [.. daily.BoardModels.Select(BoardModel.Of)], duration = daily.Duration };
 }
 
 public sealed class BoardModel
@@ -19,12 +22,15 @@ public sealed class BoardModel
     public int dif;
 
     public string? assetRef;
+
+    public static BoardModel Of(DailyBoardModel daily) => new() { id = LevelIdParser.Parse(daily.Id), dif = daily.Difficulty, assetRef = daily.AssetPath };
 }
 
 /// <summary>A level as it is about to be played.</summary>
 public sealed class LevelProperty
 {
-    private const int LeastUniqTiles = 4;
+    public const int MinUniqTile = 4;
+
     private const string LogTag = "DLB";
 
     public BoardProperty[] boardProperties;
@@ -46,7 +52,19 @@ public sealed class LevelProperty
     {
     }
 
+    public LevelProperty(UniqTileCountLevelModel level, bool isDailyQuiz, int tryCount)
+        : this([.. level.UniqTileBoardModels.Select(board => new BoardProperty { id = board.Id, uniqTileCount = board.UniqTileCount })], tryCount, level.Duration, isDailyQuiz) =>
+        IsBonusLevel = level.IsBonusLevel;
+
     public bool UniqTileAdjusted { get; private set; }
+
+    /// <summary>Names the level in analytics: "12-7-30".</summary>
+    public string GetLevelId() => string.Join('-', boardProperties.Select(board => board.id));
+
+    public int GetMaxUniqTileOnLevel() => boardProperties.Select(board => board.uniqTileCount).DefaultIfEmpty().Max();
+
+    public override string ToString() => string.Concat(boardProperties.Select(board =>
+        $"boardLayoutId : {board.id}   difficulty : {board.difficulty}      uniqTileCount : {board.uniqTileCount}   "));
 
     /// <summary>Takes one count for each board, or none at all.</summary>
     public void AdjustUniqTileCounts(IReadOnlyList<int>? splits)
@@ -59,13 +77,14 @@ public sealed class LevelProperty
             return;
         }
 
+        Log.Info($"Dlb adjust uniq tile {string.Join('-', splits)}", LogTag);
         UniqTileAdjusted = true;
         foreach (var (board, count) in boardProperties.Zip(splits))
         {
-            if (count >= LeastUniqTiles)
+            if (count >= MinUniqTile)
                 board.uniqTileCount = count;
             else
-                CoreLogger.LogError($"UniqTileCount cannot be less than {LeastUniqTiles}", LogTag);
+                CoreLogger.LogError($"UniqTileCount cannot be less than {MinUniqTile}", LogTag);
         }
     }
 
@@ -85,4 +104,6 @@ public sealed class BoardProperty
     public int uniqTileCount = 3;
     public int seed;
     public int dlbSeed;
+
+    public override string ToString() => $"id {id} , difficulty {difficulty} , uniqTileCount {uniqTileCount} , seed {seed}";
 }

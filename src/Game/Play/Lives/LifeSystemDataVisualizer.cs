@@ -48,9 +48,9 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         Pill.Text = isLimitless || !LifeSystemData.IsLivesFull() ? _words.Format(now.Seconds) : Text.Of("FULL");
     }
 
-    protected override void OnCreate() => EventManager.HeartArrived += _arrival.Play;
+    protected override void OnCreate() => EventManager.OnHeartArrived += _arrival.Play;
 
-    protected override void OnDestroy() => EventManager.HeartArrived -= _arrival.Play;
+    protected override void OnDestroy() => EventManager.OnHeartArrived -= _arrival.Play;
 
     /// <summary>The lives, and the seconds to count down; none while the lives are full.</summary>
     private static (int Lives, int Seconds) Now()

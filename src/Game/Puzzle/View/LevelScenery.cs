@@ -12,6 +12,9 @@ public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
     /// <summary>The running level's view; none between levels.</summary>
     public VedevIvuveLevelView? LevelView => _level?.Get<VedevIvuveLevelView>();
 
+    /// <summary>The screen that is to lie over the next board.</summary>
+    public string PlayScreenName { get; set; } = VedevIvuvePlayScreen.Name;
+
     public void PutUp(IVedevIvuveController controller, bool playFtueMoveInAnimation)
     {
         _level = container.Spawn("Puzzle/Level");
@@ -20,7 +23,7 @@ public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
 
         // Tools and tests play levels without the rest of the game.
         var root = UIContainer.Instance ?? container.Spawn(UIContainer.Template).Get<UIContainer>()!;
-        root.ScreenManager.OpenScreen(VedevIvuvePlayScreen.Name, new VedevIvuvePlayScreenArguments(
+        root.ScreenManager.OpenScreen(PlayScreenName, new VedevIvuvePlayScreenArguments(
             controller.CurrentLevelState!, LevelView!, controller.CurrentLevelLayout!, playFtueMoveInAnimation));
     }
 

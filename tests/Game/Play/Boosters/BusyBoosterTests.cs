@@ -23,7 +23,7 @@ public sealed class BusyBoosterTests : IDisposable
         PlayerData.Progress = seed * 7 % 60;
         TestBoards.Load();
         PlayerData.Coin = 1_000_000;
-        var levels = _game.Get<VedevIvuveLevelManager>();
+        var levels = _game.Get<GameStateManager>();
         var uses = 0;
         SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>().Subscribe(Count);
         _game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE));

@@ -79,11 +79,11 @@ public sealed class PreLevelTests : IDisposable
     {
         static void Break(int board, int boards) => throw new InvalidDataException("The table broke");
         _game.ExpectError("The table broke");
-        EventManager.BoardCreated += Break;
+        EventManager.OnBoardCreated += Break;
         Press("Play");
         Press("ExtraSkateboard");
         Press("PlayLevel");
-        EventManager.BoardCreated -= Break;
+        EventManager.OnBoardCreated -= Break;
         Assert.Equal((2, "GeneralErrorPopUp"), (Owned, Screens.Peek()!.GetName()));
 
         Press("OK");

@@ -89,7 +89,7 @@ public sealed class PreboosterInventoryTests : IDisposable
     private static void WinLevel()
     {
         PlayerData.Progress++;
-        SignalBus.Get<LevelWonSignal>().Invoke();
+        SignalBus.Get<ProgressIncreasedSignal>().Invoke();
     }
 
     private void Pass(int minutes)

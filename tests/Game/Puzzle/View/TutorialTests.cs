@@ -72,7 +72,7 @@ public sealed class TutorialTests : ShownLevel
             Tap(column: 0);
             Game.Run(0.5);
             Assert.True(Game.IsVisible("TUTORIAL_NEXT_SHOOTER"));
-            SignalBus.Get<LevelAttemptOverSignal>().Invoke();
+            SignalBus.Get<LevelAttemptClosedSignal>().Invoke();
             Game.Step();
             Assert.False(Game.IsVisible("TUTORIAL_NEXT_SHOOTER"));
         }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Home.Consent.NotifyReward;
 
@@ -15,7 +16,8 @@ public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardSer
         _subscriptions
             .On<GameDataLoadedSignal>(() => rule.Value.TryMarkIsNotificationReceived())
             .On<GameStateChangedSignal>(HandleNotifications)
-            .On<LevelAttemptOverSignal>(HandleNotifications);
+            .On<VedevIvuveLevelFailedSignal>(HandleNotifications)
+            .On<LevelAttemptClosedSignal>(HandleNotifications);
         return Task.CompletedTask;
     }
 

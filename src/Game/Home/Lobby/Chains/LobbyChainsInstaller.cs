@@ -5,6 +5,7 @@ public sealed class LobbyChainsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.Single<LobbyChainSteps>();
         bind.Single<LobbyReturnActions>().AsInterfacesAndSelf();
         bind.Single<LobbySessionStartWelcomingActions>();
     }

@@ -2,20 +2,26 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.League;
+using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.NotifyReward;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Home.Lobby.Chains;
 
 /// <summary>Shows the player who comes back from a level what it brought, and holds the lobby's input until then.</summary>
-public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActionBatcher batcher, IConfigDefaultsService configDefaults) : IService
+public sealed class LobbyReturnActions(
+    IActionSequencerService sequencer, IActionBatcher batcher, IConfigDefaultsService configDefaults, IGoldenTileService goldenTiles,
+    LobbyChainSteps features, Lazy<ILeagueGemReward[]> gemRewards) : IService
 {
     private const int StepPriority = 40;
 
     private readonly Subscriptions _subscriptions = new();
-    private GameState? _returnsFrom;
 
     private static UIContainer Root => UIContainer.Instance ?? throw new InvalidOperationException("The interface does not stand yet");
 
@@ -24,10 +30,16 @@ public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActio
     /// <summary>The play button works while rewards fly, as long as nothing waits that the player must see.</summary>
     private bool CanSpeedUp => configDefaults.GetToggle("speed_up_lobby_animations", false);
 
+    public static NotifySystemRewardCondition GetNotifySystemRewardConditionByGameState(GameState gameState) => gameState switch
+    {
+        GameState.NORMALSEQUENCE => NotifySystemRewardCondition.OnLevelWinNormalSequence,
+        GameState.DAILYQUEST => NotifySystemRewardCondition.OnLevelWinDaily,
+        _ => NotifySystemRewardCondition.NotInitialized,
+    };
+
     public Task InitializeAsync()
     {
         _subscriptions.On(SignalBus.Get<GameStateChangedSignal>(), OnGameStateChanged);
-        _subscriptions.On(SignalBus.Get<SequenceKindChangedSignal>(), OnSequenceKindChanged);
         return Task.CompletedTask;
     }
 
@@ -39,41 +51,77 @@ public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActio
 
     public bool ShouldInputBeBlocked() => CanSpeedUp && sequencer.IsActiveActionsInSequence(SequenceKind.Lobby);
 
-    public void PlayTheSequence(GameState lastGameState)
-    {
-        BeforeSequenceStart();
-        Add(new GiveChestGameAction(StepPriority));
-        batcher.BatchAction(new CollectAnimationGameAction(StepPriority));
-        batcher.BatchAction(new PlaceholderBadgeAndPopupGameAction(StepPriority));
-        batcher.Flush();
-        Add(new StuckAtOneLevelGameAction(StepPriority, lastGameState switch
-        {
-            GameState.NORMALSEQUENCE => NotifySystemRewardCondition.OnLevelWinNormalSequence,
-            GameState.DAILYQUEST => NotifySystemRewardCondition.OnLevelWinDaily,
-            _ => NotifySystemRewardCondition.NotInitialized,
-        }));
+    public void PlayTheSequence(ScreenArguments arguments, GameState lastGameState) =>
+        PlayTheSequenceInternal(arguments is not WinScreenArguments { WinScreenAction: not WinScreenAction.ReturnToLobby }, lastGameState);
 
-        // What the steps in between have granted flies as well.
-        if (lastGameState == GameState.NORMALSEQUENCE)
-            batcher.BatchAction(new QiroPassRewardAction(StepPriority, shouldBlockUI: false));
-        batcher.BatchAction(new CollectAnimationGameAction(StepPriority));
+    public void PlayTheSequenceAfterLuckyChain(GameState lastGameState) => PlayTheSequenceInternal(isReturnToLobby: true, lastGameState);
+
+    /// <param name="isReturnToLobby">False when the win screen has led to the room.</param>
+    public void PlayTheSequenceInternal(bool isReturnToLobby, GameState lastGameState)
+    {
+        var wasNormalLevel = lastGameState == GameState.NORMALSEQUENCE;
+        BeforeSequenceStart();
+        AddSteps(LobbyChainPlace.TutorialCheck);
+        Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
+        Add(new GiveChestGameAction(StepPriority));
+        BatchFlights();
+        Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
+        batcher.BatchAction(new PlaceholderBadgeAndPopupGameAction(StepPriority));
+        foreach (var badge in StepsAt(LobbyChainPlace.SeasonPassBadge))
+            batcher.BatchAction(badge);
         batcher.Flush();
+
+        AddSteps(LobbyChainPlace.SuperBooster);
+        if (wasNormalLevel)
+        {
+            AddSteps(LobbyChainPlace.OlderSeasonPass);
+            batcher.BatchAction(new QiroPassRewardAction(StepPriority, shouldBlockUI: false));
+        }
+
+        Add(new StuckAtOneLevelGameAction(StepPriority, GetNotifySystemRewardConditionByGameState(lastGameState)));
+        // What the steps in between have granted flies as well.
+        BatchFlights();
+        batcher.Flush();
+
+        AddSteps(LobbyChainPlace.Community);
+        AddSteps(LobbyChainPlace.LeagueIntroduction);
         EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999));
+        AddSteps(LobbyChainPlace.InviteeWelcome);
+        if (wasNormalLevel)
+            AddSteps(LobbyChainPlace.InviteFriends);
     }
 
-    /// <summary>Only the chests and the flights.</summary>
-    public void PlayTheLimitedSequence()
+    /// <summary>Only the gems, the chests, the flights and the golden tiles.</summary>
+    public void PlayTheLimitedSequenceInternal(bool isReturnToLobby)
     {
         BeforeSequenceStart();
+        Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
         Add(new GiveChestGameAction(StepPriority));
         Add(new CollectAnimationGameAction(StepPriority));
+        Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
         EndSequence(int.MaxValue);
+        AddSteps(LobbyChainPlace.InviteFriends);
     }
 
     private void Add(IAction action) => sequencer.AddAction(SequenceKind.Lobby, action);
 
+    private IEnumerable<IAction> StepsAt(LobbyChainPlace place) => features.At(place, StepPriority, RequestFrom.ReturnToLobby);
+
+    private void AddSteps(LobbyChainPlace place)
+    {
+        foreach (var action in StepsAt(place))
+            Add(action);
+    }
+
+    private void BatchFlights()
+    {
+        batcher.BatchAction(new CollectAnimationGameAction(StepPriority));
+    }
+
     private void BeforeSequenceStart()
     {
+        if (goldenTiles.IsActive())
+            goldenTiles.PreventQuestFinish(true);
         Root.MakeUINotInteractable();
         if (CanSpeedUp)
             PlayButton.Button.IgnoresParentGroups = true;
@@ -87,14 +135,16 @@ public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActio
         PlayButton.Button.Interactable = !ShouldInputBeBlocked();
     }
 
-    private static void OnSequenceCompleted()
+    private void OnSequenceCompleted()
     {
         ReleaseInput();
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(Root.MenuManager.CurrentScreenIndex);
         SignalBus.Get<LobbyReturnActionsEndSignal>().Invoke();
     }
 
-    private static void ReleaseInput()
+    private void ReleaseInput()
     {
+        goldenTiles.PreventQuestFinish(false);
         Root.MakeUIInteractable();
         (PlayButton.Button.Interactable, PlayButton.Button.IgnoresParentGroups) = (true, false);
     }
@@ -103,15 +153,5 @@ public sealed class LobbyReturnActions(IActionSequencerService sequencer, IActio
     {
         if (from == GameState.LOBBY && to != GameState.LOBBY)
             sequencer.CancelActionsInSequence(SequenceKind.Lobby);
-        _returnsFrom = to == GameState.LOBBY && from is GameState.NORMALSEQUENCE or GameState.DAILYQUEST ? from : null;
-    }
-
-    // The lobby's queue gets its turn when the lobby's screens stand.
-    private void OnSequenceKindChanged(SequenceKind kind)
-    {
-        if (kind != SequenceKind.Lobby || _returnsFrom is not { } lastGameState)
-            return;
-        _returnsFrom = null;
-        PlayTheSequence(lastGameState);
     }
 }

@@ -1,16 +1,17 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.NotifyReward;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.WelcomeBack;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Lobby.Chains;
 
 /// <summary>Opens the lobby of a new session and shows what has waited for the player.</summary>
-public sealed class LobbySessionStartWelcomingActions(IActionSequencerService sequencer, EnvironmentManager environment)
+public sealed class LobbySessionStartWelcomingActions(IActionSequencerService sequencer, LobbyChainSteps features)
 {
     private const int ChainPriority = 1000;
     private const int StepPriority = 10;
@@ -23,15 +24,23 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
         var chain = new PrioritisedActionSequence { Priority = ChainPriority };
         chain.AddAction(new RunCallbackGameAction(StepPriority, LockInput));
         chain.AddAction(new DeeplinkGameAction(StepPriority));
+        AddSteps(LobbyChainPlace.League, LobbyChainPlace.OlderSeasonPass);
         chain.AddAction(new CollectAnimationGameAction(StepPriority));
         chain.AddAction(new WelcomeBackGameAction(StepPriority));
         chain.AddAction(new DailyRewardGameAction(StepPriority));
         chain.AddAction(new StuckAtOneLevelGameAction(StepPriority, NotifySystemRewardCondition.SessionStart));
+        AddSteps(LobbyChainPlace.Community, LobbyChainPlace.LeagueIntroduction, LobbyChainPlace.SuperBooster);
         chain.AddAction(end);
         sequencer.AddAction(SequenceKind.Lobby, chain);
 
         SignalBus.Get<WelcomeManagerStartSignal>().Invoke();
-        environment.ReturnToLobbyNow();
+        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen, new(PlayerData.Progress, PlayerData.Round));
+
+        void AddSteps(params LobbyChainPlace[] places)
+        {
+            foreach (var action in places.SelectMany(place => features.At(place, StepPriority, RequestFrom.SessionStart)))
+                chain.AddAction(action);
+        }
     }
 
     private static void LockInput() => UIContainer.Instance!.MakeUINotInteractable();

@@ -23,7 +23,7 @@ public sealed class TryShowTutorialAction : GameAction
     public TryShowTutorialAction(int priority) : base(priority)
     {
         _subscriptions.On(SignalBus.Get<VedevIvuveLevelUnloadSignal>(), Cancel);
-        _subscriptions.On(SignalBus.Get<LevelAttemptOverSignal>(), Cancel);
+        _subscriptions.On(SignalBus.Get<LevelAttemptClosedSignal>(), Cancel);
     }
 
     [Inject]

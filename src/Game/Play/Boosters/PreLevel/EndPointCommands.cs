@@ -1,11 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.Changers;
+using Oravine.Game.Play.GameLoop.Randomizers;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
@@ -62,6 +64,11 @@ public sealed class ContinueEndPointCommand(bool playFtueMoveInAnimation) : ICom
         UIContainer.Instance!.ScreenManager.CloseAllScreens();
         services.Resolve<IBoosterInventoryService>().ResetTimeLimitedUsageCounts();
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
-        services.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = playFtueMoveInAnimation });
+        SignalBus.Get<InitializeSeedSignal>().Invoke();
+        if (!services.Resolve<EnvironmentManager>().ContinueToNextLevel(new(GameState.NORMALSEQUENCE) { playFtueMoveInAnimation = playFtueMoveInAnimation }))
+            return;
+        var ads = services.Resolve<AdsManager>();
+        ads.ShowInter(ignoreConditions: false);
+        ads.ShowBanner();
     }
 }

@@ -31,7 +31,7 @@ public sealed class PreboostersController(
     {
         SignalBus.Get<LevelPreAttemptSignal>().Subscribe(OnPreLevelInitialize);
         EventManager.LevelInitializeEvent += OnLevelInitialized;
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(OnAttemptOver);
+        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(OnAttemptOver);
         return Task.CompletedTask;
     }
 
@@ -39,7 +39,7 @@ public sealed class PreboostersController(
     {
         SignalBus.Get<LevelPreAttemptSignal>().Unsubscribe(OnPreLevelInitialize);
         EventManager.LevelInitializeEvent -= OnLevelInitialized;
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(OnAttemptOver);
+        SignalBus.Get<LevelAttemptClosedSignal>().Unsubscribe(OnAttemptOver);
         return Task.CompletedTask;
     }
 

@@ -1,61 +1,75 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Play.GameLoop.Changers;
 
+/// <summary>The curtain has closed on the way into a level.</summary>
+public sealed class EnterCurtainLoadingSignal : Signal;
+
 /// <summary>Closes the curtain, changes behind it and opens it again. A level starts once it can be seen.</summary>
-public sealed class EnvironmentGameStateChangerWithCurtain(EnvironmentGameStateChangerParams with) : EnvironmentGameStateChanger(with)
+public sealed class EnvironmentGameStateChangerWithCurtain(
+    EnvironmentGameStateChangerParams with, GameState gameState, IBetweenLevelsEventsProvider betweenLevels) : EnvironmentGameStateChanger(with, gameState)
 {
-    private bool _isClosing;
-
-    public override async Task EnterLevel(LevelEntranceDetails details)
+    public override Task EnterLevel(LevelEntranceDetails details) => RunTransition(async stop =>
     {
-        var isBuilt = false;
-        var opening = await BehindCurtain(() =>
-        {
-            SignalBus.Get<EnterCurtainLoadingSignal>().Invoke();
-            isBuilt = BuildLevel(details);
-        });
-        if (opening == null || !isBuilt)
-            return;
-        Root.BlockInputPriority(details);
-        await opening.Finished();
-        UIContainer.Instance?.DontBlockInputPriority(details);
-        // The level may have been left while the curtain opened.
-        if (!_isClosing && Game is { IsInLevel: true, LevelState: LevelState.InLevel })
-            StartLevel(details);
-    }
-
-    public override Task ReturnToLobby() => BehindCurtain(() =>
-    {
-        SignalBus.Get<QiroPassLobbyReturnSignal>().Invoke();
-        OpenLobby();
+        LeaveScreens();
+        MusicManager.Instance?.PauseLobbyMusic();
+        await BehindCurtain(() => BuildLevel(details, stop), stop);
+        // The level may have failed to stand, or been left while the curtain opened.
+        if (With.GameState.LevelState == LevelState.InLevel)
+            TryStartLevel(details);
     });
 
-    // A second tap while the curtain closes must not start a second level behind the first. Once it opens, the player may
-    // already go on somewhere else.
-    private async Task<Tween?> BehindCurtain(Action change)
+    public override Task ReturnToLobby(ScreenArguments arguments, GameState lastGameState, LevelState levelState) => RunTransition(async stop =>
     {
-        if (_isClosing)
-            return null;
-        _isClosing = true;
-        HoldPopUps();
-        Root.BlockInputPriority(this);
-        Tween? opening;
+        if (lastGameState == GameState.NORMALSEQUENCE)
+            betweenLevels.ShowEvent(levelState == LevelState.LevelWon ? "HomeWinScreen" : "areYouSure");
+        BeginReturn();
+        await BehindCurtain(() => BuildLobby(arguments, stop), stop);
+        With.AdsManager.ShowInter(ignoreConditions: false);
+        HandleBackToLobbyActions(arguments, lastGameState);
+    });
+
+    private async Task BuildLevel(LevelEntranceDetails details, CancellationToken stop)
+    {
+        SignalBus.Get<EnterCurtainLoadingSignal>().Invoke();
+        LoadUIState();
+        await UnusedAssets.Release();
+        stop.ThrowIfCancellationRequested();
+        SignalBus.Get<EnterLevelCurtainShownSignal>().Invoke();
+        Root.ScreenManager.CloseAllScreensNow();
+        TryInitializeLevel(details);
+        // What was built just now has its place after a frame.
+        await Wait.NextFrame(stop);
+    }
+
+    private Task BuildLobby(ScreenArguments arguments, CancellationToken stop)
+    {
+        SignalBus.Get<QiroPassLobbyReturnSignal>().Invoke();
+        OpenLobby(arguments);
+        return Wait.NextFrame(stop);
+    }
+
+    // Whatever goes wrong behind it, the curtain opens again.
+    private async Task BehindCurtain(Func<Task> change, CancellationToken stop)
+    {
+        IsCurtainClosing = true;
+        await With.CurtainManager.CloseCurtain().Finished();
+        stop.ThrowIfCancellationRequested();
         try
         {
-            await Root.Curtain.CloseCurtain().Finished();
-            change();
-            // What was built just now has its place after a frame.
-            await Wait.NextFrame();
+            await change();
         }
-        finally
+        catch (Exception error) when (error is not OperationCanceledException)
         {
-            _isClosing = false;
-            UIContainer.Instance?.DontBlockInputPriority(this);
-            opening = UIContainer.Instance?.Curtain.OpenCurtain();
+            CoreLogger.LogException(error, "level");
         }
 
-        return opening;
+        IsCurtainClosing = false;
+        await With.CurtainManager.OpenCurtain().Finished();
+        stop.ThrowIfCancellationRequested();
     }
 }

@@ -1,11 +1,12 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Play.GameLoop.GoldenTile;
 
 /// <summary>The golden tiles of the running attempt.</summary>
-public sealed class GoldenTileQuestController(IOfflineService offline) : ILevelRecoveryStateCustomData
+public sealed class GoldenTileQuestController(IOfflineService offline) : IGoldenTileCounts, ILevelRecoveryStateCustomData
 {
     private int _collectedGoldenTileCount;
 
@@ -37,5 +38,10 @@ public sealed class GoldenTileQuestController(IOfflineService offline) : ILevelR
 [RootInstaller]
 public sealed class GoldenTileQuestInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<GoldenTileQuestController>().AsInterfacesAndSelf();
+    protected override void Install(Container bind)
+    {
+        bind.Single<GoldenTileQuestController>().AsInterfacesAndSelf();
+        bind.Single<GoldenTileWins>();
+        bind.Single<DefaultGoldenTileInitializerStrategy>();
+    }
 }

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
@@ -28,25 +27,8 @@ public sealed class LevelEventReporter(
     IPlayerState player,
     IConfigDefaultsService config,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelEventReporter, IService
+    IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelEventReporter
 {
-    private readonly Subscriptions _subscriptions = new();
-    private int _coinsSpent;
-
-    public Task InitializeAsync()
-    {
-        _subscriptions
-            .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => _coinsSpent = 0)
-            .On(SignalBus.Get<SpentCoinSignal>(), coins => _coinsSpent += coins);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Dispose();
-        return Task.CompletedTask;
-    }
-
     public void SendLevelEventStat(LevelStatus status, IReadOnlyDictionary<string, object?> extraParams)
     {
         var isDownloaded = gameState.GameState == GameState.NORMALSEQUENCE && config.GetToggle("ota_levels_on", false);
@@ -61,7 +43,7 @@ public sealed class LevelEventReporter(
             report.AddParam("duration", puzzle.Value.CurrentLevelState?.GameplayTimeElapsed ?? 0);
         report
             .AddParams(extraParams)
-            .AddParam("coins_spent", _coinsSpent)
+            .AddParam("coins_spent", LevelManager.Instance?.LevelController.GetTotalSpentCoinAmount() ?? 0)
             .AddParamIfNotNull("round_progress", player.Round >= 0 ? player.Round : null)
             .AddParam("game_state", gameState.GameState)
             .AddParam("configuration_origin", isDownloaded ? "admin" : "firebase")

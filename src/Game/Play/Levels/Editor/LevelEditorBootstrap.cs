@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Home.Startup;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Editor;
@@ -47,7 +48,8 @@ public sealed class LevelEditorBootstrap(Element wayBack) : Component
         await Wait.NextFrame(DestroyToken);
         var container = QiroApplication.RootContainer;
         if (!boosterSelection && !container.Resolve<GameStateManager>().IsInLevel)
-            await container.Resolve<EnvironmentManager>().EnterLevel(new(GameState.NORMALSEQUENCE));
+            await container.Resolve<GameStateManager>().StartGame(GameState.NORMALSEQUENCE);
+        await Wait.Until(() => !UIContainer.Instance!.Curtain.BlocksInput, DestroyToken);
         wayBack.Active = true;
     }
 

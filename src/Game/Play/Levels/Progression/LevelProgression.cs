@@ -43,8 +43,7 @@ public abstract class LevelProgression(
             return ForcedLevel();
 
         var (level, tryCount) = HasJoinedLeague ? (GetCurrentQiroMasterLevel(), 0) : (GetCurrentLevel(), attempts.GetLevelAttemptNumber());
-        var boards = Array.ConvertAll(level.UniqTileBoardModels, board => new BoardProperty { id = board.Id, uniqTileCount = board.UniqTileCount });
-        return new(boards, tryCount, level.Duration, isDailyQuiz: false) { IsBonusLevel = level.IsBonusLevel };
+        return new(level, isDailyQuiz: false, tryCount);
     }
 
     /// <summary>The first index and so many after it; none for a negative lookup.</summary>

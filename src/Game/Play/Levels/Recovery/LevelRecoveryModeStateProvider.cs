@@ -81,7 +81,7 @@ public sealed class LevelRecoveryModeStateProvider(
             }
 
             LoadedSnapshot = snapshot;
-            _subscriptions.On<LevelAttemptOverSignal>(() => LoadedSnapshot = null).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
+            _subscriptions.On<LevelAttemptClosedSignal>(() => LoadedSnapshot = null).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
         }
         catch (Exception e)
         {

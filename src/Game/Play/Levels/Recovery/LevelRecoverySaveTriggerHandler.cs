@@ -16,7 +16,7 @@ public sealed class LevelRecoverySaveTriggerHandler(
     {
         _subscriptions
             .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => triggers.Init())
-            .On<LevelAttemptOverSignal>(DropSnapshot)
+            .On<LevelAttemptClosedSignal>(DropSnapshot)
             .On<BoosterUsedSignal>(SaveSoon)
             .On<VedevIvuveLevelFailedSignal>(SaveSoon)
             .On<LevelReviveSignal>(SaveSoon);

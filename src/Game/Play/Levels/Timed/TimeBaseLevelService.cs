@@ -37,7 +37,7 @@ public sealed class TimeBaseLevelService(
         _subscriptions
             .On(SignalBus.Get<VedevIvuveBoardClickedSignal>(), _ => SignalBus.Get<TimeBaseLevelInputDetectedSignal>().Invoke())
             .On<TriggerLevelWinSignal>(timer.FreezeTimer)
-            .On<LevelAttemptOverSignal>(OnAttemptOver)
+            .On<LevelAttemptClosedSignal>(OnAttemptOver)
             .On<PlayScreenDeactivatedSignal>(Clear);
         return Task.CompletedTask;
     }

@@ -11,11 +11,11 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Puzzle.View.Screen;
 
 /// <summary>What lies over the board while it is played: the level's name, the player's coins, and why a tap was refused.</summary>
-public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hint) : PlayScreen
+public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, DeniedTapHint hint) : PlayScreen
 {
     public const string Name = "VedevIvuvePlayScreen";
 
-    public override string GetName() => Name;
+    public override string GetName() => name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -47,7 +47,13 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
     }
 
     [Template(UIData.TemplateFolder + Name)]
-    private static SceneObject Build()
+    private static SceneObject Build() => BuildAs(Name);
+
+    [Template(UIData.TemplateFolder + PlainName)]
+    private static SceneObject BuildPlain() => BuildAs(PlainName);
+
+    /// <summary>Each mode has its play screen under a name of its own.</summary>
+    internal static SceneObject BuildAs(string name)
     {
         var coins = CoinVisualizer.InCorner();
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
@@ -55,10 +61,10 @@ public sealed class VedevIvuvePlayScreen(CoinVisualizer coins, DeniedTapHint hin
         var boosters = new BoosterButtonsHolder();
         var hint = new DeniedTapHint();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
-        var screen = new VedevIvuvePlayScreen(coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
+        var screen = new VedevIvuvePlayScreen(name, coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
         var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings };
-        return new Slot(Name) { Inset = default, Content = [detector, aboveBoard, boosters, hint, new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen] };
+        return new Slot(name) { Inset = default, Content = [detector, aboveBoard, boosters, hint, new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen] };
     }
 
-    private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
+    private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(name);
 }

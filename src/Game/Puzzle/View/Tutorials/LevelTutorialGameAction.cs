@@ -24,7 +24,7 @@ public abstract class LevelTutorialGameAction : GameAction
     {
         (_tutorialAsset, TutorialId) = (tutorialAsset, tutorialId);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
-        SignalBus.Get<LevelAttemptOverSignal>().Subscribe(Cancel);
+        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(Cancel);
     }
 
     public string TutorialId { get; }
@@ -47,7 +47,7 @@ public abstract class LevelTutorialGameAction : GameAction
     protected override void Dispose()
     {
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
-        SignalBus.Get<LevelAttemptOverSignal>().Unsubscribe(Cancel);
+        SignalBus.Get<LevelAttemptClosedSignal>().Unsubscribe(Cancel);
         if (_tutorial is not { } tutorial)
             return;
         _tutorial = null;

@@ -15,7 +15,7 @@ public sealed class PreboosterInventoryService(ILogger logger, Container contain
     public Task InitializeAsync()
     {
         _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
-        _subscriptions.On(SignalBus.Get<LevelWonSignal>(), OnLevelWon);
+        _subscriptions.On(SignalBus.Get<ProgressIncreasedSignal>(), OnLevelWon);
         return Task.CompletedTask;
     }
 
