@@ -1,3 +1,4 @@
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Tools.Gallery;
@@ -37,7 +38,7 @@ internal static class ExpertLevelScenes
     private static void Leave(TestGame game)
     {
         Level(game);
-        AreYouSurePopUp.Open();
+        UIContainer.Instance!.ScreenManager.OpenScreen(AreYouSurePopUp.Name);
     }
 
     [PlayedScene("expert/won")]

@@ -75,11 +75,7 @@ internal static class LevelScenes
     private static SceneObject OutOfTime() => InGame(() => Fail(FailReason.TIMESISUP));
 
     [Template("opened/bomb")]
-    private static SceneObject Bomb() => InGame(() =>
-    {
-        ServiceLocator.Add<IBombUndo>(new Undo());
-        Fail(FailReason.BOMB);
-    });
+    private static SceneObject Bomb() => InGame(() => Fail(FailReason.BOMB));
 
     [Template("opened/fail")]
     private static SceneObject Failed() => InGame(() =>
@@ -164,15 +160,6 @@ internal static class LevelScenes
     /// <param name="prepare">What has to be there before anything opens.</param>
     internal static SceneObject InGame(Action open, Action? prepare = null) =>
         new Slot("Opened") { Inset = default, Content = [new Opens(open, prepare)] };
-
-    private sealed class Undo : IBombUndo
-    {
-        public bool IsFree => false;
-
-        public int Price => 120;
-
-        public bool TryUse() => true;
-    }
 
     private sealed class Opens(Action open, Action? prepare) : Component
     {

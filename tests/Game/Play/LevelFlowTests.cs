@@ -371,41 +371,12 @@ public sealed class LevelFlowTests : IDisposable
         void Tap(Vector2 place) => _game.PressAt(place);
     }
 
-    [Fact]
-    public void After_a_bomb_the_last_move_can_be_taken_back_where_that_is_possible()
-    {
-        var undo = new BombUndo();
-        ServiceLocator.Add<IBombUndo>(undo);
-        _game.EnterLevel();
-        LevelManager.Instance!.LevelFail(new(FailReason.BOMB));
-        _game.Run(2.5);
-        _game.Press("PLAY_ON");
-        Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
-
-        undo.Works = true;
-        _game.Press("PLAY_ON");
-        _game.Run(1);
-        Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
-        Assert.Equal(1000, PlayerData.Coin);
-    }
-
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
 
     private void Lose()
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
-    }
-
-    private sealed class BombUndo : IBombUndo
-    {
-        public bool Works { get; set; }
-
-        public bool IsFree => true;
-
-        public int Price => 120;
-
-        public bool TryUse() => Works;
     }
 
     private sealed class TriggerLog : ITriggerListener

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Base.Analytics;
 
@@ -11,11 +12,6 @@ public enum NewRetryFlowButtonType
     OutSideOfPopUp = 2,
     UndoButton = 3,
 }
-
-/// <summary>What the fail screen shows, and the bundle that it offers.</summary>
-/// <param name="RewardParameters">What is in the bundle.</param>
-public sealed record FailScreenAnalyticsData(
-    string Content, string? OfferToggle, string ProductId, string ProductName, RefillBundleOffer Price, IReadOnlyDictionary<string, object?>? RewardParameters);
 
 /// <summary>The events around a level, apart from the steps of an attempt.</summary>
 public interface ILevelAnalyticsService

@@ -5,7 +5,7 @@ using Oravine.Game.Play.Boosters;
 namespace Oravine.Game.Base.PlayerData;
 
 /// <summary>Answers from the economy document of the player's way, or from the league's once the player has joined it.</summary>
-public sealed class PriceService(IConfigDefaultsService defaults, IPlayOnUsage? playOns = null, ILeagueStanding? league = null) : IPriceService
+public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUsage> playOns, ILeagueStanding? league = null) : IPriceService
 {
     private static LevelBasedEconomyDataModel Economy => LevelBasedEconomyData.Instance.model;
 
@@ -86,10 +86,8 @@ public sealed class PriceService(IConfigDefaultsService defaults, IPlayOnUsage? 
 
     private int CountRevives(Func<IPlayOnUsage, int> kind)
     {
-        if (playOns == null)
-            return 0;
 
-        var count = Economy.isContinuePriceBasedPlayOn ? kind(playOns) : playOns.GetSuperUndoUsage();
-        return playOns.ShouldDecreaseOneRevive() ? count - 1 : count;
+        var count = Economy.isContinuePriceBasedPlayOn ? kind(playOns.Value) : playOns.Value.GetSuperUndoUsage();
+        return playOns.Value.ShouldDecreaseOneRevive() ? count - 1 : count;
     }
 }

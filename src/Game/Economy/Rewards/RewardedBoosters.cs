@@ -44,6 +44,9 @@ public sealed class RewardedBoostersModule : IService
 
     public void UsePlayOn() => _playOnCount++;
 
+    /// <summary>The first play-on is for a video, and does not make the next one dearer.</summary>
+    public bool ShouldDecreaseOneRevive() => RewardedBoostersConfigData.Instance.model.playOn == RewardedBoosterState.Mix;
+
     /// <summary>The next play-on is for a video.</summary>
     public bool ShouldShowRewardedInterForPlayOn() => RewardedBoostersConfigData.Instance.model.playOn switch
     {

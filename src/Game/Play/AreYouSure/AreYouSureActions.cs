@@ -1,92 +1,74 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure;
 
-/// <summary>What the pop-up's buttons do.</summary>
-public interface IAreYouSureActions
-{
-    /// <summary>Plays on for coins; with too few the store opens and the pop-up stays.</summary>
-    void PlayOn(AreYouSureReason reason);
-
-    /// <summary>Plays on after a video was watched.</summary>
-    void AdsShown(AreYouSureReason reason);
-
-    void FreeOutOfSpace();
-
-    /// <summary>The player confirms leaving a running level.</summary>
-    void QuitLevel();
-
-    /// <summary>The player has declined every offer after a loss.</summary>
-    void FailLevel();
-
-    /// <summary>The player stays in the level.</summary>
-    void Continue();
-}
-
 public sealed class AreYouSureActions(
-    IAreYouSureReviveService revives, IConfigDefaultsService configDefaults, IBetweenLevelsEventsProvider betweenLevels,
-    IGumbrookGameDataModel gameData, LostLevelExit exit) : IAreYouSureActions
+    IAreYouSureReviveService revives, IConfigDefaultsService configDefaults, Lazy<SettingsPopupNameResolver> settings, IActionSequencerService sequencer,
+    IBetweenLevelsEventsProvider betweenLevels, IGumbrookGameDataModel gameData, LostLevelExit exit) : IAreYouSureActions
 {
     private bool ShowPreBoosterPopupOnQuit => configDefaults.GetToggle("are_you_sure_show_pre_booster_popup_on_quit_350", false);
 
     private bool ShowInterstitialOnQuit => configDefaults.GetToggle("interstitial_on_quit", false);
 
-    public void PlayOn(AreYouSureReason reason)
+    public void OutOfSpacePlayOn() => PlayOn(AreYouSureReason.OutOfSpace);
+
+    public void OutOfSpaceAdsShown() => PlayOnForVideo();
+
+    public void OutOfTimePlayOn() => PlayOn(AreYouSureReason.OutOfTime, InventorySpendReason.MoreTime);
+
+    /// <summary>Time for a video comes without the revive's rewards.</summary>
+    public void OutOfTimeAdsShown()
     {
-        var isRevived = reason switch
-        {
-            AreYouSureReason.Bomb => revives.PerformBombUndo(),
-            AreYouSureReason.OutOfTime => revives.TryUseRevive(reason, InventorySpendReason.MoreTime),
-            _ => revives.TryUseRevive(reason, InventorySpendReason.PlayOn),
-        };
-        if (isRevived)
-            SignalBus.Get<AreYouSureReviveSignal>().Invoke();
+        revives.PerformAddTime(playOn: false);
+        ClosePopup();
     }
 
-    public void AdsShown(AreYouSureReason reason)
+    public void BombPlayOn()
     {
-        // Time for a video comes without the revive's rewards.
-        if (reason == AreYouSureReason.OutOfTime)
-        {
-            revives.PerformAddTime(playOn: false);
-            SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
-            return;
-        }
+        if (revives.PerformBombUndo())
+            AnnounceRevive();
+    }
 
-        revives.UseRewardedAdPlayOn();
-        SignalBus.Get<AreYouSureReviveSignal>().Invoke();
+    public void BombAdsShown()
+    {
+        revives.PerformFreeBombUndo();
+        AnnounceRevive();
     }
 
     public void FreeOutOfSpace()
     {
         revives.PerformFreeBombUndo();
-        SignalBus.Get<AreYouSureReviveSignal>().Invoke();
+        AnnounceRevive();
         gameData.UseFreeOutOfSpace();
     }
 
     public void QuitLevel()
     {
+        const ButtonLocation location = ButtonLocation.AreYouSureScreenQuitButton;
         new QuitLevelCommand().Execute();
         var shown = betweenLevels.ShowEvent("areYouSure");
+        // Asked for first, so that the way on waits behind the advert.
         if (ShowInterstitialOnQuit)
             SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelFail);
         if (ShowPreBoosterPopupOnQuit)
         {
-            UIContainer.Instance!.ScreenManager.CloseAllPopUpsUntilScreen();
-            OfferAnotherTry(shown, ButtonLocation.AreYouSureScreenQuitButton);
+            UIContainer.Instance!.ScreenManager.CloseScreen(settings.Value.GetName());
+            sequencer.AddAction(SequenceKind.Level, new OpenPreBoosterOnQuitAction(shown + 1, () => exit.OpenPreBoosterPopUp(location)));
         }
         else
         {
-            Interstitials.AfterWaitingActions(new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute, shown);
+            Interstitials.AfterWaitingActions(new ReturnToLobbyCommand(location, LevelState.LevelCancelled).Execute, shown);
         }
 
-        SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+        Conclude();
     }
 
     public void FailLevel()
@@ -94,15 +76,59 @@ public sealed class AreYouSureActions(
         new QuitLevelCommand().Execute();
         var shown = betweenLevels.ShowEvent("restart");
         SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelFail);
-        OfferAnotherTry(shown, ButtonLocation.FailScreenRestartButton);
-        SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+        sequencer.AddAction(SequenceKind.Level, new OpenPreBoosterOnFailLevelAction(shown + 1, () => exit.OpenPreBoosterPopUp(ButtonLocation.FailScreenRestartButton)));
+        Conclude();
     }
 
-    public void Continue() => SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+    public void Continue() => ClosePopup();
 
-    private void OfferAnotherTry(int shown, ButtonLocation location) => Interstitials.AfterWaitingActions(() =>
+    public void IcePlayOn() => PlayOn(AreYouSureReason.Ice);
+
+    public void IceAdsShown() => PlayOnForVideo();
+
+    public void WeightPlayOn() => PlayOn(AreYouSureReason.Weight);
+
+    public void WeightAdsShown() => PlayOnForVideo();
+
+    public void ConePlayOn() => PlayOn(AreYouSureReason.Cone);
+
+    public void ConeAdsShown() => PlayOnForVideo();
+
+    public void LockedJellyPlayOn() => PlayOn(AreYouSureReason.LockedJelly);
+
+    public void LockedJellyAdsShown() => PlayOnForVideo();
+
+    public void CupcakeTrayPlayOn() => PlayOn(AreYouSureReason.CupcakeTray);
+
+    public void CupcakeTrayAdsShown() => PlayOnForVideo();
+
+    public void CratePlayOn() => PlayOn(AreYouSureReason.Crate);
+
+    public void CrateAdsShown() => PlayOnForVideo();
+
+    public void NestedJellyPlayOn() => PlayOn(AreYouSureReason.NestingJelly);
+
+    public void NestedJellyAdsShown() => PlayOnForVideo();
+
+    private static void AnnounceRevive() => SignalBus.Get<AreYouSureReviveSignal>().Invoke();
+
+    private static void ClosePopup() => SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+
+    private static void Conclude()
     {
-        exit.Watch();
-        new RestartCommand(location, ServiceLocator.Get<GameStateManager>()!.GameState).Execute();
-    }, shown);
+        ClosePopup();
+        SignalBus.Get<LevelConcludedSignal>().Invoke();
+    }
+
+    private void PlayOn(AreYouSureReason reason, InventorySpendReason spendReason = InventorySpendReason.PlayOn)
+    {
+        if (revives.TryUseRevive(reason, spendReason))
+            AnnounceRevive();
+    }
+
+    private void PlayOnForVideo()
+    {
+        revives.UseRewardedAdPlayOn();
+        AnnounceRevive();
+    }
 }

@@ -14,7 +14,7 @@ namespace Oravine.Game.Play.AreYouSure;
 /// <summary>Reports what the pop-up shows and what the player does there.</summary>
 public sealed class AreYouSureAnalyticsService(
     GameStateManager game, IConfigDefaultsService configDefaults, ILevelDifficultyService difficulty, ILevelAttemptNumberService attempts,
-    Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsService rewardedAds,
+    Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsService rewardedAds, ILogger logger,
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     // In the order of the reasons.
@@ -29,11 +29,11 @@ public sealed class AreYouSureAnalyticsService(
     {
         _subscriptions
             .On(SignalBus.Get<AreYouSureHoldToSeeBoardSignal>(), SendHoldToSeeBoard)
-            .On(SignalBus.Get<AreYouSurePopupClickedSignal>(), SendAreYouSurePopupClicked)
+            .On(SignalBus.Get<AreYouSurePopupClickedSignal>(), Guarded<AreYouSurePopupClickedPayload>(SendAreYouSurePopupClicked))
             .On(SignalBus.Get<AreYouSureCoinBalanceClickedSignal>(), clicked => Begin("coin_balance_click", clicked.DataWrapper).Send())
             .On(SignalBus.Get<AreYouSureBannerClickedSignal>(), SendBannerClicked)
-            .On(SignalBus.Get<AreYouSurePopupImpressionSignal>(), SendAreYouSurePopupImpression)
-            .On(SignalBus.Get<AreYouSureStripImpressionSignal>(), SendAreYouSureStripImpression)
+            .On(SignalBus.Get<AreYouSurePopupImpressionSignal>(), Guarded<AreYouSurePopupImpressionPayload>(SendAreYouSurePopupImpression))
+            .On(SignalBus.Get<AreYouSureStripImpressionSignal>(), Guarded<AreYouSureStripImpressionPayload>(SendAreYouSureStripImpression))
             .On(SignalBus.Get<AreYouSureBannerImpressionSignal>(), shown => Send(Banner("level_fail_offer_banner_impression", shown.DataWrapper, shown.BundleData)));
         return Task.CompletedTask;
     }
@@ -43,6 +43,18 @@ public sealed class AreYouSureAnalyticsService(
         _subscriptions.Clear();
         return Task.CompletedTask;
     }
+
+    private Action<T> Guarded<T>(Action<T> report) => payload =>
+    {
+        try
+        {
+            report(payload);
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Error reporting {report.Method.Name}. {e}", AreYouSureConst.AreYouSureFeature);
+        }
+    };
 
     private void SendAreYouSurePopupImpression(AreYouSurePopupImpressionPayload shown)
     {
@@ -126,6 +138,15 @@ public sealed class AreYouSureAnalyticsService(
             .AddParam("is_rewarded_ad_enabled_ind", placement != null && rewardedAds.CanShow(placement))
             .AddParam("rewarded_ads_counter_per_attempt", rewardedAds.RewardedAdsCounterPerAttempt)
             .AddParam("type", "rewarded_ad");
+        var (log, watched, config) = rewardedAds.GetAnalyticsPayload();
+        impression
+            .AddParam("impression_source", placement ?? "")
+            .AddParam("global_ads_counter", watched)
+            .AddParam("impressions_log", log)
+            .AddParam("configuration_name", config.ConfigurationName)
+            .AddParam("global_ads_limit", config.GlobalAdsLimit)
+            .AddParam("reset_ads_hour", config.ResetAdsHour)
+            .AddParam("capping", config.Capping);
     }
 
     private IAnalyticsEvent AddTickets(IAnalyticsEvent analyticsEvent) =>

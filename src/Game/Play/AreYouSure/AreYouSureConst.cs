@@ -9,6 +9,7 @@ public static class AreYouSureConst
     public const string RewardedPlayOnSource = "Rewarded";
     public const int MaxAchievementsToShow = 4;
 
+    public const string AnalyticsTryAgainScreen = "try_again";
     public const string AnalyticsLoseALifeScreen = "lost_a_life";
     public const string AnalyticsLoseATicketScreen = "lost_a_ticket";
     public const string AnalyticsAreYouSureScreen = "are_you_sure";

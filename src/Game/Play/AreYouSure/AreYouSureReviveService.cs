@@ -17,13 +17,12 @@ namespace Oravine.Game.Play.AreYouSure;
 
 public sealed class AreYouSureReviveService(
     GameStateManager game, IPriceService prices, ITimeBaseLevelDataController timedLevels, IRewardedAdsService rewardedAds, IRewardedAdsInLevelData attempt,
-    IConfigDefaultsService configDefaults, IPlayerState player, IGumbrookGameDataModel gameData, PlayOnOffer offer,
-    IAppCycleAnalyticsService analytics) : IAreYouSureReviveService, IService
+    IConfigDefaultsService configDefaults, IPlayerState player, IGumbrookGameDataModel gameData, IGumbrookConfigService gameConfig, BoosterManager boosters,
+    BoosterRevives revives) : IAreYouSureReviveService, IService
 {
     private const int UsualSeconds = 60;
 
     private readonly Subscriptions _subscriptions = new();
-    private int _freeRevives;
 
     public int AdsReviveSeconds => game.GameState != GameState.NORMALSEQUENCE ? GetReviveSeconds()
         : rewardedAds.GetConfig(RewardedAdsConsts.OutOfTime) is OutOfTimeRewardedAdsPlacementData { TimeInSeconds: > 0 and var seconds } ? seconds
@@ -38,13 +37,10 @@ public sealed class AreYouSureReviveService(
 
     private bool IsNewDailyPuzzle => game.GameState == GameState.DAILYQUEST && configDefaults.GetToggle("new_daily_puzzle", false);
 
-    private bool IsLost => game.LevelState == LevelState.LevelFailed;
-
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<UpdateAdminOnlyRuntimeDataSignal>(), config => _freeRevives = config?.GumbrookGameSettings?.FreePlayOn?.OutOfSpace ?? 0);
         // The season pass revives by the signal alone.
-        _subscriptions.On<AreYouSureReviveSignal>(PerformFreeNewQiroPassSuperUndo);
+        _subscriptions.On<AreYouSureReviveSignal>(boosters.SuperUndoLevelRevive);
         return Task.CompletedTask;
     }
 
@@ -56,19 +52,11 @@ public sealed class AreYouSureReviveService(
 
     public bool TryUseRevive(AreYouSureReason reason, InventorySpendReason spendReason)
     {
-        if (!IsLost)
-            return false;
-        var cost = GetReviveCost(reason);
         var extras = prices.GetPlayOnAnalyticEnrichmentData() ?? [];
         extras["step"] = 1 + (reason == AreYouSureReason.OutOfTime ? GetOutOfTimeReviveCount() : GetBombReviveCount());
-        if (!player.TryUseCoin(cost, () => analytics.SendSoftCurrencyStat(InventorySpendType.Coin, InventorySpendSource.Coin, spendReason, cost, cost, extras)))
-        {
-            analytics.SendOutOfCoins(InventorySpendReason.PlayOn, cost);
-            new OutOfCoinsStoreCommand(OpenStoreReason.Merger).Execute();
+        if (!revives.TryPay(GetReviveCost(reason), spendReason, OpenStoreReason.Merger, extras))
             return false;
-        }
-
-        Revive(isPaid: true, GetReviveSeconds());
+        OnPlayOnSuccess(reason);
         return true;
     }
 
@@ -94,26 +82,25 @@ public sealed class AreYouSureReviveService(
         .OrderByDescending(entry => entry.PlayOnUsage).ThenByDescending(entry => entry.MinLevel)
         .FirstOrDefault()?.Rewards;
 
-    public bool PerformBombUndo() => TryUseRevive(AreYouSureReason.Bomb, InventorySpendReason.BombUndo);
+    public bool PerformBombUndo() => boosters.OnPlayOnUndoButtonDown();
 
-    public void PerformFreeBombUndo() => Revive(isPaid: false, GetReviveSeconds());
+    public void PerformFreeBombUndo() => boosters.TryUseFreeUndo();
 
-    public void UseRewardedAdPlayOn() => Revive(isPaid: false, GetReviveSeconds());
+    public void UseRewardedAdPlayOn() => boosters.SuperUndoLevelRevive();
 
-    public void PerformFreeNewQiroPassSuperUndo() => Revive(isPaid: false, GetReviveSeconds());
+    public void PerformFreeNewQiroPassSuperUndo() => boosters.TryUseSuperUndoAfterQiroPassPurchase(outOfTime: false);
 
-    public void PerformAddTime(bool playOn) => Revive(playOn, playOn ? GetReviveSeconds() : AdsReviveSeconds);
+    public void PerformAddTime(bool playOn) => revives.Revive(isPaid: playOn, playOn ? GetReviveSeconds() : AdsReviveSeconds);
 
     public void UpdateBoosterUI() => SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
 
-    public bool UseFreeBomb() => gameData.GetFreeOutOfSpaceUsage < _freeRevives;
+    public bool UseFreeBomb() => gameData.GetFreeOutOfSpaceUsage < gameConfig.GetFreeOutOfSpace;
 
-    // Every way of playing on ends here, so that the board is freed and the revive is counted exactly once.
-    private void Revive(bool isPaid, int moreSeconds)
+    private void OnPlayOnSuccess(AreYouSureReason reason)
     {
-        if (!IsLost)
-            return;
-        offer.Revive(isPaid, moreSeconds);
-        UpdateBoosterUI();
+        if (reason == AreYouSureReason.OutOfTime)
+            boosters.MoreTimeLevelRevive(seconds: GetReviveSeconds());
+        else
+            boosters.OnPlayOnButtonDown(outOfTime: false);
     }
 }

@@ -1,11 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.AreYouSure.Achievements;
 using Oravine.Game.Play.AreYouSure.Converters;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure;
 
@@ -35,9 +37,10 @@ public interface IAreYouSureService
 }
 
 /// <param name="container">The configuration needs this service at the start; what a pop-up needs is taken when one opens.</param>
-public sealed class AreYouSureService(Container container) : IAreYouSureService, IService
+public sealed class AreYouSureService(Container container, IAssetManager assets) : IAreYouSureService, IService
 {
     private readonly Subscriptions _subscriptions = new();
+    private readonly AreYouSureAchievementAssetLoader _assetLoader = new(assets);
     private Task<IPopupView?>? _view;
     private AreYouSureAnalyticsDataWrapper? _lastAnalytics;
 
@@ -54,6 +57,7 @@ public sealed class AreYouSureService(Container container) : IAreYouSureService,
     public Task InitializeAsync()
     {
         _subscriptions.On<AreYouSureReviveSignal>(OnRevive).On<AreYouSureClosePopupSignal>(ClosePopup);
+        _subscriptions.On<LevelStartSignal>(() => _assetLoader.LoadAll(Achievements)).On<ReturnToLobbySignal>(_assetLoader.Release);
         // The last bullet may still win a level that stands lost.
         _subscriptions.On<LevelAttemptClosedSignal>(ClosePopup);
         return Task.CompletedTask;
@@ -62,6 +66,7 @@ public sealed class AreYouSureService(Container container) : IAreYouSureService,
     public Task DeinitializeAsync()
     {
         _subscriptions.Clear();
+        _assetLoader.Release();
         return Task.CompletedTask;
     }
 
@@ -83,7 +88,11 @@ public sealed class AreYouSureService(Container container) : IAreYouSureService,
         }
     }
 
-    public void RegisterToContentFlow(IAreYouSureAchievement achievement) => Achievements.Add(achievement);
+    public void RegisterToContentFlow(IAreYouSureAchievement achievement)
+    {
+        Achievements.Add(achievement);
+        _assetLoader.LoadLate(achievement);
+    }
 
     public void UnRegisterToContentFlow(IAreYouSureAchievement achievement) => Achievements.Remove(achievement);
 

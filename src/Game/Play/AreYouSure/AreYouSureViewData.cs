@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.AreYouSure;
 
@@ -15,8 +14,8 @@ public sealed record AreYouSureViewData(
 
     public void Dispose()
     {
-        foreach (var content in AreYouSureSteps.SelectMany(step => step.ComponentsData).OfType<AreYouSureContentComponentData>())
-            (content.ContentData as IDisposable)?.Dispose();
+        foreach (var component in AreYouSureSteps.SelectMany(step => step.ComponentsData))
+            component.Dispose();
     }
 }
 
@@ -24,40 +23,38 @@ public sealed record AreYouSureViewData(
 public sealed record AreYouSureStepData(IReadOnlyList<AreYouSureBaseComponentData> ComponentsData);
 
 /// <summary>A part of a step.</summary>
-public abstract record AreYouSureBaseComponentData;
+public abstract record AreYouSureBaseComponentData : IDisposable
+{
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}
 
 /// <summary>The strip that names what happened, and moves on by itself.</summary>
-public sealed record AreYouSureStripComponentData(Wording Strip) : AreYouSureBaseComponentData;
+public sealed record AreYouSureStripComponentData(string StripLocalizationKey, string StripDefaultText) : AreYouSureBaseComponentData;
 
 /// <summary>The panel and its header.</summary>
-public sealed record AreYouSurePopupComponentData(AreYouSureReason Reason, Wording Header, LevelDifficulty LevelDifficulty, bool IsInQiroMasters)
-    : AreYouSureBaseComponentData;
+public sealed record AreYouSurePopupComponentData(
+    bool IsInQiroMasters, AreYouSureReason Reason, string HeaderDefaultText, string HeaderLocalizationKey, LevelDifficulty LevelDifficulty) : AreYouSureBaseComponentData;
 
 /// <summary>The main button, and whether a video may be offered beside it.</summary>
 public sealed record AreYouSureButtonComponentData(
-    AreYouSureReason Reason, Wording Button, int ReviveCost, GameState GameState, AreYouSureContentType ContentType, bool ShouldShowAdButton)
-    : AreYouSureBaseComponentData;
+    int ReviveCost, AreYouSureReason Reason, string ButtonLocalizationKey, string ButtonDefaultText, GameState GameState, AreYouSureContentType ContentType,
+    bool ShouldShowAdButton) : AreYouSureBaseComponentData;
 
 /// <summary>What stands in the middle of the panel.</summary>
-public sealed record AreYouSureContentComponentData(AreYouSureContentType ContentType, IAreYouSureContentTypeData? ContentData) : AreYouSureBaseComponentData;
+public sealed record AreYouSureContentComponentData(AreYouSureContentType ContentType, IAreYouSureContentTypeData? ContentData) : AreYouSureBaseComponentData
+{
+    public override void Dispose()
+    {
+        (ContentData as IDisposable)?.Dispose();
+        base.Dispose();
+    }
+}
 
 /// <summary>Turns the offer below the panel on.</summary>
 public sealed record AreYouSureBannerComponentData : AreYouSureBaseComponentData;
 
 /// <summary>Lets the player hold the background to see the board.</summary>
 public sealed record AreYouSureTapToSeeTheBoardComponentData : AreYouSureBaseComponentData;
-
-/// <summary>What a content needs to know.</summary>
-public interface IAreYouSureContentTypeData;
-
-/// <summary>The achievements that would be lost.</summary>
-public sealed record AreYouSureContentTypeData(IReadOnlyList<IAreYouSureContentItem> ContentItems) : IAreYouSureContentTypeData;
-
-/// <summary>The rewards that come with the revive.</summary>
-public sealed record AreYouSureRewardsContentViewData(GenericRewardsData RewardsData) : IAreYouSureContentTypeData;
-
-/// <summary>The offer to play on, whatever stopped the level.</summary>
-public sealed record ReviveContentTypeData(GameState GameState, int ReviveSeconds) : IAreYouSureContentTypeData;
 
 /// <summary>What the events of one pop-up tell of it.</summary>
 public sealed class AreYouSureAnalyticsDataWrapper

@@ -24,7 +24,12 @@ public sealed class LostLevelExit(GameStateManager game, IActionSequencerService
         && !sequencer.HasActionsInActiveSequence()
         && popups.PopupsContainer is not { Children.Count: > 0 };
 
-    public void Watch() => _idle = 0;
+    /// <summary>Offers another try at the level that was just given up.</summary>
+    public void OpenPreBoosterPopUp(ButtonLocation buttonLocation)
+    {
+        _idle = 0;
+        new RestartCommand(buttonLocation).Execute();
+    }
 
     public void Tick()
     {
@@ -40,6 +45,6 @@ public sealed class LostLevelExit(GameStateManager game, IActionSequencerService
         if (_idle < IdleSeconds)
             return;
         _idle = null;
-        new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton).Execute();
+        new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton, LevelState.LevelCancelled).Execute();
     }
 }

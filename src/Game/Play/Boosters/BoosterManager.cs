@@ -1,10 +1,13 @@
-using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.Logic;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -13,80 +16,135 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Play.Boosters;
 
 /// <summary>
-/// Turns a tap on a booster's button into its use. A booster is paid for when it has done its work, from the inventory
-/// or in coins: what the board refuses or the player puts away again costs nothing.
+/// Turns a tap on a booster's button into its use, and counts the boosters and play-ons of the running attempt. The names
+/// are older than the boosters: super undo is the Merger, shuffle the Claw, undo the Propeller and magnet the extra slot.
 /// </summary>
-public sealed class BoosterManager(
-    IVedevIvuveBoosterController boosters, IBoosterInventoryService inventory, IPriceService prices, IVedevIvuveUILockService inputLock,
-    PlayOnUsage playOns, BoosterParameters usage, IAppCycleAnalyticsService analytics) : IService
+public sealed partial class BoosterManager(
+    BoosterLogicServices services, IVedevIvuveUILockService inputLock, ILevelRecoveryModeStateProvider recovery, RewardedBoostersModule videos,
+    BoosterRevives revives) : LevelEventDependent<BoosterManager>, IPlayOnUsage, IGameStatsSource
 {
-    private readonly Subscriptions _subscriptions = new();
-    // The boosters that are to be paid in coins once they have worked.
-    private readonly HashSet<BoosterType> _onSale = [];
+    private readonly Subscriptions _attempt = new();
+    private UndoLogicController _undo = new(services);
+    private SuperUndoLogicController _superUndo = new(services);
+    private ShuffleLogicController _shuffle = new(services);
+    private MagnetLogicController _magnet = new(services);
+    private LevelRecoverySnapshot? _recoveredFrom;
 
-    public Task InitializeAsync()
+    public RewardedBoostersModule rewardedBoostersModule => videos;
+
+    public override void AssignEvents()
     {
-        _subscriptions.On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
-        _subscriptions.On(SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>(), OnBoosterUsedSuccessfully);
-        return Task.CompletedTask;
+        base.AssignEvents();
+        Subscriptions
+            .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => Initialize())
+            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted)
+            .On<GameRestartSignal>(CleanupLevel);
     }
 
-    public Task DeinitializeAsync()
+    /// <summary>Begins the counts of an attempt: anew, or where the end of the program left them.</summary>
+    public void Initialize()
     {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
+        CleanupLevel();
+        (_undo, _superUndo, _shuffle, _magnet) = (new(services), new(services), new(services), new(services));
+        TryRecoverBoosterData();
+        videos.Initialize();
+
+        // The inventory is charged before the buttons are drawn anew.
+        var success = SignalBus.Get<VedevIvuveBoosterUsedSuccessfullySignal>();
+        _attempt.On(success, _shuffle.OnBoosterUsedSuccessfully).On(success, _undo.OnBoosterUsedSuccessfully).On(success, _superUndo.OnBoosterUsedSuccessfully)
+            .On(success, _ => UpdateButtons());
     }
+
+    public override void LevelCancel(LevelCancelParams cancelled) => CleanupLevel();
+
+    public override void LevelWin(LevelWinParams won) => CleanupLevel();
+
+    public override void LevelCompleted() => CleanupLevel();
 
     /// <summary>It has done all that it can do in this level.</summary>
-    public bool IsUsedUp(BoosterType type) => boosters.IsUsedUp(type);
+    public bool IsUsedUp(BoosterType type) => services.Boosters.IsUsedUp(type);
 
     /// <summary>True when the booster did its work at once.</summary>
     public bool TryClickBoosterButton(BoosterType type)
     {
-        var handler = inventory.GetBoosterHandler(type);
-        if (handler.CanPurchaseBooster() && inventory.IsBoostersPermanentPromotionActive())
+        if (ShouldDisplayBoostersPurchasePopup(type))
         {
-            OfferPurchase(type);
+            TriggerInLevelBoosterPurchasePopupBasedOnBoosterType(type);
             return false;
         }
 
-        if (inputLock.IsLocked)
-            return false;
-        if (type == BoosterType.Claw)
-            SignalBus.Get<VedevIvuveClawBoosterClickedSignal>().Invoke();
-        else if (type == BoosterType.Propeller)
-            SignalBus.Get<VedevIvuvePropellerBoosterClickedSignal>().Invoke();
-
-        var isFree = handler.CanUse();
-        if (!isFree && PlayerData.Coin < prices.GetBoosterPrice(type))
+        return !inputLock.IsLocked && type switch
         {
-            analytics.SendOutOfCoins(BoosterReasons.OfSpending(type), prices.GetBoosterPrice(type));
-            new OutOfCoinsStoreCommand(BoosterReasons.OfStoreVisit(type)).Execute();
-            return false;
-        }
-
-        // Another booster may be waiting for the player's choice; what it costs stays as it was.
-        if (isFree)
-            _onSale.Remove(type);
-        else
-            _onSale.Add(type);
-        if (!boosters.TryUseBooster(type))
-            return false;
-        // The others say by signal that they have worked.
-        if (type == BoosterType.AddSlot)
-            OnBoosterUsedSuccessfully(type);
-        return true;
+            BoosterType.Merger => OnSuperUndoButtonDown(),
+            BoosterType.Claw => OnShuffleButtonDown(),
+            BoosterType.Propeller => OnUndoButtonDown(),
+            BoosterType.AddSlot => OnMagnetButtonDown(),
+            _ => false,
+        };
     }
 
-    private static void OfferPurchase(BoosterType type)
+    public bool ShouldDisplayBoostersPurchasePopup(BoosterType type) =>
+        services.Inventory.GetBoosterHandler(type).CanPurchaseBooster() && services.Inventory.IsBoostersPermanentPromotionActive();
+
+    public void TriggerInLevelBoosterPurchasePopupBasedOnBoosterType(BoosterType type)
     {
-        ((Signal)SignalBus.Get(BoosterSignalMapper.ToSignal(type))).Invoke();
+        (SignalBus.Get(BoosterSignalMapper.ToSignal(type)) as Signal)?.Invoke();
         SignalBus.Get<BoosterClickToPurchaseSignal>().Invoke(type);
+    }
+
+    public bool OnSuperUndoButtonDown() => !SuperUndoAnyMoves() && _superUndo.OnSuperUndoButtonDown();
+
+    public bool OnShuffleButtonDown() => !SuperUndoAnyMoves() && _shuffle.OnShuffleButtonDown();
+
+    /// <summary>In a level that stands lost it takes the fatal move back.</summary>
+    public bool OnUndoButtonDown() => revives.IsLost ? OnPlayOnUndoButtonDown() : _undo.OnUndoButtonDown();
+
+    public void UseUndo() => OnUndoButtonDown();
+
+    public bool OnMagnetButtonDown() => !SuperUndoAnyMoves() && _magnet.OnMagnetButtonDown();
+
+    public bool SuperUndoAnyMoves() => _superUndo.AnyMoves();
+
+    public void SuperUndoUsed() => _superUndo.SuperUndoUsed();
+
+    public BoosterManagerStats GetAllBoostersStats() => new(_undo.Stat, _superUndo.Stat, _shuffle.Stat);
+
+    public void AddBoosterUsageStats(Dictionary<string, object?> dictionary)
+    {
+        _undo.AddStat(dictionary);
+        _superUndo.AddStat(dictionary);
+        _shuffle.AddStat(dictionary);
+    }
+
+    public BoosterManagerLevelRecoveryHandlerData GetLevelRecoveryData() => new(
+        _magnet.MagnetUseCount, _magnet.MagnetSpentAmount, GetPlayOnOutOfTimeUsage(), GetPlayOnBombUsage(), _superUndo.UseCount, _undo.UseCount, _shuffle.UseCount);
+
+    void IGameStatsSource.AddStat(GameStatsGroup group, Dictionary<string, object?> dictionary)
+    {
+        if (group == GameStatsGroup.BoosterUsage)
+            AddBoosterUsageStats(dictionary);
+    }
+
+    private static void UpdateButtons() => SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
+
+    private void CleanupLevel() => _attempt.Clear();
+
+    // Only once: another try at a restored level may begin while its snapshot is still loaded.
+    private void TryRecoverBoosterData()
+    {
+        if (recovery.LoadedSnapshot == _recoveredFrom
+            || !recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var saved))
+            return;
+        _recoveredFrom = recovery.LoadedSnapshot;
+        _magnet.Recover(saved.MagnetSpentAmount, saved.MagnetUseCount);
+        _superUndo.Recover(saved.PlayOnOutOfTimeCount, saved.PlayOnBombCount, saved.SuperUndoMoveCount);
+        _undo.Recover(saved.UndoUseCount);
+        _shuffle.Recover(saved.ShuffleUseCount);
     }
 
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
-        _onSale.Clear();
+        var inventory = services.Inventory;
         inventory.ResetTimeLimitedUsageCounts();
         inventory.GiveBoosterInitialInventoryIfPlayerEligible();
         foreach (var (type, handler) in inventory.BoosterHandlersByKind)
@@ -99,25 +157,5 @@ public sealed class BoosterManager(
         foreach (var handler in inventory.FindTimeToShow())
             inventory.OnNewLevelStart(handler.Type, willPlayTutorial: true);
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
-    }
-
-    private void OnBoosterUsedSuccessfully(BoosterType type)
-    {
-        if (_onSale.Remove(type))
-            Pay(type);
-        else if (inventory.GetBoosterHandler(type) is var handler && handler.CanUse())
-            handler.Use();
-
-        usage.CountUse(type);
-        if (type == BoosterType.Merger)
-            playOns.CountMerger();
-        SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
-    }
-
-    private void Pay(BoosterType type)
-    {
-        var price = prices.GetBoosterPrice(type);
-        PlayerData.TryUseCoin(price, () =>
-            analytics.SendSoftCurrencyStat(InventorySpendType.Booster, InventorySpendSource.Coin, BoosterReasons.OfSpending(type), 1, price));
     }
 }

@@ -1,41 +1,21 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters;
 
-/// <summary>Tells with every event what boosters the player has, and with the stats of a level how many it took.</summary>
+/// <summary>Tells with every event what boosters the player has.</summary>
 public sealed class BoosterParameters(IBoosterInventoryService boosters, IPreboosterInventoryService preBoosters, IPriceService prices)
-    : IParameterSource, IEarnedEventDecorator, IGameStatsSource, IService
+    : IParameterSource, IEarnedEventDecorator
 {
     private static readonly Keys<BoosterType>[] BoosterKeys = Array.ConvertAll(Enum.GetValues<BoosterType>(), kind => new Keys<BoosterType>(
         kind, $"booster_{kind:D}_name", $"booster_{kind:D}_amount", $"limited_time_{$"{kind}".ToLowerInvariant()}_active_ind"));
 
     private static readonly Keys<PreBoosterKind>[] PreBoosterKeys = Array.ConvertAll(Enum.GetValues<PreBoosterKind>()[1..], kind => new Keys<PreBoosterKind>(
         kind, $"prebooster_{kind:D}_name", $"prebooster_{kind:D}_amount", $"is_prebooster_{kind:D}_limited_time_active"));
-
-    private readonly Subscriptions _subscriptions = new();
-    private readonly Dictionary<BoosterType, int> _usesInLevel = [];
-
-    public Task InitializeAsync()
-    {
-        _subscriptions.On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => _usesInLevel.Clear());
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        _subscriptions.Clear();
-        return Task.CompletedTask;
-    }
-
-    public void CountUse(BoosterType kind) => _usesInLevel[kind] = _usesInLevel.GetValueOrDefault(kind) + 1;
 
     public void AddParameters(ParameterGroup group, IAnalyticsEvent analyticsEvent)
     {
@@ -64,17 +44,6 @@ public sealed class BoosterParameters(IBoosterInventoryService boosters, IPreboo
         {
             earned.AddParam("coins_amount", price);
         }
-    }
-
-    // The names are older than the boosters.
-    public void AddStat(GameStatsGroup group, Dictionary<string, object?> dictionary)
-    {
-        if (group != GameStatsGroup.BoosterUsage)
-            return;
-
-        dictionary["UndoUsage"] = _usesInLevel.GetValueOrDefault(BoosterType.Propeller);
-        dictionary["SuperUndoUsage"] = _usesInLevel.GetValueOrDefault(BoosterType.Merger);
-        dictionary["ShuffleUsage"] = _usesInLevel.GetValueOrDefault(BoosterType.Claw);
     }
 
     private sealed record Keys<T>(T Kind, string Name, string Amount, string IsFree) where T : Enum

@@ -1,6 +1,8 @@
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.Logic;
+using Oravine.Game.Play.Boosters.PlayOn;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 
@@ -13,6 +15,9 @@ public sealed class BoostersInstaller : Installer
     {
         bind.Single<BoosterInventoryService>().AsInterfaces();
         bind.Single<BoosterManager>().AsInterfacesAndSelf();
+        bind.Single<BoosterLogicServices>();
+        bind.Single<BoosterRevives>();
+        bind.Single<PlayOnStateCalculator>().AsInterfaces();
         bind.Single<BoosterInventoryAnalyticsService>().AsInterfaces();
         bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
         bind.Single<BoosterButtonPositionService>().AsInterfaces();

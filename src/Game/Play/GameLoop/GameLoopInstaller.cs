@@ -11,8 +11,6 @@ public sealed class GameLoopInstaller : Installer
     {
         bind.Single<GameStateManager>().AsInterfacesAndSelf();
         bind.Single<LevelAttemptNumberService>().AsInterfaces();
-        bind.Single<PlayOnUsage>().AsInterfacesAndSelf();
-        bind.Single<PlayOnOffer>();
         bind.Single<LevelBoards>();
         bind.Single<AttemptBoard>();
         bind.Single<LevelUpdateRunner>().AsInterfaces();

@@ -22,7 +22,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// </summary>
 public abstract class LevelManager : Component, ILevelStateResponse
 {
-    private PlayOnUsage _playOns = null!;
+    private IPlayOnUsage _playOns = null!;
     private UILoader _uiLoader = null!;
     private SuperUndoTutorial _superUndoTutorial = null!;
 
@@ -65,7 +65,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
     [Inject]
     public void Inject(
         GameStateManager game, AttemptBoard board, LevelOpening opening, GameStatsManager stats, ILevelAttemptController attempts,
-        ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, PlayOnUsage playOns)
+        ITimeBaseLevelService timedLevels, UILoader uiLoader, SuperUndoTutorial superUndoTutorial, IPlayOnUsage playOns)
     {
         (Game, Board, Opening, Stats, Attempts, TimedLevels) = (game, board, opening, stats, attempts, timedLevels);
         (_uiLoader, _superUndoTutorial) = (uiLoader, superUndoTutorial);
@@ -79,7 +79,6 @@ public abstract class LevelManager : Component, ILevelStateResponse
     public virtual void LevelInitialize(LevelEntranceDetails details)
     {
         (Game.LastFailReason, LevelState) = (null, LevelState.InLevel);
-        _playOns.Clear();
         EventManager.InvokePreLevelInitializeEvent(details);
         SetLevelProperty(details);
         SetPlayScreen(details);
@@ -130,15 +129,13 @@ public abstract class LevelManager : Component, ILevelStateResponse
     }
 
     /// <summary>Makes room or gives time, and revives the attempt. What it costs was paid before.</summary>
-    /// <param name="isPaid">Makes the next time dearer.</param>
+    /// <param name="isPaid">It has cost coins.</param>
     /// <param name="moreSeconds">What it grants when the time is up.</param>
     public void PlayOn(bool isPaid, int moreSeconds)
     {
         if (LevelState != LevelState.LevelFailed)
             return;
         var reason = Game.LastFailReason ?? FailReason.STACKOVERSHOOT;
-        if (isPaid)
-            _playOns.Count(outOfTime: MoreTimeReason);
         if (MoreTimeReason)
             SignalBus.Get<TimeBaseLevelOutOfTimeReviveSignal>().Invoke(moreSeconds);
         else

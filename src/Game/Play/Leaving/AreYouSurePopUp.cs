@@ -1,11 +1,8 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Play.AreYouSure;
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.Leaving.Buttons;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -14,62 +11,61 @@ public sealed class AreYouSureV1PopupOpenedSignal : Signal;
 
 public sealed class AreYouSureV1PopupClosedSignal : Signal;
 
-/// <summary>Asks before a running level is left.</summary>
+/// <param name="gameState">Chooses the contents.</param>
+public sealed class AreYouSurePopUpArguments(GameState gameState) : ScreenArguments
+{
+    public GameState gameState { get; } = gameState;
+}
+
+/// <summary>Asks before a running level is left, and shows all that it costs.</summary>
 public sealed class AreYouSurePopUp : PopUp
 {
     public const string Name = "AreYouSurePopUp";
 
-    private readonly FailScreenContentFlow _flow = new([ExpertLevelAreYouSureContentItemView.AsFailScreenContent(), LifeFailScreenContent.Build()]);
+    private readonly FailScreenContentFlowController _flow = new();
+    private readonly FailScreenQuitLevelButtonController _quit = new();
+    private readonly AreYouSurePopUpCloseButtonController _close = new();
+    private readonly FailScreenButtonsContainer _buttons;
+    private IGameStateManager _game = null!;
 
-    /// <summary>Asks with the newer pop-up, where the configuration has it.</summary>
-    public static void Open()
-    {
-        if (!TriggerAreYouSurePopupCommand.Create().TryShowPopup(AreYouSureReason.Quit))
-            UIContainer.Instance?.ScreenManager.OpenScreen(Name);
-    }
+    private AreYouSurePopUp() => _buttons = new([_quit, _close]);
+
+    [Inject]
+    public void Inject(IGameStateManager game) => _game = game;
 
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        _flow.PrepareContentFlow();
+        _buttons.Initialize(OnButtonClicked);
+        _buttons.Activate(OnButtonClicked);
+        _flow.PrepareContentFlow((screenArguments as AreYouSurePopUpArguments)?.gameState ?? _game.GameState);
         SignalBus.Get<AreYouSureV1PopupOpenedSignal>().Invoke();
     }
 
-    protected override void OnClosing() => SignalBus.Get<AreYouSureV1PopupClosedSignal>().Invoke();
+    public override void OnCloseButtonDown() => _close.OnCloseButtonDown();
 
-    public override void OnCloseButtonDown()
+    protected override void OnClosing()
     {
-        Report(ButtonType.CLOSE);
-        base.OnCloseButtonDown();
+        SignalBus.Get<AreYouSureV1PopupClosedSignal>().Invoke();
+        _buttons.GiveUpListeningFlow(OnButtonClicked);
     }
 
-    private void OnQuitButtonDown()
-    {
-        Report(ButtonType.QUIT);
-        _flow.ActivateNextStep(Quit);
-    }
+    private void OnButtonClicked(IFailScreenContentFlowButton button) =>
+        _flow.OnButtonClicked(button, SendButtonSelection, shouldActivateNextStep: button.GetButtonType() is not (ButtonType.CLOSE or ButtonType.UNDO));
 
-    private static void Quit()
+    private void SendButtonSelection(ButtonType button, string content)
     {
-        new QuitLevelCommand().Execute();
-        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.AreYouSureScreenQuitButton).Execute);
-    }
-
-    private void Report(ButtonType button)
-    {
-        GameStatsManager.Instance.OnAreYouSureScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
+        GameStatsManager.Instance.OnAreYouSureScreenButtonSelection(button, content);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
     private static SceneObject Build()
     {
         var popUp = new AreYouSurePopUp();
-        return MessageLayout.Build(
-            popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown,
-            [.. popUp._flow.Views,
-                new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) },
-                new SmallButton(Text.Of("LEAVE_LEVEL_CONFIRM"), popUp.OnQuitButtonDown, Tone.Red) { Size = new(420, 144) }]);
+        var stay = new BigButton(Text.Of("KEEP_PLAYING"), popUp.OnCloseButtonDown) { Size = new(740, 208) };
+        stay.Add(popUp._close);
+        return MessageLayout.Build(popUp, Name, Text.Of("LEAVE_LEVEL_TITLE"), popUp.OnCloseButtonDown, popUp._flow, stay, popUp._quit.View);
     }
 }

@@ -1,125 +1,119 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Economy.Store;
-using Oravine.Game.Economy.Store.Screens;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Play.AreYouSure;
-using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Leaving.Buttons;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Play.Leaving;
 
+/// <param name="gameState">Chooses the contents.</param>
+public sealed class FailScreenArguments(GameState gameState) : ScreenArguments
+{
+    public GameState gameState { get; } = gameState;
+}
+
 /// <summary>
-/// Ends a lost attempt: another try, home, or after all on with it. A tap beside it leads back to where the player came from.
+/// Ends a lost attempt: another try, home, or after all on with it. Who wants to leave is first shown all that it costs.
+/// A tap beside it leads back to where the player came from.
 /// </summary>
-public sealed class FailScreen(Label price) : PopUp
+public sealed class FailScreen : PopUp
 {
     public const string Name = "FailScreen";
 
-    private readonly FailScreenContentFlow _flow = new([LifeFailScreenContent.Build()]);
-    private readonly Slot _banner = new("Special offer") { Dock = Side.Bottom, Offset = new(0, 150), Size = new(BundleCards.RowWidth, 384) };
-    private PlayOnOffer _offer = null!;
-    private AreYouSureBannerService _banners = null!;
+    private readonly Subscriptions _subscriptions = new();
+    private readonly FailScreenContentFlowController _flow = new();
+    private readonly FailScreenBundleView _banner = new() { Dock = Side.Bottom, Offset = new(0, 150) };
+    private readonly FailScreenCloseButtonController _close = new();
+    private FailScreenButtonsContainer _buttons = null!;
+    private ILevelAnalyticsService _analytics = null!;
+    private FailScreenStatSender _stats = null!;
+    private IGameStateManager _game = null!;
 
-    private static ILevelAnalyticsService? Analytics => ServiceLocator.Get<ILevelAnalyticsService>();
+    private FailScreenAnalyticsData? Offer => _banner.BundleData is { } bundle ? new(bundle, _flow) : null;
 
     [Inject]
-    public void Inject(PlayOnOffer offer, AreYouSureBannerService banners) => (_offer, _banners) = (offer, banners);
+    public void Inject(ILevelAnalyticsService analytics, FailScreenStatSender stats, IGameStateManager game) => (_analytics, _stats, _game) = (analytics, stats, game);
 
     public override string GetName() => Name;
 
     public override void OnLoad()
     {
         base.OnLoad();
-        GetBelow<Dim>()!.Clicked += OnCloseButtonDown;
-        Owner.Add(_banner);
+        GetBelow<Dim>()!.Clicked += _close.OnPopUpOutsideClicked;
+        _banner.Shown += SendImpression;
     }
 
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        _flow.PrepareContentFlow();
-        price.Text = Localisation.Number(_offer.Price);
         GetBelow<Panel>()!.Headline!.Text = LevelName.Current;
+        _buttons.Initialize(OnButtonClicked);
         MusicManager.Instance?.StopGameMusic();
-        ShowBundle();
+        _buttons.Activate(OnButtonClicked);
+        _flow.PrepareContentFlow((screenArguments as FailScreenArguments)?.gameState ?? _game.GameState);
+
         // An open pop-up may be opened again.
-        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
-        SignalBus.Get<StorePurchaseClaimedSignal>().Subscribe(ShowBundle);
+        _subscriptions.Clear();
+        if (_banner.TryShow())
+        {
+            _subscriptions
+                .On<FailScreenFunnelOfferPurchaseCompleteSignal>(_banner.UpdateFunnelOfferBundle)
+                .On<FailScreenPromotionBannerClickedSignal>(SendPromotionBannerClicked);
+        }
     }
 
     protected override void OnClosing()
     {
         MusicManager.Instance?.ContinueGameMusic();
-        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
+        _buttons.GiveUpListeningFlow(OnButtonClicked);
+        _subscriptions.Clear();
+        _banner.Clear();
         base.OnClosing();
     }
 
     protected override void OnDestroy()
     {
-        SignalBus.Get<StorePurchaseClaimedSignal>().Unsubscribe(ShowBundle);
+        _subscriptions.Clear();
         base.OnDestroy();
     }
 
-    /// <summary>Another offer takes the place of one that was bought.</summary>
-    private void ShowBundle()
-    {
-        foreach (var shown in _banner.Children.ToList())
-            shown.Destroy();
-        if (_banners.FindOffer() is { } offer)
-        {
-            var card = BundleCards.Large(offer, new BundleController(offer).OnPurchaseButtonDown);
-            _banner.Add(card);
-            card.PopIn();
-        }
-    }
+    private void OnButtonClicked(IFailScreenContentFlowButton button) =>
+        _flow.OnButtonClicked(button, SendButtonSelection, shouldActivateNextStep: button.GetButtonType() is not (ButtonType.PLAYON or ButtonType.UNDO));
 
-    /// <summary>Shows what will be lost before the player leaves; playing on skips that step.</summary>
-    private void Press(ButtonType button, Action action)
+    private void SendButtonSelection(ButtonType button, string content)
     {
-        GameStatsManager.Instance.OnFailScreenButtonSelection(button, _flow.GetCurrentContentFlowName());
-        Analytics?.SendFailScreenButtonChosenOldStat(button, _flow.GetCurrentContentFlowName());
-        if (button == ButtonType.PLAYON)
-            action();
+        GameStatsManager.Instance.OnFailScreenButtonSelection(button, content);
+        if (Offer is { } offer)
+            _analytics.SendFailScreenButtonChosenStat(button, offer);
         else
-            _flow.ActivateNextStep(action);
+            _analytics.SendFailScreenButtonChosenOldStat(button, content);
     }
 
-    private void PlayOn()
+    private void SendImpression(FailScreenDynamicBundleData bundle)
     {
-        if (!_offer.TryUse())
-            return;
-        var screens = UIContainer.Instance!.ScreenManager;
-        screens.CloseScreen(Name);
-        screens.CloseScreen(PlayOnScreenLifeSystem.Name);
+        _stats.SendOpenNewRetryFlow();
+        _analytics.SendNewFailPopupImpressionStat(new(bundle, _flow));
     }
 
-    private void GoHome()
+    private void SendPromotionBannerClicked()
     {
-        new QuitLevelCommand().Execute();
-        Interstitials.Leave(InterstitialAdTrigger.LevelFail, new ReturnToLobbyCommand(ButtonLocation.FailScreenHomeButton).Execute);
+        if (Offer is { } offer)
+            _analytics.SendFailPopupPromotionBannerClickedStat(offer);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]
     private static SceneObject Build()
     {
-        var price = new Label { Style = Lettering.On(Tone.Violet, 52) };
-        var popUp = new FailScreen(price);
-        var playOn = new SmallButton(Text.Of("PLAY_ON"), () => popUp.Press(ButtonType.PLAYON, popUp.PlayOn)) { Size = new(500, 144), Spends = true };
-        playOn.Face.Add(new Picture("icons/coin") { Size = new(64), MinSize = new(64) });
-        playOn.Face.Add(price);
-        var home = new SmallButton(default, () => popUp.Press(ButtonType.HOME, popUp.GoHome), Tone.Blue, "icons/home") { Size = new(160, 132), Icon = { Size = new(100) } };
-        var restart = new BigButton(
-            Text.Of("TRY_AGAIN"), () => popUp.Press(ButtonType.RESTART, new RestartCommand(ButtonLocation.FailScreenRestartButton, ServiceLocator.Get<GameStateManager>()!.GameState).Execute))
-        { Size = new(700, 208) };
-        return MessageLayout.Build(
-            popUp, Name, "-", null, [.. popUp._flow.Views, new Row(24) { Content = [home, playOn] }, restart]);
+        var popUp = new FailScreen();
+        var (home, playOn, restart) = (new HomeButtonController(), new Buttons.PlayOnButtonController(), new RestartButtonController());
+        var undo = new UndoButtonController(new SmallButton(Text.Of("UNDO")) { Size = new(500, 144) });
+        popUp._buttons = new([home, playOn, undo, restart, popUp._close]);
+        var root = MessageLayout.Build(
+            popUp, Name, "-", popUp._close.OnCloseButtonClicked, popUp._flow, new Row(24) { Content = [home.View, playOn.View, undo.View] }, restart.View);
+        root.GetBelow<CloseButton>(inactive: true)!.Add(popUp._close);
+        root.Add(popUp._banner);
+        return root;
     }
 }

@@ -1,48 +1,55 @@
-namespace Oravine.Game.Play.Leaving;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Leaving.Buttons;
+using Oravine.Game.Play.Leaving.Contents;
+using Oravine.Game.Play.Levels;
 
-/// <summary>One thing that leaving a level costs, told before it happens.</summary>
-/// <param name="Name">As analytics call it.</param>
-/// <param name="ShouldDisplay">Whether it applies now; always without it.</param>
-public sealed record FailScreenContent(string Name, Element View, Func<bool>? ShouldDisplay = null, Action? Activate = null);
+namespace Oravine.Game.Play.Leaving;
 
 /// <summary>
 /// Shows what leaving costs, one thing after the other. A button that leaves goes on to the next one, and does what it
 /// says when none is left.
 /// </summary>
-public sealed class FailScreenContentFlow(IReadOnlyList<FailScreenContent> contents)
+public sealed class FailScreenContentFlow(IReadOnlyList<FailScreenContent> failScreenContents)
 {
     private int _currentStep = -1;
+    private FailScreenContent? _previousContent;
 
-    /// <summary>Empty past the last one.</summary>
-    public string GetCurrentContentFlowName() => _currentStep >= 0 && _currentStep < contents.Count ? contents[_currentStep].Name : "";
+    public IReadOnlyList<FailScreenContent> Contents => failScreenContents;
 
-    public IReadOnlyList<Element> Views => [.. contents.Select(content => content.View)];
-
-    /// <summary>Begins with the first thing that applies.</summary>
-    public void PrepareContentFlow()
+    public void Initialize()
     {
-        _currentStep = -1;
-        foreach (var content in contents)
-            content.View.Active = false;
-        ActivateNextStep(null);
+        (_currentStep, _previousContent) = (-1, null);
+        foreach (var content in failScreenContents)
+            content.Deactivate();
     }
 
-    public void ActivateNextStep(Action? onAllStepsDone)
+    /// <summary>Shows the next content that applies. False when none is left; the last one stays then.</summary>
+    public bool ActivateNextStep()
     {
-        var previous = _currentStep;
-        var next = previous + 1;
-        while (next < contents.Count && contents[next].ShouldDisplay?.Invoke() == false)
-            next++;
-        _currentStep = next;
-        if (next >= contents.Count)
-        {
-            onAllStepsDone?.Invoke();
-            return;
-        }
+        do
+            _currentStep++;
+        while (_currentStep < failScreenContents.Count && !failScreenContents[_currentStep].ShouldDisplay());
+        if (_currentStep >= failScreenContents.Count)
+            return false;
 
-        if (previous >= 0)
-            contents[previous].View.Active = false;
-        contents[next].Activate?.Invoke();
-        contents[next].View.Active = true;
+        _previousContent?.Deactivate();
+        _previousContent = failScreenContents[_currentStep];
+        _previousContent.Activate();
+        return true;
+    }
+
+    public void ActivateNextStep(IFailScreenContentFlowButton button)
+    {
+        if (!ActivateNextStep())
+            OnAllStepsDone(button);
+    }
+
+    /// <summary>Empty past the last one.</summary>
+    public string GetCurrentContentFlowName() => failScreenContents.ElementAtOrDefault(_currentStep)?.GetName() ?? "";
+
+    private static void OnAllStepsDone(IFailScreenContentFlowButton button)
+    {
+        button.OnSequenceCompleted();
+        SignalBus.Get<LevelConcludedSignal>().Invoke();
     }
 }

@@ -35,3 +35,9 @@ public sealed class GeneralLevelWinStreakService(
 
     public void ResetProgress() => data.GeneralLevelWinStreak = 0;
 }
+
+[RootInstaller]
+public sealed class GeneralLevelWinStreakServiceInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<GeneralLevelWinStreakService>().AsInterfaces();
+}

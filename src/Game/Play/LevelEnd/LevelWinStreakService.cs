@@ -83,7 +83,6 @@ public sealed class LevelWinStreakServiceInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<LevelWinStreakService>().AsInterfacesAndSelf();
-        bind.Single<GeneralLevelWinStreakService>().AsInterfaces();
         bind.Single<LevelWinStreakParameters>().AsInterfaces();
         bind.Single<LevelWinStreakRewardsService>().AsInterfacesAndSelf();
         bind.Single<LevelWinStreakData>().As<ILevelWinStreakData>();

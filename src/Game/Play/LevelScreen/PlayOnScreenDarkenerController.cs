@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Levels;
+
 namespace Oravine.Game.Play.LevelScreen;
 
 /// <summary>
@@ -12,6 +18,8 @@ public sealed class PlayOnScreenDarkenerController : Element, IPointerDown, IPoi
 
     private readonly Picture _vignette = new(Pictures.Get("backgrounds/vignette", 256)) { Inset = default, Alpha = 0 };
     private readonly Picture _dark = new(name: "Dark") { Inset = default, Alpha = 0, Color = Palette.Dim.WithAlpha(1) };
+    private IConfigDefaultsService _configDefaults = null!;
+    private BoosterInputService _boosterInput = null!;
     private Sequence? _darkeningSequence;
     private bool _isPressing;
     private bool _isFingerOnBoard;
@@ -28,8 +36,21 @@ public sealed class PlayOnScreenDarkenerController : Element, IPointerDown, IPoi
     /// <summary>Whether holding does anything yet.</summary>
     public bool IsTapToSeeEnabled { get; set; }
 
+    [Inject]
+    public void Inject(IConfigDefaultsService configDefaults, BoosterInputService boosterInput) => (_configDefaults, _boosterInput) = (configDefaults, boosterInput);
+
+    /// <summary>The newer pop-up leaves the input alone.</summary>
+    public void EnableInput(bool enable)
+    {
+        if (_configDefaults.GetToggle(AreYouSureConst.Toggle, false))
+            return;
+        SignalBus.Get<EnableUserInputSignal>().Invoke(enable);
+        _boosterInput.SetEnabledAll(enable);
+    }
+
     public void Darken(float seconds)
     {
+        EnableInput(true);
         Deactivate();
         Change(seconds, DarkAlpha, 0, Ease.OutQuad);
     }

@@ -1,11 +1,15 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Leaving.Buttons;
+using Oravine.Game.Play.Levels;
+using PlayOnButtonController = Oravine.Game.Play.Boosters.PlayOn.PlayOnButtonController;
 
 namespace Oravine.Game.Play.LevelScreen;
 
@@ -24,9 +28,9 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private const float BannerDrop = 1218;
     private static readonly Vector2 ShareOfRow = new(220, 0);
 
-    private PlayOnOffer _offer = null!;
-    private IBombUndo? _undo;
-    private bool _isForVideo;
+    private BoosterManager _boosters = null!;
+    private BoosterRevives _revives = null!;
+    private IGameStateManager _game = null!;
     private Vector2 _bannerHome, _gameEndHome, _playOnHome;
 
     /// <summary>Everything but the darkness and the coins.</summary>
@@ -43,15 +47,18 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 
     public required Element TapToSeeText { get; init; }
 
-    /// <summary>After a bomb it takes back the last move instead, where that can be done.</summary>
-    public required BigButton PlayOnButton { get; init; }
+    /// <summary>Holds the play-on button, or after a bomb the undo button.</summary>
+    public required Element MainButtons { get; init; }
 
-    public required Label RevivePriceText { get; init; }
+    public required PlayOnButtonController PlayOnButtonController { get; init; }
 
-    public required Picture RevivePriceCoin { get; init; }
+    public required UndoButtonController UndoButtonController { get; init; }
+
+    /// <summary>The tag on the play-on button.</summary>
+    public required Badge ReviveDefinitionText { get; init; }
 
     /// <summary>What playing on does.</summary>
-    public required Label ReviveDefinitionText { get; init; }
+    public required Label WayOnText { get; init; }
 
     /// <summary>The same for a video, now and then.</summary>
     public required PlayOnRewardedAdsViewController RewardedAds { get; init; }
@@ -61,16 +68,17 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private static UiAnimationCurveData Times => UiAnimationCurveData.Default;
 
     [Inject]
-    public void Inject(PlayOnOffer offer) => _offer = offer;
+    public void Inject(BoosterManager boosters, BoosterRevives revives, IGameStateManager game) => (_boosters, _revives, _game) = (boosters, revives, game);
 
     public override string GetName() => Name;
 
     public override void OnLoad()
     {
         base.OnLoad();
-        (_bannerHome, _gameEndHome, _playOnHome) = (OutOfSpaceRect.Offset, GameEndButton.Offset, PlayOnButton.Offset);
+        (_bannerHome, _gameEndHome, _playOnHome) = (OutOfSpaceRect.Offset, GameEndButton.Offset, MainButtons.Offset);
         Darkener.Held += OnHeld;
-        PlayOnButton.Clicked += OnReviveButtonDown;
+        UndoButtonController.SetScreen(Name);
+        Subscriptions.Of(this).On<LevelReviveSignal>(Close);
         GameEndButton.Clicked += OnGameEndButtonDown;
     }
 
@@ -80,33 +88,32 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
         coins.Activate();
         ServiceLocator.Get<IAdsManager>()?.HideBanner();
-        _undo = lost.failReason == FailReason.BOMB ? ServiceLocator.Get<IBombUndo>() : null;
-        PlayOnButton.Text = Text.Of(_undo != null ? "UNDO" : lost.failReason == FailReason.TIMESISUP ? "MORE_TIME" : "PLAY_ON");
-        _isForVideo = _undo == null && _offer.IsRewarded;
-        (PlayOnButton.Icon.Art, PlayOnButton.Icon.Active) = ("icons/video", _isForVideo);
-        RevivePriceCoin.Active = RevivePriceText.Active = !_isForVideo && _undo is not { IsFree: true };
-        RevivePriceText.Text = Localisation.Number(_undo?.Price ?? _offer.Price);
-        (OutOfSpaceText.Text, ReasonText.Text, ReviveDefinitionText.Text) = Explain(lost.failReason);
-        if (_isForVideo || lost.failReason == FailReason.BOMB)
+        (OutOfSpaceText.Text, ReasonText.Text, WayOnText.Text) = Explain(lost.failReason);
+        ReviveDefinitionText.Text = _boosters.GetPlayOnTotalUsage() > 0 ? "HINT" : "+2 SLOT";
+        var isBomb = lost.failReason == FailReason.BOMB;
+        PlayOnButtonController.Button.Active = !isBomb;
+        PlayOnButtonController.Activate(lost);
+        UndoButtonController.Deactivate();
+        UndoButtonController.Activate();
+        if (isBomb || PlayOnButtonController.IsRewarded)
             RewardedAds.Deactivate();
         else
-            RewardedAds.Activate(lost.failReason, _offer);
+            RewardedAds.Activate(lost.failReason);
         ActivateAnimations(lost.animationDelay);
     }
 
+    /// <summary>Plays on for coins, whatever the button offers.</summary>
     public void OnReviveButtonDown()
     {
-        if (_isForVideo)
-            PlayOnForVideo().Forget();
-        else if (_undo?.TryUse() ?? _offer.TryUse())
-            Close();
+        if (_revives.TryPay(_revives.ContinuePrice, InventorySpendReason.Revive, OpenStoreReason.Revive, extras: null))
+            _boosters.UseRevive();
     }
 
     /// <summary>The offer makes room for the fail screen, and is there again when the player thinks better of it.</summary>
     public void OnGameEndButtonDown()
     {
         Offer.FadeTo(0, 0.15f).Unscaled();
-        UIContainer.Instance?.ScreenManager.OpenScreen(FailScreen.Name, new ScreenArguments(() => Offer.FadeTo(1, 0.2f).Unscaled()));
+        UIContainer.Instance?.ScreenManager.OpenScreen(FailScreen.Name, new FailScreenArguments(_game.GameState) { OnCompleteAction = () => Offer.FadeTo(1, 0.2f).Unscaled() });
     }
 
     protected override void OnClosing()
@@ -119,15 +126,9 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 
     private static void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
 
-    private async Task PlayOnForVideo()
-    {
-        if (await _offer.TryUseVideo())
-            Close();
-    }
-
     private (Text Title, Text Reason, Text WayOn) Explain(FailReason reason) => reason switch
     {
-        FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON"), Text.Of("PLAY_ON_GIVES_TIME", "", _offer.MoreSeconds)),
+        FailReason.TIMESISUP => (Text.Of("OUT_OF_TIME"), Text.Of("OVER_TIME_REASON"), Text.Of("PLAY_ON_GIVES_TIME", "", _revives.MoreSeconds)),
         FailReason.BOMB => (Text.Of("level_failed_bomb_exploded"), Text.Of("OVER_BOMB_REASON"), default),
         >= FailReason.ICE => (Text.Of("OVER_NO_MOVE"), Text.Of("OVER_NO_MOVE_REASON"), Text.Of("PLAY_ON_CLEARS_THE_WAY")),
         _ => (Text.Of("OUT_OF_SPACE"), Text.Of("OVER_HOLDER_FULL_REASON"), Text.Of("PLAY_ON_MAKES_ROOM")),
@@ -137,26 +138,26 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     {
         var width = Display.Size.X;
         Darkener.Deactivate();
-        (TapToSeeText.Alpha, ReviveDefinitionText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 0, 1, 1);
+        (TapToSeeText.Alpha, WayOnText.Alpha, OutOfSpaceRect.Alpha, Offer.Alpha) = (0, 0, 1, 1);
         OutOfSpaceRect.Offset = _bannerHome + new Vector2(0, BannerDrop);
-        PlayOnButton.Offset = _playOnHome - new Vector2(width, 0);
+        MainButtons.Offset = _playOnHome - new Vector2(width, 0);
         // The two lesser buttons share their row.
         var video = RewardedAds.Button;
         var (videoHome, gameEndHome) = video.Active ? (_gameEndHome - ShareOfRow, _gameEndHome + ShareOfRow) : (_gameEndHome, _gameEndHome);
         GameEndButton.Offset = gameEndHome + new Vector2(width, 0);
         video.Offset = videoHome - new Vector2(width, 0);
-        PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = false;
+        MainButtons.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = false;
 
         var arrived = Times.GiveUpButtonAppearTime + Times.GiveUpButtonMoveDuration;
         Sequence!.Delay(animationDelay)
             .InsertCallback(Times.DarkeningEnterTime, () => Darkener.Darken(Times.DarkeningDuration))
             .Insert(Times.OutOfSpaceEnterTime, OutOfSpaceRect.SlideTo(_bannerHome, Times.OutOfSpaceEnterDuration).Ease(Times.OutOfSpaceEnterEase))
-            .Insert(Times.GiveUpButtonAppearTime, PlayOnButton.SlideTo(_playOnHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
+            .Insert(Times.GiveUpButtonAppearTime, MainButtons.SlideTo(_playOnHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
             .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
             .Insert(Times.GiveUpButtonAppearTime, video.SlideTo(videoHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
-            .InsertCallback(arrived + ButtonGuardSeconds, () => PlayOnButton.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = true)
+            .InsertCallback(arrived + ButtonGuardSeconds, () => MainButtons.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = true)
             .InsertCallback(Times.TapToSeeEnterTime, () => Darkener.IsTapToSeeEnabled = true)
-            .Insert(Times.TapToSeeEnterTime, ReviveDefinitionText.FadeTo(1, 0.2f))
+            .Insert(Times.TapToSeeEnterTime, WayOnText.FadeTo(1, 0.2f))
             .Insert(Times.TapToSeeEnterTime, TapToSeeText.FadeTo(1, 0.2f));
     }
 
@@ -168,7 +169,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
             vibration?.VibrateRigid();
         else
             vibration?.VibrateLight();
-        foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText, ReviveDefinitionText, PlayOnButton])
+        foreach (var faded in (Element[])[OutOfSpaceRect, TapToSeeText, WayOnText, MainButtons])
         {
             Tweens.Kill(faded);
             faded.FadeTo(alpha, seconds).Unscaled();
@@ -188,19 +189,17 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
             Dock = Side.Bottom, Offset = new(0, 720), Alpha = 0, Size = new(800, 100),
             Content = [new Picture("icons/hand") { Size = new(84) }, new Label(Text.Of("HOLD_TO_SEE")) { Style = Lettering.Plain(46), Color = Palette.Haze }],
         };
-        var price = new Label { Style = Lettering.On(Tone.Green, 80) };
+        var (playOn, undo) = (new PlayOnButtonController(), new UndoButtonController(new BigButton(Text.Of("UNDO")) { Size = new(800, 200) }));
+        var tag = new Badge("-", Palette.Purple) { Anchor = Side.TopRight, Offset = new(-90, 0) };
+        playOn.Button.Add(tag);
         // Over the board: the player may still be clicking on the holder and the front row.
-        var playOn = new BigButton(Text.Of("PLAY_ON")) { Size = new(800, 200), Offset = new(0, 70), Spends = true };
-        var coin = new Picture("icons/coin") { Size = new(104), MinSize = new(104) };
-        playOn.Face.Add(coin);
-        playOn.Face.Add(price);
+        var mainButtons = new Slot("Main") { Size = new(800, 200), Offset = new(0, 70), Content = [playOn.Button, undo.View] };
         var wayOn = new Label { Offset = new(0, 250), Size = new(900, 70), Style = Lettering.Edged(50), Color = Palette.Cream };
         var giveUp = new SmallButton(Text.Of("GIVE_UP")) { Size = new(400, 144), Dock = Side.Bottom, Offset = new(0, 290) };
         var rewardedAds = new PlayOnRewardedAdsViewController();
         rewardedAds.Button.At(Side.Bottom, 0, 290);
-        rewardedAds.AdsShown += Close;
         var darkener = new PlayOnScreenDarkenerController();
-        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, wayOn, playOn, rewardedAds.Button, giveUp] };
+        var offer = new Slot("Offer") { Inset = default, Content = [banner, hint, wayOn, mainButtons, rewardedAds.Button, giveUp] };
         return new Slot(Name)
         {
             Inset = default,
@@ -210,7 +209,8 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
                 new PlayOnScreenLifeSystem(coins)
                 {
                     Darkener = darkener, Offer = offer, OutOfSpaceRect = banner, OutOfSpaceText = title.Label, ReasonText = reason, TapToSeeText = hint,
-                    PlayOnButton = playOn, RevivePriceText = price, RevivePriceCoin = coin, ReviveDefinitionText = wayOn, GameEndButton = giveUp, RewardedAds = rewardedAds,
+                    MainButtons = mainButtons, PlayOnButtonController = playOn, UndoButtonController = undo, ReviveDefinitionText = tag, WayOnText = wayOn,
+                    GameEndButton = giveUp, RewardedAds = rewardedAds,
                 },
             ],
         };

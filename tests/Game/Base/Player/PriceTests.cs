@@ -31,20 +31,20 @@ public sealed class PriceTests : IDisposable
     {
         LevelBasedEconomyData.InitializeConfig(Economy);
         PlayerData.Progress = progress;
-        Assert.Equal(refill, new PriceService(_defaults).GetRefillPrice());
+        Assert.Equal(refill, new PriceService(_defaults, new(new Revives(0))).GetRefillPrice());
     }
 
     [Fact]
     public void Play_ons_get_dearer()
     {
-        var prices = new PriceService(_defaults);
+        var prices = new PriceService(_defaults, new(new Revives(0)));
         LevelBasedEconomyData.InitializeConfig("{}");
         Assert.Equal([25, 38, 50, 50], Enumerable.Range(0, 4).Select(count => prices.GetContinuePrice(count, 25)));
         Assert.Null(prices.GetPlayOnAnalyticEnrichmentData());
         LevelBasedEconomyData.InitializeConfig(Economy);
         Assert.Equal([100, 100, 150, 150, 300, 300], Enumerable.Range(-1, 6).Select(count => prices.GetContinuePrice(count, 25)));
 
-        var afterTwo = new PriceService(_defaults, new TwoMergersOneFree());
+        var afterTwo = new PriceService(_defaults, new(new Revives(2)));
         Assert.Equal(150, afterTwo.GetContinuePrice(afterTwo.GetReviveCount(), 25));
     }
 
@@ -54,7 +54,7 @@ public sealed class PriceTests : IDisposable
         LevelBasedEconomyData.InitializeConfig(Economy);
         PlayerData.Progress = 20;
         _defaults.Init(null, new Dictionary<string, string> { ["claw-default-price"] = "77" });
-        var prices = new PriceService(_defaults);
+        var prices = new PriceService(_defaults, new(new Revives(0)));
         Assert.Equal([1000, 77, 400, 900, 0], Enumerable.Range(0, 5).Select(type => prices.GetBoosterPrice((BoosterType)type)));
         Assert.True(prices.TryGetLimitedBoosterPrice(LimitedBoosterType.LimitedClaw, 30, out var price) && price == 7);
         Assert.False(prices.TryGetLimitedBoosterPrice(LimitedBoosterType.LimitedClaw, 45, out _));
@@ -65,7 +65,7 @@ public sealed class PriceTests : IDisposable
     {
         LevelBasedEconomyData.InitializeConfig(Economy);
         QiroMasterEconomyData.InitializeConfig("""{"qiroMasterModel":{"refillPrice":9},"stepContinuePrice":[{"from":1,"cost":11}]}""");
-        var prices = new PriceService(_defaults, league: new Joined());
+        var prices = new PriceService(_defaults, new(new Revives(0)), league: new Joined());
         Assert.Equal((9, 11), (prices.GetRefillPrice(), prices.GetContinuePrice(0, 25)));
     }
 
@@ -78,7 +78,7 @@ public sealed class PriceTests : IDisposable
         Assert.NotEmpty(QiroMasterEconomyData.Instance.model.stepContinuePrices!);
     }
 
-    private sealed class TwoMergersOneFree : IPlayOnUsage
+    private sealed class Revives(int mergers) : IPlayOnUsage
     {
         public int GetPlayOnTotalUsage() => 0;
 
@@ -86,9 +86,9 @@ public sealed class PriceTests : IDisposable
 
         public int GetPlayOnOutOfTimeUsage() => 0;
 
-        public int GetSuperUndoUsage() => 2;
+        public int GetSuperUndoUsage() => mergers;
 
-        public bool ShouldDecreaseOneRevive() => true;
+        public bool ShouldDecreaseOneRevive() => mergers > 0;
     }
 
     private sealed class Joined : ILeagueStanding

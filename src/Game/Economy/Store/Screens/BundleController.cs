@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
@@ -17,10 +18,12 @@ public sealed class BundleController(InAppBundleParam offer)
     });
 
     // What waited for lives or coins behind the store goes on when it closes, and must find them.
-    private static void OnPurchaseCompletedScreenClosed()
+    private void OnPurchaseCompletedScreenClosed()
     {
         LifeSystemData.ClaimLifeQueue();
         SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
+        if (offer.IsSpecialOffer)
+            SignalBus.Get<FailScreenFunnelOfferPurchaseCompleteSignal>().Invoke();
         new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
         ShowStorePurchaseRewardsCommand.ReturnHomeAndPlayRewards().Forget(ErrorTags.IAP);
     }

@@ -2,7 +2,9 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Levels.Timed;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -40,9 +42,13 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
     private static SceneObject Build()
     {
         var popUp = new SettingsPopupInLevel();
+        var leave = new SmallButton(Text.Of("LEAVE_LEVEL"), icon: "icons/home") { Size = new(420, 144) };
+        var home = new HomeButton(leave, failScreen: false);
+        home.Initialize(ButtonLocation.SettingsScreenBaseHomeButton);
+        leave.Clicked += home.OnHomeButtonDown;
         return MessageLayout.Build(
             popUp, Name, Text.Of("PAUSED"), popUp.OnCloseButtonDown,
             popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnResumeButtonDown),
-            new SmallButton(Text.Of("LEAVE_LEVEL"), AreYouSurePopUp.Open, icon: "icons/home") { Size = new(420, 144) });
+            leave);
     }
 }

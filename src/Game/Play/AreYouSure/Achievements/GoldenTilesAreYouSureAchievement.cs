@@ -18,6 +18,8 @@ public sealed class GoldenTilesAreYouSureAchievement(IReadOnlyList<IGoldenTileCo
 
     public IAsset ContentAsset => new ResourceAsset(Asset);
 
+    public AreYouSureItemTemplate? ContentPrefab { get; set; }
+
     public IAreYouSureContentItemData ContentData => new GoldenTilesAreYouSureContentItemData(Amount, IsStreakQuest: false);
 
     public bool ShouldDisplay() => !offline.IsOffline && Amount > 0;
@@ -34,11 +36,13 @@ public sealed class GoldenTilesAreYouSureContentItemView(RewardTile tile) : Comp
             (tile.Amount.Text, tile.IsSpecial) = (tiles.IsStreakQuest ? $"x{tiles.Amount}" : $"X{tiles.Amount}", tiles.IsStreakQuest);
     }
 
-    [Template(GoldenTilesAreYouSureAchievement.Asset)]
-    private static SceneObject Build()
+    internal static SceneObject Build(string icon)
     {
-        var tile = new RewardTile("icons/golden-tile", "X1");
+        var tile = new RewardTile(icon, "X1");
         tile.Add(new GoldenTilesAreYouSureContentItemView(tile));
         return tile;
     }
+
+    [Template(GoldenTilesAreYouSureAchievement.Asset)]
+    private static SceneObject Build() => Build("icons/golden-tile");
 }

@@ -15,6 +15,9 @@ public interface IAreYouSureAchievement
     /// <summary>A template with an <see cref="IAreYouSureContentItemView"/> on its root.</summary>
     IAsset ContentAsset { get; }
 
+    /// <summary>Set when a level starts and that template has been loaded.</summary>
+    AreYouSureItemTemplate? ContentPrefab { get; set; }
+
     IAreYouSureContentItemData ContentData { get; }
 
     bool ShouldDisplay();
@@ -44,7 +47,11 @@ public interface IAreYouSureContentItem
 {
     IAreYouSureContentItemData ContentData { get; }
 
-    IAsset Asset { get; }
+    /// <summary>As it is loaded now.</summary>
+    AreYouSureItemTemplate? Prefab { get; }
 }
 
-public sealed record AreYouSureContentItem(IAreYouSureContentItemData ContentData, IAsset Asset) : IAreYouSureContentItem;
+public sealed record AreYouSureContentItem(IAreYouSureContentItemData ContentData, Func<AreYouSureItemTemplate?>? GetPrefab) : IAreYouSureContentItem
+{
+    public AreYouSureItemTemplate? Prefab => GetPrefab?.Invoke();
+}

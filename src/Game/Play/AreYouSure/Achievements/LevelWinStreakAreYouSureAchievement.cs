@@ -17,6 +17,8 @@ public sealed class LevelWinStreakAreYouSureAchievement(ILevelWinStreakService s
 
     public IAsset ContentAsset => new ResourceAsset(AssetPrefix + streak.MaxSteps);
 
+    public AreYouSureItemTemplate? ContentPrefab { get; set; }
+
     public IAreYouSureContentItemData ContentData => new LevelWinStreakAreYouSureContentItemData(Amount);
 
     public bool ShouldDisplay() => streak.HasRewardsToLoose();

@@ -2,6 +2,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.AreYouSure.Converters;
@@ -27,31 +28,47 @@ public static class AreYouSureDataConverterFactory
         AreYouSureReason.OutOfTime => new OutOfTimeAreYouSureDataConverter(context),
         AreYouSureReason.Bomb => new HoleBombAreYouSureDataConverter(context),
         AreYouSureReason.Quit => new QuitAreYouSureDataConverter(context),
-        >= AreYouSureReason.Ice and <= AreYouSureReason.NestingJelly => new BlockerFailAreYouSureDataConverter(context, reason),
+        AreYouSureReason.Ice => new IceAreYouSureDataConverter(context),
+        AreYouSureReason.Weight => new WeightAreYouSureDataConverter(context),
+        AreYouSureReason.Cone => new ConeAreYouSureDataConverter(context),
+        AreYouSureReason.LockedJelly => new LockedJellyAreYouSureDataConverter(context),
+        AreYouSureReason.CupcakeTray => new CupcakeTrayAreYouSureDataConverter(context),
+        AreYouSureReason.Crate => new CrateAreYouSureDataConverter(context),
+        AreYouSureReason.NestingJelly => new NestedJellyAreYouSureDataConverter(context),
         _ => throw new ArgumentOutOfRangeException(nameof(reason), reason, null),
     };
 }
 
 /// <summary>The steps that the flows share.</summary>
-/// <param name="reason">Prices the revive.</param>
-public abstract class AreYouSureDataConverterBase(AreYouSureContext context, AreYouSureReason reason) : IAreYouSureDataConverter
+public abstract class AreYouSureDataConverterBase(AreYouSureContext context) : IAreYouSureDataConverter
 {
-    protected AreYouSureContext Context => context;
-
-    protected AreYouSureReason Reason => reason;
+    /// <summary>Prices the revive.</summary>
+    protected abstract AreYouSureReason Reason { get; }
 
     protected List<AreYouSureStepData> Steps { get; } = [];
 
-    protected AreYouSureAnalyticsDataWrapper AnalyticsDataWrapper { get; } = new()
-    {
-        Reason = reason, CurrentAttemptsAmount = context.ReviveService.GetReviveCount(), ReviveCost = context.ReviveService.GetReviveCost(reason),
-    };
+    protected GameState GameState => context.GameState;
+
+    protected IAreYouSureActions AreYouSureActions => context.Actions;
+
+    protected IAreYouSureReviveService ReviveService => context.ReviveService;
+
+    protected AreYouSureAnalyticsDataWrapper AnalyticsDataWrapper =>
+        field ??= new() { Reason = Reason, CurrentAttemptsAmount = ReviveService.GetReviveCount(), ReviveCost = ReviveCost };
+
+    protected int ReviveSeconds => ReviveService.GetReviveSeconds();
+
+    private int ReviveCost => ReviveService.GetReviveCost(Reason);
+
+    private int MaxAchievements => context.Config?.MaxAchievementsToShow ?? AreYouSureConst.MaxAchievementsToShow;
 
     private bool IsDailyPuzzleState => context.GameState == GameState.DAILYQUEST && context.ConfigDefaults.GetToggle("new_daily_puzzle", false);
 
     public abstract AreYouSureViewData GetViewData();
 
-    protected void AddStripComponent(Wording strip) => Steps.Add(new([new AreYouSureStripComponentData(strip)]));
+    protected void AddStep(params IEnumerable<AreYouSureBaseComponentData> components) => Steps.Add(new([.. components]));
+
+    protected void AddStripComponent(Wording strip) => AddStep(new AreYouSureStripComponentData(strip.Key, strip.Default));
 
     /// <param name="isOffer">An offer has the banner, and lets the player look at the board.</param>
     protected void AddPopupComponents(
@@ -59,19 +76,19 @@ public abstract class AreYouSureDataConverterBase(AreYouSureContext context, Are
     {
         List<AreYouSureBaseComponentData> components =
         [
-            new AreYouSureButtonComponentData(reason, button, context.ReviveService.GetReviveCost(reason), context.GameState, contentType, shouldShowAdButton),
-            new AreYouSurePopupComponentData(reason, header, context.LevelDifficulty, context.DataProvider.HasJoinedQiroMaster),
+            new AreYouSureButtonComponentData(ReviveCost, Reason, button.Key, button.Default, GameState, contentType, shouldShowAdButton),
+            new AreYouSurePopupComponentData(context.DataProvider.HasJoinedQiroMaster, Reason, header.Default, header.Key, context.LevelDifficulty),
             new AreYouSureContentComponentData(contentType, contentData),
         ];
         if (isOffer)
             components.AddRange(new AreYouSureBannerComponentData(), new AreYouSureTapToSeeTheBoardComponentData());
-        Steps.Add(new(components));
+        AddStep(components);
     }
 
-    protected void AddReviveOffer(AreYouSureContentType contentType, Wording header, Wording button)
+    protected void AddReviveOffer(AreYouSureContentType contentType, Wording header, Wording button, ReviveContentTypeData offer)
     {
-        AnalyticsDataWrapper.ReviveSeconds = context.ReviveService.GetReviveSeconds();
-        AddPopupComponents(contentType, header, button, new ReviveContentTypeData(context.GameState, AnalyticsDataWrapper.ReviveSeconds), isOffer: true);
+        AnalyticsDataWrapper.ReviveSeconds = offer.ReviveSeconds;
+        AddPopupComponents(contentType, header, button, offer, isOffer: true);
     }
 
     /// <summary>Tells of the first of these that the player stands to lose. False when there is nothing to lose.</summary>
@@ -86,9 +103,10 @@ public abstract class AreYouSureDataConverterBase(AreYouSureContext context, Are
         return true;
     }
 
-    /// <summary>A flow whose main button plays on for coins.</summary>
-    protected AreYouSureViewData BuildFailFlow() =>
-        new(Steps, AnalyticsDataWrapper, () => context.Actions.PlayOn(reason), context.Actions.FailLevel, () => context.Actions.AdsShown(reason));
+    /// <summary>A flow that ends the attempt when every step is declined.</summary>
+    protected AreYouSureViewData BuildFailFlow(Action playOn, Action adsShown) => new(Steps, AnalyticsDataWrapper, playOn, AreYouSureActions.FailLevel, adsShown);
+
+    protected GenericRewardsData? GetAvailableReviveRewards() => ReviveService.GetRevivesRewards(GameState);
 
     private List<IAreYouSureContentItem> GetAvailableAchievements()
     {
@@ -97,10 +115,10 @@ public abstract class AreYouSureDataConverterBase(AreYouSureContext context, Are
         var shown = context.Achievements
             .Where(achievement => FindPriority(achievement)?.GameState == context.GameState && achievement.ShouldDisplay())
             .OrderBy(achievement => FindPriority(achievement)!.Priority)
-            .Take(context.Config?.MaxAchievementsToShow ?? AreYouSureConst.MaxAchievementsToShow)
+            .Take(MaxAchievements)
             .ToList();
         AnalyticsDataWrapper.Achievements = shown.Count == 0 ? "null" : Describe(shown);
-        return [.. shown.Select(achievement => new AreYouSureContentItem(achievement.ContentData, achievement.ContentAsset))];
+        return [.. shown.Select(achievement => new AreYouSureContentItem(achievement.ContentData, () => achievement.ContentPrefab))];
     }
 
     private AreYouSureAchievementPriorityData? FindPriority(IAreYouSureAchievement achievement) =>

@@ -1,37 +1,47 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Store;
-using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
 
-/// <summary>A bundle of the store below the pop-up. When it is bought, the next one takes its place.</summary>
-internal sealed class AreYouSureBannerViewController : Element
+/// <summary>What stands below the pop-up while it offers to play on.</summary>
+internal abstract class AreYouSureBannerComponentView() : Element("Banner")
 {
-    public AreYouSureBannerViewController() : base("Special offer") => (Dock, Offset, Size) = (Side.Bottom, new(0, 40), new(BundleCards.RowWidth, 384));
+    public abstract void InitializeBundle(AreYouSureViewData viewData);
+}
 
-    public void InitializeBundle(AreYouSureViewData viewData, AreYouSureBannerService banners, Subscriptions subscriptions)
+/// <summary>Shows the offer and tells what the player does with it. When it is bought, the next one takes its place.</summary>
+internal sealed class AreYouSureBannerViewController : AreYouSureBannerComponentView
+{
+    private readonly Subscriptions _subscriptions = new();
+    private readonly FailScreenBundleView _bundle = new();
+    private AreYouSureViewData _viewData = null!;
+
+    public AreYouSureBannerViewController()
     {
-        subscriptions.On<StorePurchaseClaimedSignal>(() => ShowBundle(viewData.AnalyticsDataWrapper, banners));
-        ShowBundle(viewData.AnalyticsDataWrapper, banners);
+        (Dock, Offset, Size) = (Side.Bottom, new(0, 40), _bundle.Size);
+        Add(_bundle);
+        _bundle.Shown += data => SignalBus.Get<AreYouSureBannerImpressionSignal>().Invoke(new(_viewData.AnalyticsDataWrapper, Describe(data)));
     }
 
-    private void ShowBundle(AreYouSureAnalyticsDataWrapper analytics, AreYouSureBannerService banners)
+    public override void InitializeBundle(AreYouSureViewData viewData)
     {
-        foreach (var shown in Children.ToList())
-            shown.Destroy();
-        if (banners.FindOffer() is not { } offer)
-            return;
+        (_viewData, Active) = (viewData, true);
+        _subscriptions.Clear();
+        if (_bundle.TryShow())
+            _subscriptions.On<FailScreenPromotionBannerClickedSignal>(ReportClick).On<FailScreenFunnelOfferPurchaseCompleteSignal>(_bundle.UpdateFunnelOfferBundle);
+    }
 
-        var bundle = banners.Describe(offer);
-        SignalBus.Get<AreYouSureBannerImpressionSignal>().Invoke(new(analytics, bundle));
-        var card = BundleCards.Large(offer, () =>
-        {
-            SignalBus.Get<AreYouSureBannerClickedSignal>().Invoke(new(analytics, bundle));
-            new BundleController(offer).OnPurchaseButtonDown();
-        });
-        foreach (var button in card.GetAllBelow<Button>())
-            button.Spends = true;
-        Add(card);
-        card.PopIn();
+    protected override void OnDestroyed()
+    {
+        _subscriptions.Clear();
+        base.OnDestroyed();
+    }
+
+    private static AreYouSureBundleAnalyticsData Describe(FailScreenDynamicBundleData data) => new FailScreenAnalyticsData(data, null).GetAreYouSureAnalyticsData();
+
+    private void ReportClick()
+    {
+        if (_bundle.BundleData is { } data)
+            SignalBus.Get<AreYouSureBannerClickedSignal>().Invoke(new(_viewData.AnalyticsDataWrapper, Describe(data)));
     }
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Home.Currency;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
@@ -6,7 +7,11 @@ namespace Oravine.Game.Play.AreYouSure.Views;
 /// <summary>The panel with its header in the colour of the level's difficulty, and the player's coins.</summary>
 internal sealed class AreYouSurePopupComponentView : Element
 {
+    // One for each step.
+    private static readonly SoundFxType[] EnterSounds = [SoundFxType.TutorialSlideAppear, SoundFxType.HiddenRotate];
+
     private readonly CoinVisualizer _coins = CoinVisualizer.InCorner();
+    private readonly Badge _difficulty = new("-") { Name = "Difficulty", Anchor = Side.Top, Offset = new(0, 122), Active = false };
     private int _popupsCounter;
 
     public AreYouSurePopupComponentView(Action onClose) : base("Popup")
@@ -15,6 +20,7 @@ internal sealed class AreYouSurePopupComponentView : Element
         Panel = new("-", onClose) { Size = new(900, 740), Offset = new(0, 300) };
         Panel.Headline!.Size = Panel.Headline.Size with { X = 680 };
         Panel.CloseButton!.Spends = true;
+        Panel.Add(_difficulty);
         Inset = default;
         Content = [Panel, _coins.Pill];
     }
@@ -23,15 +29,10 @@ internal sealed class AreYouSurePopupComponentView : Element
 
     public void SetupPopupComponent(AreYouSurePopupComponentData data, bool showCoins)
     {
-        Panel.Headline!.Text = Text.Of(data.Header.Key, data.Header.Default);
-        Panel.Headline.Tone = data.LevelDifficulty switch
-        {
-            LevelDifficulty.Normal when data.IsInQiroMasters => Tone.Yellow,
-            LevelDifficulty.Hard => Tone.Red,
-            LevelDifficulty.SuperHard => Tone.Violet,
-            LevelDifficulty.EGT or LevelDifficulty.Expert => Tone.Calm,
-            _ => Tone.Orange,
-        };
+        Panel.Headline!.Text = Text.Of(data.HeaderLocalizationKey, data.HeaderDefaultText);
+        ShowDifficulty(data);
+        if (_popupsCounter < EnterSounds.Length)
+            SoundManager.Instance?.PlaySoundFx(EnterSounds[_popupsCounter]);
         _coins.Pill.Active = showCoins;
         if (_popupsCounter++ > 0)
             return;
@@ -45,5 +46,20 @@ internal sealed class AreYouSurePopupComponentView : Element
     {
         Panel.CloseButton!.Active = false;
         Panel.CloseButton.Active = isShown;
+    }
+
+    private void ShowDifficulty(AreYouSurePopupComponentData data)
+    {
+        var (tone, name) = data.LevelDifficulty switch
+        {
+            LevelDifficulty.Normal when data.IsInQiroMasters => (Tone.Yellow, null),
+            LevelDifficulty.Hard => (Tone.Red, "ays_hard_level"),
+            LevelDifficulty.SuperHard => (Tone.Violet, "ays_super_hard_level"),
+            LevelDifficulty.EGT or LevelDifficulty.Expert => (Tone.Calm, "ays_expert_level"),
+            _ => (Tone.Orange, (string?)null),
+        };
+        (Panel.Headline!.Tone, _difficulty.Active) = (tone, name != null);
+        if (name != null)
+            (_difficulty.Text, _difficulty.Color) = (Text.Of(name), tone.Lip);
     }
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
@@ -17,18 +16,11 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
     private readonly AreYouSurePopupComponentView _popup;
     private readonly AreYouSureButtonComponentView _buttons;
     private readonly AreYouSureContentComponentView _content = new();
-    private readonly AreYouSureBannerViewController _banner = new();
-
-    private readonly Row _tapToSee = new(20, "Tap to see")
-    {
-        Offset = new(0, -345), Size = new(800, 100), Active = false,
-        Content = [new Picture("icons/hand") { Size = new(84) }, new Label(Text.Of("HOLD_TO_SEE")) { Style = Lettering.Plain(46), Color = Palette.Haze }],
-    };
+    private readonly AreYouSureBannerComponentView _banner = new AreYouSureBannerViewController();
+    private readonly AreYouSureTapToSeeTheBoardComponentView _tapToSee;
 
     private IConfigDefaultsService _configDefaults = null!;
     private IUIContainerService _ui = null!;
-    private IAssetManager _assets = null!;
-    private AreYouSureBannerService _banners = null!;
     private AreYouSureViewData _viewData = null!;
     private int _nextStepToShow;
     private bool _isClosingPopup;
@@ -37,14 +29,13 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
     {
         _popup = new(OnXButtonClicked);
         _buttons = new(OnMainButtonClicked, OnXButtonClicked, OnAdsShown);
-        _darkener.Held += OnHeld;
+        _tapToSee = new(_darkener, _offer);
     }
 
     private AreYouSureAnalyticsDataWrapper Analytics => _viewData.AnalyticsDataWrapper;
 
     [Inject]
-    public void Inject(IConfigDefaultsService configDefaults, IUIContainerService ui, IAssetManager assets, AreYouSureBannerService banners) =>
-        (_configDefaults, _ui, _assets, _banners) = (configDefaults, ui, assets, banners);
+    public void Inject(IConfigDefaultsService configDefaults, IUIContainerService ui) => (_configDefaults, _ui) = (configDefaults, ui);
 
     public void Initialize(AreYouSureViewData data)
     {
@@ -115,10 +106,9 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
             return;
         }
 
-        var components = _viewData.AreYouSureSteps[_nextStepToShow++].ComponentsData;
-        _tapToSee.Active = _darkener.IsTapToSeeEnabled = components.OfType<AreYouSureTapToSeeTheBoardComponentData>().Any();
-        _banner.Active = components.OfType<AreYouSureBannerComponentData>().Any();
-        foreach (var component in components)
+        _tapToSee.Disable();
+        _banner.Active = false;
+        foreach (var component in _viewData.AreYouSureSteps[_nextStepToShow++].ComponentsData)
             Show(component);
     }
 
@@ -129,7 +119,7 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
             case AreYouSureStripComponentData strip:
                 if (_configDefaults.GetToggle("level_fail_strip_impression_analytics", false))
                     SignalBus.Get<AreYouSureStripImpressionSignal>().Invoke(new(Analytics));
-                _strip.Play(strip.Strip, ShowNextStep);
+                _strip.Play(strip, ShowNextStep);
                 break;
             case AreYouSureButtonComponentData button:
                 _offer.Active = true;
@@ -142,14 +132,17 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
                 ShowContent(content).Forget();
                 break;
             case AreYouSureBannerComponentData:
-                _banner.InitializeBundle(_viewData, _banners, Subscriptions.Of(this));
+                _banner.InitializeBundle(_viewData);
+                break;
+            case AreYouSureTapToSeeTheBoardComponentData:
+                _tapToSee.Enable();
                 break;
         }
     }
 
     private async Task ShowContent(AreYouSureContentComponentData data)
     {
-        if (!await _content.SetupContentComponent(data, _assets))
+        if (!await _content.SetupContentComponent(data))
         {
             ShowNextStep();
             return;
@@ -160,20 +153,12 @@ public sealed class AreYouSurePopupViewController : PopupViewBase, IPopupDataIni
         SignalBus.Get<AreYouSurePopupImpressionSignal>().Invoke(new(Analytics, data.ContentType));
     }
 
-    private void OnHeld(bool isHeld)
-    {
-        Tweens.Kill(_offer);
-        _offer.FadeTo(isHeld ? 0 : 1, 0.25f).Unscaled();
-        if (isHeld)
-            SignalBus.Get<HoldToSeeTheBoardClickedSignal>().Invoke();
-    }
-
     [Template(AreYouSureConst.PopupPath)]
     private static SceneObject Build()
     {
         var view = new AreYouSurePopupViewController();
         view._popup.Panel.Add(view._content);
-        view._popup.Panel.Add(view._buttons.MainButton);
+        view._popup.Panel.Add(view._buttons.MainButtons);
         view._offer.Content = [view._popup, view._buttons, view._tapToSee, view._banner];
         return new Slot("AreYouSure") { Inset = default, Content = [view._darkener, view._strip, view._offer, view] };
     }

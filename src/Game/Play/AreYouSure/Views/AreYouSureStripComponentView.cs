@@ -14,9 +14,9 @@ internal sealed class AreYouSureStripComponentView : Element
         _ribbon.Label.RichText = true;
     }
 
-    public void Play(Wording strip, Action onEnded)
+    public void Play(AreYouSureStripComponentData strip, Action onEnded)
     {
-        (_ribbon.Text, Active, Offset, Alpha) = (Text.Of(strip.Key, strip.Default), true, new(-Distance, 200), 0);
+        (_ribbon.Text, Active, Offset, Alpha) = (Text.Of(strip.StripLocalizationKey, strip.StripDefaultText), true, new(-Distance, 200), 0);
         new Sequence().Unscaled().Of(this)
             .Insert(0.2f, this.SlideTo(new(0, 200), 0.35f).Ease(Ease.OutBack))
             .Insert(0.2f, this.FadeTo(1, 0.15f))

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Play.Levels.Analytics;
 
@@ -67,14 +68,18 @@ public sealed class LevelAnalyticsService(IDlbAnalyticsProvider balancing, IAnal
     private static IAnalyticsEvent AddPrice(IAnalyticsEvent report, RefillBundleOffer offer) =>
         report.AddParam("currency", offer.Currency).AddParam("price", offer.Price).AddParam("price_point_usd", offer.DollarEquivalent);
 
-    private IAnalyticsEvent CreateOfferEvent(string name, string toggleName, FailScreenAnalyticsData data) => AddPrice(CreateEvent(name), data.Price)
-        .AddParam("content", data.Content)
-        .AddParam(toggleName, data.OfferToggle)
-        .AddParam("product_id", data.ProductId)
-        .AddParam("product_name", data.ProductName)
-        .AddParam("source", "AreYouSurePopUp")
-        .AddParam("SKU_1", data.ProductId)
-        .AddParams(data.RewardParameters);
+    private IAnalyticsEvent CreateOfferEvent(string name, string toggleName, FailScreenAnalyticsData data)
+    {
+        var report = AddPrice(CreateEvent(name), new(data.Currency, data.Price, data.PricePointUSD))
+            .AddParam("content", data.Content)
+            .AddParam(toggleName, data.OfferToggle)
+            .AddParam("product_id", data.ProductID)
+            .AddParam("product_name", data.ProductName)
+            .AddParam("source", data.Source)
+            .AddParam("SKU_1", data.SKU);
+        data.DecorateWithRewardParam(report.AsDictionary());
+        return report;
+    }
 
     private void SendCommunity(string name, string source, int cooldown, int count) =>
         CreateEvent(name).AddParam("source", source).AddParam("popupShownCooldown", cooldown).AddParam("count", count).Send();

@@ -21,35 +21,18 @@ public sealed record ExpertLevelAreYouSureContentItemData(int CoinReward, int Cu
 }
 
 /// <summary>Shows a player who wants to leave an expert level the coins that this attempt could still win.</summary>
-public sealed class ExpertLevelAreYouSureContentItemView : Picture
+public sealed class ExpertLevelAreYouSureContentItemView : Component, IAreYouSureContentItemView
 {
-    private readonly Label _coinAmountText = new(name: "ExpertStake") { Anchor = Side.Bottom, Size = new(300, 90), Style = Lettering.Edged(80), Color = Palette.Yellow };
+    public ExpertLevelAreYouSureContentItemView() => Tile.Add(this);
 
-    public ExpertLevelAreYouSureContentItemView() : base("icons/coins-medium")
+    public RewardTile Tile { get; } = new("icons/coins-medium", "0") { Amount = { Name = "ExpertStake" } };
+
+    public void Init(IAreYouSureContentItemData itemData)
     {
-        Size = new(300);
-        Content = [_coinAmountText];
+        if (itemData is IExpertLevelContentItemData expert)
+            Tile.Amount.Text = Localisation.Number(expert.CoinReward);
     }
 
-    /// <summary>As a step of the pop-up that asks before a level is left.</summary>
-    public static FailScreenContent AsFailScreenContent()
-    {
-        var (item, message) = (new ExpertLevelAreYouSureContentItemView(), MessageLayout.Message());
-        return new("ExpertLevel", new Column(44, "ExpertAttempt") { Content = [item, message] }, () => AtStake() != null, () =>
-        {
-            var data = AtStake()!;
-            item.Init(data);
-            message.Text = Text.Of(data.GetAttemptHeaderKey());
-        });
-    }
-
-    public void Init(ExpertLevelAreYouSureContentItemData itemData) => _coinAmountText.Text = Localisation.Number(itemData.CoinReward);
-
-    internal static ExpertLevelAreYouSureContentItemData? AtStake()
-    {
-        var services = QiroApplication.RootContainer;
-        var levels = services.Resolve<IExpertLevelsService>();
-        var coins = services.Resolve<IGameStateManager>().GameState == GameState.NORMALSEQUENCE ? levels.GetCurrentAttemptReward(levels.GetCurrentProgress()) : 0;
-        return coins > 0 ? new(coins, levels.GetCurrentAttemptNumber()) : null;
-    }
+    [Template(ExpertLevelAreYouSureAchievement.Asset)]
+    private static SceneObject Build() => new ExpertLevelAreYouSureContentItemView().Tile;
 }

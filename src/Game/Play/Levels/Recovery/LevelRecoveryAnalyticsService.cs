@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
 
@@ -11,6 +12,7 @@ namespace Oravine.Game.Play.Levels.Recovery;
 public sealed class LevelRecoveryAnalyticsService(
     ILevelRecoveryModeStateProvider recovery,
     IDlbAnalyticsProvider balancing,
+    IAreYouSureService areYouSure,
     ITimeBaseLevelAnalyticsService timedLevels,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelRecoveryStateCustomData, IService
@@ -19,7 +21,7 @@ public sealed class LevelRecoveryAnalyticsService(
 
     public string LevelRecoveryDomain => "LevelRecoveryAnalytics";
 
-    public JToken? Serialize() => JObject.FromObject(balancing.AnalyticsData);
+    public JToken? Serialize() => JObject.FromObject(GatherParameters());
 
     public Task InitializeAsync()
     {
@@ -43,7 +45,15 @@ public sealed class LevelRecoveryAnalyticsService(
         recovery.TryLoadGameStateData<Dictionary<string, object?>>(LevelRecoveryDomain, out var saved);
         Send(CreateEvent("level_snapshot").AddParams(saved));
         await Wait.EndOfFrame();
-        Send(CreateEvent("level_recovery").AddParams(balancing.AnalyticsData));
+        Send(CreateEvent("level_recovery").AddParams(GatherParameters()));
+    }
+
+    private Dictionary<string, object?> GatherParameters()
+    {
+        var parameters = new Dictionary<string, object?>(balancing.AnalyticsData) { ["AYS_ind"] = areYouSure.IsPopupOpen ? 1 : 0 };
+        if (areYouSure is { IsPopupOpen: true, ViewData.AnalyticsDataWrapper: var asked })
+            (parameters["AYS_trigger"], parameters["coins_amount"]) = (AreYouSureAnalyticsService.ReasonText(asked.Reason), asked.ReviveCost);
+        return parameters;
     }
 
     private void ReportInvalidation(string reason) => Send(CreateEvent("level_recovery_snapshot_invalidated").AddParam("reason", reason));

@@ -1,4 +1,7 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
+using Oravine.Game.Play.Levels.Sources;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
@@ -7,7 +10,10 @@ public sealed class LevelRecoveryModeInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.Single<BinaryLevelSnapshotFileHandler>().AsInterfaces();
+        // A backup would bring an earlier attempt back in place of a snapshot that is garbled.
+        bind.From<ILevelSnapshotFileHandler>(container =>
+            new BinaryLevelSnapshotFileHandler(container.Create<FileSystemUtility>(new DisabledBackupConfiguration())));
+        bind.Single<LevelRecoveryAssetsPrepareHandler>().AsInterfaces();
         bind.Single<LevelRecoverySerializer>().AsInterfacesAndSelf();
         bind.Single<LevelSnapshotService>().AsInterfaces();
         bind.Single<LevelRecoveryModeStateProvider>().AsInterfaces();
@@ -16,7 +22,8 @@ public sealed class LevelRecoveryModeInstaller : Installer
         bind.Single<LevelRecoverySaveTriggers>().AsInterfaces();
         bind.Single<LevelRecoverySaveTriggerHandler>().AsInterfaces();
         bind.Single<BoosterLevelRecoveryHandler>().AsInterfaces();
-        bind.Single<PlayOnLevelRecoveryHandler>().AsInterfaces();
+        bind.Single<BoosterManagerLevelRecoveryHandler>().AsInterfaces();
+        bind.Single<LevelAnalyticsLevelRecoveryHandler>().AsInterfacesAndSelf();
         bind.Single<LevelRecoveryMetricsService>().AsInterfaces();
         bind.Single<LevelRecoveryAnalyticsService>().AsInterfaces();
     }

@@ -20,15 +20,17 @@ public sealed class LevelRecoveryModeStateProvider(
     ILevelRecoverySerializer serializer,
     Lazy<LevelService> levels,
     Lazy<LevelDataService> levelData,
+    ILevelRecoveryAssetsPrepareHandler assets,
     IConfigDefaultsService configDefaults,
     IPlayerState player,
-    ILogger logger) : ILevelRecoveryModeStateProvider, IDisposable
+    ILogger logger) : ILevelRecoveryModeStateProvider, ILevelRecoverySnapshotTaskProvider, IDisposable
 {
     // Outlives a reload, which would else meet the same file again and again.
     private static string? _folderWithStuckSnapshot;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<string, object?> _cachedGameStateData = [];
+    private TaskCompletionSource? _snapshotLoadCompletionSource;
 
     public bool LevelRecoveryModeIsActive => configDefaults.GetToggle("level_recovery_mode", false);
 
@@ -81,7 +83,7 @@ public sealed class LevelRecoveryModeStateProvider(
             }
 
             LoadedSnapshot = snapshot;
-            _subscriptions.On<LevelAttemptClosedSignal>(() => LoadedSnapshot = null).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
+            _subscriptions.On<LevelAttemptClosedSignal>(ClearLoadedSnapshot).On<LevelRecoveryFailedSignal>(OnRecoveryFailed);
         }
         catch (Exception e)
         {
@@ -90,7 +92,23 @@ public sealed class LevelRecoveryModeStateProvider(
         }
     }
 
+    public Task RefreshSnapshotPlayedTask()
+    {
+        TrySetSnapshotPlayedError(new InvalidOperationException("Snapshot playing already in progress"));
+        return (_snapshotLoadCompletionSource = new()).Task;
+    }
+
+    public void TrySetSnapshotPlayedSuccess() => Interlocked.Exchange(ref _snapshotLoadCompletionSource, null)?.SetResult();
+
+    public void TrySetSnapshotPlayedError(Exception exception) => Interlocked.Exchange(ref _snapshotLoadCompletionSource, null)?.SetException(exception);
+
     public void Dispose() => _subscriptions.Dispose();
+
+    private void ClearLoadedSnapshot()
+    {
+        LoadedSnapshot = null;
+        _subscriptions.Clear();
+    }
 
     private string? FindMismatch(LevelRecoverySnapshot snapshot)
     {
@@ -118,21 +136,24 @@ public sealed class LevelRecoveryModeStateProvider(
         if (!levels.Value.TryGetBoard(id, out var board))
             return "level_json_mismatch";
 
-        LevelLayoutData = (board as VedevIvuveBoardLayoutData)?.VedevIvuveLayout?.Clone();
-        return LevelLayoutData == null ? "layout_mismatch" : null;
+        if (board is not VedevIvuveBoardLayoutData puzzle)
+            return "layout_mismatch";
+        if (!await assets.PreloadLevelRecoveryLevel(snapshot.SinkwellRecoverySnapshotData.LevelId, puzzle, CancellationToken.None))
+            return "assets_loading_failed";
+        LevelLayoutData = puzzle.VedevIvuveLayout?.Clone();
+        return null;
     }
 
     private void CancelRecovery(string reason)
     {
         SignalBus.Get<LevelRecoveryInvalidatedSignal>().Invoke(reason);
-        LoadedSnapshot = null;
+        ClearLoadedSnapshot();
         DeleteSnapshot();
     }
 
     private void OnRecoveryFailed()
     {
         IsReloading = true;
-        _subscriptions.Clear();
         SignalBus.Get<LevelSnapshotCorruptedSignal>().Invoke();
         CancelRecovery("snapshot_corrupted");
         new RestartGameCommand("LevelRecovery").Execute();

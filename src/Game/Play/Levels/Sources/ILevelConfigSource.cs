@@ -35,13 +35,15 @@ public interface ILevelConfigSource
 /// <summary>The league's and the calendar's lists as the remote values left them at the start.</summary>
 public sealed class LevelConfigFirebaseSource : ILevelConfigSource
 {
+    private readonly QiroMasterLevelOrderGroupsDataModel _league = new QiroMasterLevelOrderGroupsSaveLoad().Load();
+
     public UniqTileCountLevelModel[] MainProgression => [];
 
     public UniqTileCountLevelModel[] LoopingProgression => [];
 
-    public List<UniqTileCountLevelModel[]> QiroMasterMainProgression { get; } = QiroMasterLevelOrderGroupsData.Instance.model.levelOrders;
+    public List<UniqTileCountLevelModel[]> QiroMasterMainProgression => _league.levelOrders;
 
-    public UniqTileCountLevelModel[] QiroMasterLoopingProgression { get; } = QiroMasterLevelOrderGroupsData.Instance.model.loopingLevelOrder;
+    public UniqTileCountLevelModel[] QiroMasterLoopingProgression => _league.loopingLevelOrder;
 
     public MonthlyQuestModel DailyQuest { get; } = QuestData.NewMonthlyQuests;
 }

@@ -1,4 +1,5 @@
 using MessagePack;
+using MessagePack.Resolvers;
 
 namespace Oravine.Game.Play.Levels.Recovery.Snapshots;
 
@@ -12,7 +13,8 @@ public interface ILevelRecoverySerializer
 
 public sealed class LevelRecoverySerializer : ILevelRecoverySerializer
 {
-    private static readonly MessagePackSerializerOptions Options = MessagePackSerializerOptions.Standard;
+    private static readonly MessagePackSerializerOptions Options =
+        MessagePackSerializerOptions.Standard.WithResolver(CompositeResolver.Create(new LevelRecoveryModeResolver(), StandardResolver.Instance));
 
     public byte[] Serialize(LevelRecoverySnapshot snapshot) => MessagePackSerializer.Serialize(snapshot, Options);
 

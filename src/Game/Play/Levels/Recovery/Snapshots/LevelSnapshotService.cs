@@ -1,3 +1,4 @@
+using System.Text;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
@@ -6,7 +7,10 @@ namespace Oravine.Game.Play.Levels.Recovery.Snapshots;
 /// <summary>Writes snapshots one at a time. Of those that come during a write only the newest follows.</summary>
 public interface ILevelSnapshotService
 {
-    Task SaveSnapshot(byte[] bytes);
+    /// <summary>Cancelled before its write has begun, it deletes the file instead.</summary>
+    Task SaveSnapshot(byte[] bytes, CancellationToken cancellationToken = default);
+
+    Task SaveSnapshot(string text, CancellationToken cancellationToken = default) => SaveSnapshot(Encoding.UTF8.GetBytes(text), cancellationToken);
 
     Task<byte[]?> LoadSnapshot();
 
@@ -18,23 +22,24 @@ public sealed class LevelSnapshotService(ILevelSnapshotFileHandler file, ILogger
 {
     public const int MinSupportedVersion = 1;
 
-    private byte[]? _queuedDataForSaving;
+    private (byte[] Bytes, CancellationToken Token)? _queuedDataForSaving;
     private bool _isSaving;
     private bool _isWriteObsolete;
 
-    public async Task SaveSnapshot(byte[] bytes)
+    public async Task SaveSnapshot(byte[] bytes, CancellationToken cancellationToken = default)
     {
-        _queuedDataForSaving = bytes;
+        _queuedDataForSaving = (bytes, cancellationToken);
         if (_isSaving)
             return;
 
         _isSaving = true;
         try
         {
-            while (_queuedDataForSaving is { } next)
+            while (_queuedDataForSaving is var (next, token))
             {
-                (_queuedDataForSaving, _isWriteObsolete) = (null, false);
-                await Write(next);
+                (_queuedDataForSaving, _isWriteObsolete) = (null, token.IsCancellationRequested);
+                if (!_isWriteObsolete)
+                    await StartSavingSnapshot(next);
                 if (_isWriteObsolete)
                     file.CleanFile();
             }
@@ -57,7 +62,7 @@ public sealed class LevelSnapshotService(ILevelSnapshotFileHandler file, ILogger
         file.CleanFile();
     }
 
-    private async Task Write(byte[] bytes)
+    private async Task StartSavingSnapshot(byte[] bytes)
     {
         var saved = SignalBus.Get<LevelRecoverySnapShotSavedSignal>();
         try

@@ -1,0 +1,20 @@
+using Oravine.Game.Economy.Store;
+
+namespace Oravine.Game.Events.SeasonPass;
+
+/// <summary>The running season pass as something to buy. Nobody answers while there is none.</summary>
+public interface IQiroPassOffer
+{
+    InAppModel InAppModel { get; }
+
+    bool IsEligibleForPurchase();
+
+    bool IsPurchased();
+
+    bool IsPremiumPassEnabled();
+
+    InAppModel GetCurrentPremiumModel();
+
+    /// <summary>Opens the pop-up that sells it to a player who is about to give a level up.</summary>
+    void OpenPurchasePopupFromFailScreen();
+}

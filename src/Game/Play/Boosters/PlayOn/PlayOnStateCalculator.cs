@@ -1,0 +1,24 @@
+using Oravine.Game.Base.Common;
+
+namespace Oravine.Game.Play.Boosters.PlayOn;
+
+/// <summary>What a button that revives a level asks for.</summary>
+public enum PlayOnButtonState
+{
+    Free = 0,
+    Rewarded = 1,
+    Paid = 2,
+}
+
+/// <summary>Decides whether the older screens offer the next play-on for coins or for a video.</summary>
+public interface IPlayOnStateCalculator
+{
+    PlayOnButtonState GetPlayOnState();
+}
+
+public sealed class PlayOnStateCalculator(BoosterManager boosters, IAdsManager ads) : IPlayOnStateCalculator
+{
+    // Without a video at hand the player could not play on at all.
+    public PlayOnButtonState GetPlayOnState() =>
+        boosters.rewardedBoostersModule.ShouldShowRewardedInterForPlayOn() && ads.IsRewardedAdLoaded ? PlayOnButtonState.Rewarded : PlayOnButtonState.Paid;
+}
