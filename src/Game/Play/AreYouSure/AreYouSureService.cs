@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.AreYouSure.Achievements;
 using Oravine.Game.Play.AreYouSure.Converters;
@@ -104,11 +105,11 @@ public sealed class AreYouSureService(Container container, IAssetManager assets)
     {
         var rewards = ViewData?.RewardsData;
         ClosePopup();
-        if (rewards?.Rewards == null)
+        if (rewards?.Rewards is not { } list)
             return;
-        var gifts = container.Resolve<IGiftManager>();
-        foreach (var gift in RewardsUtil.GetAggregatedGiftsFromGenericRewards(rewards))
-            gifts.ClaimGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.AreYouSurePlayOn));
+        var flow = container.Resolve<IGenericRewardsDataFlowHandler>();
+        flow.QueueRewards(list, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.AreYouSurePlayOn));
+        flow.ClaimQueuedRewardsImmediately(list).Forget();
     }
 
     private void ClosePopup()

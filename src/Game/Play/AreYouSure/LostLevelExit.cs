@@ -28,7 +28,7 @@ public sealed class LostLevelExit(GameStateManager game, IActionSequencerService
     public void OpenPreBoosterPopUp(ButtonLocation buttonLocation)
     {
         _idle = 0;
-        new RestartCommand(buttonLocation).Execute();
+        new RestartCommand(buttonLocation, game.GameState).Execute();
     }
 
     public void Tick()

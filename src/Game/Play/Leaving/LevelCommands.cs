@@ -62,7 +62,7 @@ public sealed class QuitLevelCommand : ICommand
     }
 }
 
-public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation) : ICommand
+public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation, LevelState levelState) : ICommand
 {
     public void Execute()
     {

@@ -8,6 +8,7 @@ using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Expert;
@@ -23,7 +24,8 @@ public sealed class PreBoosterPopUp : PopUp
     private readonly Subscriptions _subscriptions = new();
     private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Caption };
     private readonly Row _preboosters = new(26, "Preboosters") { Padding = new(0, 0, 0, 12) };
-    private readonly LevelWinStreakView _streak = new();
+    private readonly LevelWinStreakViewController _streak = new();
+    private readonly LevelWinStreakInfoPopUp _streakInfo = new();
     private readonly PreBoosterPopUpLabel _label = new();
     private readonly ExpertLevelHeaderView _expertHeader = new();
     private readonly BigButton _play;
@@ -53,6 +55,7 @@ public sealed class PreBoosterPopUp : PopUp
     {
         base.OnLoad();
         GetBelow<Dim>()!.Clicked += OnBackgroundButtonDown;
+        _streak.Clicked += ShowStreakInfo;
     }
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -149,7 +152,13 @@ public sealed class PreBoosterPopUp : PopUp
         _title.Text = Text.Of(_controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : "PICK_YOUR_BOOSTERS");
         foreach (var handler in _controller.Handlers)
             _preboosters.Add(new PreboosterView(handler, _controller));
-        _streak.Activate(_winStreak, isRestartScreen: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
+        _streak.TryActivate(_winStreak, isRestartScreen: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
+    }
+
+    private void ShowStreakInfo()
+    {
+        if (_winStreak.GetFeatureUnlockedState())
+            _streakInfo.ShowInfoPopup();
     }
 
     private void UpdateLabel() => _label.Activate(Arguments.WillOpenGameState, Difficulty);
@@ -160,7 +169,9 @@ public sealed class PreBoosterPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new PreBoosterPopUp();
-        return MessageLayout.BuildWithScenery(
+        var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, "headers/valley", [popUp._expertHeader, popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
+        root.Add(popUp._streakInfo);
+        return root;
     }
 }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Leaving.Buttons;
 
@@ -11,10 +12,12 @@ public sealed class FailScreenCloseButtonController(string onWhichScreen = FailS
 {
     private FailScreenStatSender _stats = null!;
     private IGameStateManager _game = null!;
+    private IWinStreakService _winStreak = null!;
     private LostLevelExit _exit = null!;
 
     [Inject]
-    public void Inject(FailScreenStatSender stats, IGameStateManager game, LostLevelExit exit) => (_stats, _game, _exit) = (stats, game, exit);
+    public void Inject(FailScreenStatSender stats, IGameStateManager game, IWinStreakService winStreak, LostLevelExit exit) =>
+        (_stats, _game, _winStreak, _exit) = (stats, game, winStreak, exit);
 
     public override ButtonType GetButtonType() => ButtonType.CLOSE;
 
@@ -35,6 +38,8 @@ public sealed class FailScreenCloseButtonController(string onWhichScreen = FailS
     {
         Screens.CloseScreen(FailScreen.Name);
         Screens.CloseScreen(PlayOnScreenLifeSystem.Name);
+        if (_game.GameState == GameState.NORMALSEQUENCE)
+            _winStreak.ResetWinStreak();
         new QuitLevelCommand().Execute();
         _exit.OpenPreBoosterPopUp(ButtonLocation.FailScreenRestartButton);
     }

@@ -1,4 +1,4 @@
-using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Leaving.Contents;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model.Signals;
 
@@ -18,6 +19,7 @@ public sealed class LevelRecoverySaveTriggerHandler(
             .On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, _ => triggers.Init())
             .On<LevelAttemptClosedSignal>(DropSnapshot)
             .On<BoosterUsedSignal>(SaveSoon)
+            .On<LevelWinStreakItemsCreatedSignal>(SaveSoon)
             .On<VedevIvuveLevelFailedSignal>(SaveSoon)
             .On<LevelReviveSignal>(SaveSoon);
         return Task.CompletedTask;
