@@ -76,7 +76,7 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         if (_isLeaving)
             return;
         _isLeaving = true;
-        Interstitials.Leave(InterstitialAdTrigger.LevelWin, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby).Execute);
+        Interstitials.Leave(InterstitialAdTrigger.LevelWin, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby, LevelState.LevelWon).Execute);
     }
 
     protected override void OnClosing()

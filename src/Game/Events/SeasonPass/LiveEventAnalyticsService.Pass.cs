@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Base.Analytics;
 
@@ -35,17 +36,17 @@ public sealed partial class LiveEventAnalyticsService
 
     public void SendQiroPassPromotionImpression(FailScreenAnalyticsData data) => SendPassProducts(
         CreateFailScreenOffer("promotion_impression", data)
-            .AddParam("product_id", data.ProductId)
+            .AddParam("product_id", data.ProductID)
             .AddParam("product_name", data.ProductName)
-            .AddParam("currency", data.Price.Currency)
+            .AddParam("currency", data.Currency)
             .AddParam("amount", ProductsInPassOffer)
-            .AddParam("source", "AreYouSurePopUp"),
+            .AddParam("source", data.Source),
         data);
 
     public void SendQiroPassPromotionClicked(ButtonType button, FailScreenAnalyticsData data) => SendPassProducts(
         CreateFailScreenOffer("promotion_popup_click", data)
             .AddParam("button_type", button)
-            .AddParam("product_id", data.ProductId)
+            .AddParam("product_id", data.ProductID)
             .AddParam("product_name", data.ProductName)
             .AddParam("amount", ProductsInPassOffer),
         data);
@@ -83,13 +84,13 @@ public sealed partial class LiveEventAnalyticsService
     private void SendPassProducts(IAnalyticsEvent offer, FailScreenAnalyticsData data)
     {
         var premium = _premiumPurchase.Value.GetCurrentPremiumModel();
-        offer.AddParam("SKU_1", data.ProductId)
+        offer.AddParam("SKU_1", data.ProductID)
             .AddParam("SKU_2", premium.id)
             .AddParam("pay_table_type_1", RealMoney)
             .AddParam("pay_table_type_2", RealMoney)
-            .AddParam("pay_table_amount_1", data.Price.Price)
-            .AddParam("pay_table_amount_2", (float)premium.localizedPrice)
-            .AddParams(data.RewardParameters)
-            .Send();
+            .AddParam("pay_table_amount_1", data.Price)
+            .AddParam("pay_table_amount_2", (float)premium.localizedPrice);
+        data.DecorateWithRewardParam(offer.AsDictionary());
+        offer.Send();
     }
 }

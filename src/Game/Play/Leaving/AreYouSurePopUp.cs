@@ -1,8 +1,10 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Leaving.Buttons;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -27,11 +29,14 @@ public sealed class AreYouSurePopUp : PopUp
     private readonly AreYouSurePopUpCloseButtonController _close = new();
     private readonly FailScreenButtonsContainer _buttons;
     private IGameStateManager _game = null!;
+    private LiveEventAnalyticsService _liveEvents = null!;
+    private IWinStreakService _winStreak = null!;
 
     private AreYouSurePopUp() => _buttons = new([_quit, _close]);
 
     [Inject]
-    public void Inject(IGameStateManager game) => _game = game;
+    public void Inject(IGameStateManager game, LiveEventAnalyticsService liveEvents, IWinStreakService winStreak) =>
+        (_game, _liveEvents, _winStreak) = (game, liveEvents, winStreak);
 
     public override string GetName() => Name;
 
@@ -41,6 +46,9 @@ public sealed class AreYouSurePopUp : PopUp
         _buttons.Initialize(OnButtonClicked);
         _buttons.Activate(OnButtonClicked);
         _flow.PrepareContentFlow((screenArguments as AreYouSurePopUpArguments)?.gameState ?? _game.GameState);
+        if (_winStreak.IsActive())
+            _liveEvents.SendAreYouSurePopupFortunePathStat();
+        _liveEvents.LevelWinStreakSendAreYouSureStat(_flow.GetCurrentContentFlowName());
         SignalBus.Get<AreYouSureV1PopupOpenedSignal>().Invoke();
     }
 
@@ -58,6 +66,7 @@ public sealed class AreYouSurePopUp : PopUp
     private void SendButtonSelection(ButtonType button, string content)
     {
         GameStatsManager.Instance.OnAreYouSureScreenButtonSelection(button, content);
+        _liveEvents.SendOnAreYouSureScreenButtonSelectionStat(button, content);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

@@ -1,10 +1,13 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Leaving.Offers;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Leaving;
 
@@ -30,11 +33,14 @@ public sealed class FailScreen : PopUp
     private ILevelAnalyticsService _analytics = null!;
     private FailScreenStatSender _stats = null!;
     private IGameStateManager _game = null!;
+    private LiveEventAnalyticsService _liveEvents = null!;
+    private IWinStreakService _winStreak = null!;
 
     private FailScreenAnalyticsData? Offer => _banner.BundleData is { } bundle ? new(bundle, _flow) : null;
 
     [Inject]
-    public void Inject(ILevelAnalyticsService analytics, FailScreenStatSender stats, IGameStateManager game) => (_analytics, _stats, _game) = (analytics, stats, game);
+    public void Inject(ILevelAnalyticsService analytics, FailScreenStatSender stats, IGameStateManager game, LiveEventAnalyticsService liveEvents, IWinStreakService winStreak) =>
+        (_analytics, _stats, _game, _liveEvents, _winStreak) = (analytics, stats, game, liveEvents, winStreak);
 
     public override string GetName() => Name;
 
@@ -60,8 +66,14 @@ public sealed class FailScreen : PopUp
         {
             _subscriptions
                 .On<FailScreenFunnelOfferPurchaseCompleteSignal>(_banner.UpdateFunnelOfferBundle)
-                .On<FailScreenPromotionBannerClickedSignal>(SendPromotionBannerClicked);
+                .On<FailScreenPromotionBannerClickedSignal>(() => Report(_analytics.SendFailPopupPromotionBannerClickedStat))
+                .On<FailScreenQiroPassPromotionImpressionSignal>(() => Report(_liveEvents.SendQiroPassPromotionImpression))
+                .On(SignalBus.Get<FailScreenQiroPassPromotionClickedSignal>(), button => Report(offer => _liveEvents.SendQiroPassPromotionClicked(button, offer)));
         }
+
+        if (_winStreak.IsActive())
+            _liveEvents.SendAreYouSurePopupFortunePathStat();
+        _liveEvents.LevelWinStreakSendAreYouSureStat(_flow.GetCurrentContentFlowName());
     }
 
     protected override void OnClosing()
@@ -97,10 +109,10 @@ public sealed class FailScreen : PopUp
         _analytics.SendNewFailPopupImpressionStat(new(bundle, _flow));
     }
 
-    private void SendPromotionBannerClicked()
+    private void Report(Action<FailScreenAnalyticsData> send)
     {
         if (Offer is { } offer)
-            _analytics.SendFailPopupPromotionBannerClickedStat(offer);
+            send(offer);
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.SHAREDPLAY)]

@@ -64,6 +64,8 @@ public sealed class QuitLevelCommand : ICommand
 
 public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation, LevelState levelState) : ICommand
 {
+    public LevelState LevelState => levelState;
+
     public void Execute()
     {
         Interstitials.ShowFor(buttonLocation);

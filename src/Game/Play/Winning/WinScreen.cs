@@ -97,7 +97,7 @@ public sealed partial class WinScreen : Screen, IWinScreen
         if (PlayerData.Progress == 2)
             SignalBus.Get<FtueStepCompletedAnalyticSignal>().Invoke(new("forced_return_to_lobby_meta_open", FtueEventType.DefaultEvent));
         Tell(16, "win_screen_home_button");
-        Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other).Execute);
+        Leave("HomeWinScreen", new ReturnToLobbyCommand(ButtonLocation.Other, LevelState.LevelWon).Execute);
     }
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>

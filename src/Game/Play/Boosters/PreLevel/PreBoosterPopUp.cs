@@ -84,7 +84,7 @@ public sealed class PreBoosterPopUp : PopUp
         }
 
         new QuitLevelCommand().Execute();
-        new ReturnToLobbyCommand(Arguments.ButtonLocation).Execute();
+        new ReturnToLobbyCommand(Arguments.ButtonLocation, LevelState.LevelCancelled).Execute();
     }
 
     protected override void OnClosing()

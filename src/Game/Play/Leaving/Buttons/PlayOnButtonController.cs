@@ -3,6 +3,7 @@ using Oravine.Game.Economy.Ads;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PlayOn;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Play.Leaving.Buttons;
 
@@ -19,6 +20,8 @@ public sealed class PlayOnButtonController : BaseFailScreenContentFlowButton
     private BoosterRevives _revives = null!;
     private IPlayOnStateCalculator _stateCalculator = null!;
     private FailScreenStatSender _stats = null!;
+    private IWinStreakService _winStreak = null!;
+    private LiveEventAnalyticsService _liveEvents = null!;
     private bool _isRewarded;
 
     public PlayOnButtonController(string onWhichScreen = FailScreen.Name)
@@ -30,8 +33,10 @@ public sealed class PlayOnButtonController : BaseFailScreenContentFlowButton
     }
 
     [Inject]
-    public void Inject(BoosterManager boosters, BoosterRevives revives, IPlayOnStateCalculator stateCalculator, FailScreenStatSender stats) =>
-        (_boosters, _revives, _stateCalculator, _stats) = (boosters, revives, stateCalculator, stats);
+    public void Inject(
+        BoosterManager boosters, BoosterRevives revives, IPlayOnStateCalculator stateCalculator, FailScreenStatSender stats, IWinStreakService winStreak,
+        LiveEventAnalyticsService liveEvents) =>
+        (_boosters, _revives, _stateCalculator, _stats, _winStreak, _liveEvents) = (boosters, revives, stateCalculator, stats, winStreak, liveEvents);
 
     public override ButtonType GetButtonType() => ButtonType.PLAYON;
 
@@ -57,6 +62,8 @@ public sealed class PlayOnButtonController : BaseFailScreenContentFlowButton
         else if (_boosters.IsCoinEnoughToUsePlayOn())
             OnPlayOnSuccess();
         _stats.SendButtonClickedOnNewRetryFlow(NewRetryFlowButtonType.PlayOnButton);
+        if (_winStreak.IsActive())
+            _liveEvents.SendAreYouSurePopupFortunePathPlayOnClickedStat();
     }
 
     private void OnRewardedInterCompleteForPlayOn()

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 

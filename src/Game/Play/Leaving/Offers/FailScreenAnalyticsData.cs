@@ -33,5 +33,5 @@ public sealed class FailScreenAnalyticsData(FailScreenDynamicBundleData bundleDa
 
     public AreYouSureBundleAnalyticsData GetAreYouSureAnalyticsData() => new(OfferToggle, ProductID, ProductName, Price, PricePointUSD, Currency, Source, SKU, Gifts);
 
-    public void DecorateWithRewardParam(Dictionary<string, object?> resultDict) => RewardsUtil.AddAllRewardParams(resultDict, Gifts);
+    public void DecorateWithRewardParam(IDictionary<string, object?> resultDict) => RewardsUtil.AddAllRewardParams(resultDict, Gifts);
 }

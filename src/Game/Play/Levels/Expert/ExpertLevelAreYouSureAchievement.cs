@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Play.AreYouSure.Achievements;
 
 namespace Oravine.Game.Play.Levels.Expert;
