@@ -68,7 +68,7 @@ public sealed class AreYouSureActions(
             Interstitials.AfterWaitingActions(new ReturnToLobbyCommand(location, LevelState.LevelCancelled).Execute, shown);
         }
 
-        Conclude();
+        ClosePopup();
     }
 
     public void FailLevel()
@@ -77,7 +77,7 @@ public sealed class AreYouSureActions(
         var shown = betweenLevels.ShowEvent("restart");
         SignalBus.Get<ShowInterstitialAdSignal>().Invoke(InterstitialAdTrigger.LevelFail);
         sequencer.AddAction(SequenceKind.Level, new OpenPreBoosterOnFailLevelAction(shown + 1, () => exit.OpenPreBoosterPopUp(ButtonLocation.FailScreenRestartButton)));
-        Conclude();
+        ClosePopup();
     }
 
     public void Continue() => ClosePopup();
@@ -113,12 +113,6 @@ public sealed class AreYouSureActions(
     private static void AnnounceRevive() => SignalBus.Get<AreYouSureReviveSignal>().Invoke();
 
     private static void ClosePopup() => SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
-
-    private static void Conclude()
-    {
-        ClosePopup();
-        SignalBus.Get<LevelConcludedSignal>().Invoke();
-    }
 
     private void PlayOn(AreYouSureReason reason, InventorySpendReason spendReason = InventorySpendReason.PlayOn)
     {

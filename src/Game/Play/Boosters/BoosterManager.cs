@@ -7,7 +7,6 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.Logic;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -28,7 +27,6 @@ public sealed partial class BoosterManager(
     private SuperUndoLogicController _superUndo = new(services);
     private ShuffleLogicController _shuffle = new(services);
     private MagnetLogicController _magnet = new(services);
-    private LevelRecoverySnapshot? _recoveredFrom;
 
     public RewardedBoostersModule rewardedBoostersModule => videos;
 
@@ -129,13 +127,10 @@ public sealed partial class BoosterManager(
 
     private void CleanupLevel() => _attempt.Clear();
 
-    // Only once: another try at a restored level may begin while its snapshot is still loaded.
     private void TryRecoverBoosterData()
     {
-        if (recovery.LoadedSnapshot == _recoveredFrom
-            || !recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var saved))
+        if (!recovery.TryLoadGameStateData<BoosterManagerLevelRecoveryHandlerData>(BoosterManagerLevelRecoveryHandler.Domain, out var saved))
             return;
-        _recoveredFrom = recovery.LoadedSnapshot;
         _magnet.Recover(saved.MagnetSpentAmount, saved.MagnetUseCount);
         _superUndo.Recover(saved.PlayOnOutOfTimeCount, saved.PlayOnBombCount, saved.SuperUndoMoveCount);
         _undo.Recover(saved.UndoUseCount);

@@ -193,10 +193,6 @@ public abstract class LevelManager : Component, ILevelStateResponse
     {
     }
 
-    public virtual void OnUndo()
-    {
-    }
-
     /// <summary>Takes the board away, between two levels.</summary>
     public virtual void LevelCompleted()
     {

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Leaving.Contents;
 using Oravine.Game.Play.Levels;
@@ -50,6 +51,8 @@ public sealed class FailScreenContentFlow(IReadOnlyList<FailScreenContent> failS
     private static void OnAllStepsDone(IFailScreenContentFlowButton button)
     {
         button.OnSequenceCompleted();
-        SignalBus.Get<LevelConcludedSignal>().Invoke();
+        // A level that was cancelled has concluded itself.
+        if (LevelManager.Instance is not { LevelState: LevelState.LevelCancelled })
+            SignalBus.Get<LevelConcludedSignal>().Invoke();
     }
 }

@@ -64,13 +64,10 @@ public sealed class QuitLevelCommand : ICommand
 
 public sealed class ReturnToLobbyCommand(ButtonLocation buttonLocation, LevelState levelState) : ICommand
 {
-    public LevelState LevelState => levelState;
-
     public void Execute()
     {
         Interstitials.ShowFor(buttonLocation);
-        var game = ServiceLocator.Get<GameStateManager>()!;
-        game.ReturnToLobbyAccordingToGameState(game.LevelState).Forget();
+        ServiceLocator.Get<GameStateManager>()!.ReturnToLobbyAccordingToGameState(levelState).Forget();
     }
 }
 

@@ -78,7 +78,6 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         (_bannerHome, _gameEndHome, _playOnHome) = (OutOfSpaceRect.Offset, GameEndButton.Offset, MainButtons.Offset);
         Darkener.Held += OnHeld;
         UndoButtonController.SetScreen(Name);
-        Subscriptions.Of(this).On<LevelReviveSignal>(Close);
         GameEndButton.Clicked += OnGameEndButtonDown;
     }
 
@@ -123,8 +122,6 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         RewardedAds.Deactivate();
         Darkener.IsTapToSeeEnabled = false;
     }
-
-    private static void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(Name);
 
     private (Text Title, Text Reason, Text WayOn) Explain(FailReason reason) => reason switch
     {

@@ -11,20 +11,14 @@ public sealed record LevelAnalyticsRecoveryData(bool IsFirstTilePickedReported, 
 public sealed class LevelAnalyticsLevelRecoveryHandler(ILevelRecoveryModeStateProvider recovery)
     : LevelEventDependent<LevelAnalyticsLevelRecoveryHandler>, ILevelRecoveryStateCustomData
 {
-    private bool _hasLookedAtSnapshot;
-
     public bool BombExplodedIndicators { get; private set; }
 
     public string LevelRecoveryDomain => "LevelAnalytics";
 
     public JToken? Serialize() => JObject.FromObject(new LevelAnalyticsRecoveryData(IsFirstTilePickedReported: false, BombExplodedIndicators));
 
-    public override void LevelStart(LevelEntranceDetails details)
-    {
-        BombExplodedIndicators = !_hasLookedAtSnapshot
-            && recovery.TryLoadGameStateData<LevelAnalyticsRecoveryData>(LevelRecoveryDomain, out var saved) && saved.BombExplodedIndicators;
-        _hasLookedAtSnapshot = true;
-    }
+    public override void LevelStart(LevelEntranceDetails details) =>
+        BombExplodedIndicators = recovery.TryLoadGameStateData<LevelAnalyticsRecoveryData>(LevelRecoveryDomain, out var saved) && saved.BombExplodedIndicators;
 
     public override void LevelFail(LevelLostEventParams lost) => BombExplodedIndicators |= lost.failReason == FailReason.BOMB;
 }
