@@ -164,6 +164,7 @@ public sealed class PreLevelTests : IDisposable
         Assert.Equal([PreBoosterKind.Bomb, PreBoosterKind.Joker], Helping());
 
         Lose();
+        _game.Run(2);
         Assert.Equal("Win streak: 0 of 3", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Empty(Helping());
