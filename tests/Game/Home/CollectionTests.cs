@@ -1,66 +1,106 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Collection;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Tests.Home;
 
 public sealed class CollectionTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 2 }.Start();
-    private readonly List<bool> _badge = [];
-
-    public CollectionTests() => SignalBus.Get<CollectionNotificationUpdateSignal>().Subscribe(_badge.Add);
+    private readonly TestGame _game = new() { Level = 6 };
 
     private IContentBlockService Service => _game.Get<IContentBlockService>();
 
-    public void Dispose()
-    {
-        SignalBus.Get<CollectionNotificationUpdateSignal>().Unsubscribe(_badge.Add);
-        _game.Dispose();
-    }
+    public void Dispose() => _game.Dispose();
 
-    [Theory]
-    [InlineData(0, 12)]
-    [InlineData(9, 12)]
-    [InlineData(10, 11)]
-    [InlineData(119, 1)]
-    [InlineData(120, 0)]
-    [InlineData(200, 0)]
-    public void The_player_is_in_the_pack_of_the_next_level(int won, int expected)
+    [Fact]
+    public void The_list_follows_the_player_through_the_packs_to_the_end_and_back()
     {
-        PlayerData.Progress = won;
-        Assert.Equal(expected, Service.GetNextIndex());
-        Assert.True(Service.GetContentBlocksData()[expected].State is ContentBlockState.Current or ContentBlockState.ComingSoon);
+        _game.Start();
+        foreach (var (won, expected) in new[]
+        {
+            (9, "PACK_GARDEN Current 9"), (10, "PACK_ORCHARD Current 0"), (119, "PACK_NIGHT Current 9"), (120, "PACK_ROUNDS Pitwarden 0"),
+            (125, "PACK_ROUNDS Pitwarden 5"), (25, "PACK_HARBOUR Current 5"),
+        })
+        {
+            PlayerData.Progress = won;
+            var block = Service.GetContentBlocksData()[Service.GetNextIndex()];
+            Assert.Equal((expected, won >= 120), ($"{block.Id} {block.State} {block.Progress}", Service.IsEndOfContent));
+            Assert.Equal(Math.Min(won / 10, 12), Service.GetUnclaimedCollectionRewardsCount());
+        }
     }
 
     [Fact]
     public void A_finished_pack_is_announced_once_and_pays_once()
     {
-        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["collection_rewards"] = true }, null);
+        _game.Start();
+        List<bool> badge = [];
+        using var listening = new Subscriptions().On(SignalBus.Get<CollectionNotificationUpdateSignal>(), badge.Add);
         (PlayerData.Progress, PlayerData.Coin) = (12, 0);
         Service.GetContentBlocksData();
         Service.GetContentBlocksData();
-        Assert.Equal([true], _badge);
+        Assert.Equal([true], badge);
 
-        var screens = UIContainer.Instance!.ScreenManager;
-        screens.OpenScreen(CollectionScreen.Name);
-        _game.Run(1);
-        Assert.Equal([true, false], _badge);
-        var claimed = Service.GetContentBlocksData().Single(block => block.State == ContentBlockState.Claimable).Pack;
+        Open();
+        Assert.Equal([true, false], badge);
         _game.Press("Collect");
-        Assert.Equal(claimed.Coins, PlayerData.Coin);
-        _game.Run(2);
-        Assert.Equal(claimed.Coins, PlayerData.CoinExcludingQueue);
-        Service.Claim(claimed);
-        Assert.Equal(claimed.Coins, PlayerData.Coin);
+        _game.Kill();
+        _game.Start();
+        Open();
+        _game.Press("Collect");
+        _game.Run(3);
+        Assert.Equal((50, 0), (PlayerData.CoinExcludingQueue, Service.GetUnclaimedCollectionRewardsCount()));
 
-        screens.CloseScreenNow(CollectionScreen.Name);
-        screens.OpenScreen(CollectionScreen.Name);
-        _game.Run(0.5);
+        _game.Restart();
+        Open();
         Assert.False(_game.IsVisible("Collect"));
-        Assert.Equal([true, false], _badge);
+
+        void Open()
+        {
+            _game.Screens.OpenScreen(CollectionScreen.Name);
+            _game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_pack_appears_when_the_servers_clock_has_passed_its_release()
+    {
+        var release = new DateTimeOffset(_game.Date.AddHours(1)).ToUnixTimeMilliseconds();
+        _game.Backend.Edit("game-config", config => config["contentPacks"]![2]!["releaseTime"] = release);
+        _game.Level = 21;
+        _game.Start();
+        var packs = _game.Get<IContentPacksDataController>();
+        Assert.Equal((20, 20, true), (packs.MaxContentPackLevel, packs.MaxLevelInVersion, Service.IsEligibleToEnterEGT));
+        Assert.Equal(
+            [ContentBlockState.Pitwarden, ContentBlockState.ComingSoon, ContentBlockState.Locked],
+            Service.GetContentBlocksData().Take(3).Select(block => block.State));
+
+        Service.EnterEGT();
+        Service.TryQuitEGT();
+        Assert.True(Service.IsAlreadyEnteredEGT);
+
+        _game.Clock.UtcNow += TimeSpan.FromHours(2);
+        Assert.Equal(20, packs.MaxContentPackLevel);
+        _game.Skip(TimeSpan.FromMinutes(61));
+        Service.TryQuitEGT();
+        Assert.Equal((120, -1), (packs.MaxContentPackLevel, PlayerData.Round));
+        Assert.Equal("PACK_HARBOUR", Service.GetContentBlocksData()[Service.GetNextIndex()].Id);
+    }
+
+    [Fact]
+    public void Play_goes_on_past_the_last_level()
+    {
+        _game.Level = 121;
+        _game.Start();
+        _game.WinLevel();
+        _game.GoHome();
+        Assert.Equal((121, true), (PlayerData.Progress, Service.IsEndOfContent));
+    }
+
+    [Fact]
+    public void Rows_fill_from_the_oldest_block()
+    {
+        var rows = ContentBlockList.DataToRowData([.. Enumerable.Range(0, 5).Select(i => new ContentBlockViewData { Id = $"{i}" })], itemsPerRow: 2);
+        Assert.Equal(["0-", "21", "43"], rows.Select(row => string.Concat(row.BlocksData.Select(block => block?.Id ?? "-"))));
     }
 }

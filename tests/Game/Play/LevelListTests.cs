@@ -85,7 +85,7 @@ public sealed class LevelListTests : IDisposable
     [InlineData(10, -10, 60)]
     public void TheLookAheadIsSharedBetweenTheLastLevelsAndTheLeague(int beyondTheLast, int regular, int league)
     {
-        var progress = ContentPacks.Load().Packs[^1].FromLevel + beyondTheLast;
+        var progress = _game.Get<IContentPacksDataController>().MaxContentPackLevel + beyondTheLast;
 
         Assert.Equal((regular, league), _game.Get<ILevelStateService>().CalculateOfflineLevelDistribution(progress));
     }

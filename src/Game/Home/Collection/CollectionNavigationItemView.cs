@@ -18,7 +18,9 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
     public void Activate()
     {
         var service = ServiceLocator.Get<IContentBlockService>()!;
-        Tile.Icon.Art = service.GetContentBlocksData()[service.GetNextIndex()].Pack.Sticker;
+
+        // Asking for the list is what brings it up to the player's level.
+        service.GetContentBlocksData();
         _notificationBadge.Active = service.GetCollectionRewardIndicatorStatus();
     }
 

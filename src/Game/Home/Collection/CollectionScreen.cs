@@ -18,11 +18,9 @@ public sealed class CollectionScreen : Screen
     private static readonly Mould Header = new(Tone.Calm) { Radius = 68, Lip = 16, IsGlossy = false, Drop = 10, Blur = 12 };
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly ContentBlockList _contentBlockList;
+    private readonly ContentBlockList _contentBlockList = new();
     private IContentBlockService _contentBlockService = null!;
     private ContentBlocksDataModel _dataModel = null!;
-
-    private CollectionScreen() => _contentBlockList = new(Claim);
 
     [Inject]
     public void Inject(IContentBlockService contentBlockService, ContentBlocksDataModel dataModel) =>
@@ -42,7 +40,7 @@ public sealed class CollectionScreen : Screen
     {
         _contentBlockList.ScrollTo(_contentBlockService.GetNextIndex(), ScrollOffset, 0.5f);
         GameStatsManager.Instance.GameStateEventsModule.OnCollectionView("collectable", impressionSource);
-        if (!_contentBlockService.GetCollectionRewardIndicatorStatus())
+        if (!_dataModel.GetNotificationStatus())
             return;
         _dataModel.SetNotificationStatus(false);
         SignalBus.Get<CollectionNotificationUpdateSignal>().Invoke(false);
@@ -54,14 +52,6 @@ public sealed class CollectionScreen : Screen
     {
         _subscriptions.Clear();
         base.OnDestroy();
-    }
-
-    private void Claim(ContentPack pack, Vector3 place)
-    {
-        _contentBlockService.Claim(pack);
-        var collectibles = CollectibleAnimationManager.Instance;
-        collectibles.StartScheduledAt(place);
-        collectibles.StartToAnimate();
     }
 
     [Template(UIData.TemplateFolder + Name)]

@@ -3,57 +3,82 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Collection;
 
+/// <summary>The blocks of one row; an entry may be missing.</summary>
+public sealed record ContentBlockRowData(List<ContentBlockViewData?> BlocksData);
+
 /// <summary>The packs in rows, the newest on top. Only the first row may have gaps.</summary>
-public sealed class ContentBlockList
+public sealed class ContentBlockList : Component
 {
     public const float RowHeight = 470;
 
     private const int ItemsPerRow = 2;
     private const float ScrollDuration = 0.4f;
 
-    private readonly Action<ContentPack, Vector3> _claim;
-    private IReadOnlyList<ContentBlockViewData> _blocks = [];
+    private readonly List<ContentBlockContainerView> _rowViews = [];
+    private List<ContentBlockRowData> _dataList = [];
+    private Container _container = null!;
 
-    public ContentBlockList(Action<ContentPack, Vector3> claim)
+    public ContentBlockList()
     {
-        _claim = claim;
-        List = new(CreateRow, ShowRow) { RowLength = RowHeight, Spacing = 36, Margin = 380 };
+        List = new(CreateRow, (row, index) => ((ContentBlockContainerView)row).SetData(_dataList[index])) { RowLength = RowHeight, Spacing = 36, Margin = 380 };
+        List.Add(this);
     }
 
     public SwipeListAdapter List { get; }
 
-    private int RowCount => (_blocks.Count + ItemsPerRow - 1) / ItemsPerRow;
+    /// <summary>Filled from the oldest block on, which is the first of the last row.</summary>
+    public static List<ContentBlockRowData> DataToRowData(IReadOnlyList<ContentBlockViewData> blocks, int itemsPerRow) =>
+    [
+        .. blocks.Reverse().Chunk(itemsPerRow).Reverse()
+            .Select(row => new ContentBlockRowData([.. Enumerable.Range(0, itemsPerRow).Select(i => row.ElementAtOrDefault(i))])),
+    ];
+
+    [Inject]
+    public void Construct(Container container) => _container = container;
 
     /// <summary>Shows the blocks, with one of them at a part of the list's height.</summary>
     public void Initialize(IReadOnlyList<ContentBlockViewData> blocks, int index, float scrollOffset)
     {
-        _blocks = blocks;
-        List.Show(RowCount);
+        _dataList = DataToRowData(blocks, ItemsPerRow);
+        List.Show(_dataList.Count);
         List.JumpTo(RowOf(index), scrollOffset, pivot: 0.5f);
     }
 
-    public Tween ScrollTo(int index, float offset, float pivot) => List.ScrollTo(RowOf(index), ScrollDuration, offset, pivot);
+    public Tween ScrollTo(int itemIndex, float offset, float pivot) => List.ScrollTo(RowOf(itemIndex), ScrollDuration, offset, pivot);
 
-    private Element CreateRow()
+    public void ClearAllRewardViews() => _rowViews.ForEach(row => row.ClearRewardViews());
+
+    private ContentBlockContainerView CreateRow()
     {
-        var row = new Row(44) { Size = new(924, RowHeight) };
-        for (var i = 0; i < ItemsPerRow; i++)
-            row.Add(new ContentBlockView(_claim));
+        var row = new ContentBlockContainerView(ItemsPerRow);
+        _container.InjectTree(row);
+        _rowViews.Add(row);
         return row;
     }
 
-    // Filled from the oldest block on, which is the last of the last row.
-    private void ShowRow(Element row, int index)
+    private int RowOf(int itemIndex) => Math.Clamp((itemIndex + ItemsPerRow - 1) / ItemsPerRow, 0, Math.Max(_dataList.Count - 1, 0));
+}
+
+/// <summary>One row of blocks.</summary>
+public sealed class ContentBlockContainerView : Element
+{
+    private readonly List<ContentBlockView> _blockViewList;
+
+    public ContentBlockContainerView(int count) : base("Blocks")
     {
-        var first = _blocks.Count - 1 - (RowCount - 1 - index) * ItemsPerRow;
-        for (var i = 0; i < ItemsPerRow; i++)
+        Size = new(924, ContentBlockList.RowHeight);
+        _blockViewList = [.. Enumerable.Range(0, count).Select(_ => new ContentBlockView())];
+        Add(new Row(44) { Inset = default, Content = [.. _blockViewList.Select(view => (SceneItem)view)] });
+    }
+
+    public void SetData(ContentBlockRowData? row)
+    {
+        foreach (var (view, block) in _blockViewList.Zip(row?.BlocksData ?? []))
         {
-            var view = (ContentBlockView)row.Children[i];
-            view.Active = first - i >= 0;
-            if (view.Active)
-                view.SetData(_blocks[first - i]);
+            view.Active = block != null;
+            view.SetData(block);
         }
     }
 
-    private int RowOf(int index) => Math.Clamp(RowCount - 1 - (_blocks.Count - 1 - index) / ItemsPerRow, 0, Math.Max(RowCount - 1, 0));
+    public void ClearRewardViews() => _blockViewList.ForEach(view => view.DestroyRewardViews());
 }

@@ -1,56 +1,108 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Collection;
 
-/// <summary>A pack of levels as a card: its sticker, and how far the player has come.</summary>
+/// <summary>A pack of levels as a card: its sticker, how far the player has come, and its reward.</summary>
 public sealed class ContentBlockView : Element
 {
-    private static readonly Mould Plain = Moulds.Card;
-    private static readonly Mould Now = Plain with { Outline = 12, OutlineColor = Palette.Yellow, Rim = 4, RimColor = Tone.Yellow.Outline };
-    private static readonly Mould Closed = Moulds.PaleCard;
+    private const float RewardSize = 124;
 
-    private readonly Plate _card = new(Plain, "Card") { Inset = default };
-    private readonly Picture _sticker = new(null, "Sticker") { Dock = Side.Top, Offset = new(0, -20), Size = new(240), Shadow = 6 };
-    private readonly Label _name = new(name: "Name") { Dock = Side.Top, Offset = new(0, -266), Size = new(380, 60), Style = Lettering.Heavy(46), Color = Palette.Plum };
-    private readonly ProgressBar _progress = new() { Dock = Side.Bottom, Offset = new(0, 40), Size = new(360, 72) };
-    private readonly Label _unlock = new(name: "Unlock") { Dock = Side.Bottom, Offset = new(0, 44), Size = new(380, 60), Style = Lettering.OneLine(40), Color = Palette.Plum };
+    private static readonly Mould Now = Moulds.Card with { Outline = 12, OutlineColor = Palette.Yellow, Rim = 4, RimColor = Tone.Yellow.Outline };
+
+    private readonly Plate _card = new(Moulds.Card, "Card") { Inset = default };
+    private readonly AsyncImage _contentSticker = new("Sticker") { Dock = Side.Top, Offset = new(0, -20), Size = new(240), Shadow = 6 };
+    private readonly Label _contentNameText = new(name: "Name")
+    {
+        Dock = Side.Top, Offset = new(0, -266), Size = new(380, 60), Style = Lettering.Heavy(46), Color = Palette.Plum,
+    };
+
+    private readonly ProgressBar _progress = new() { Dock = Side.Bottom };
     private readonly Picture _done = new("icons/tick", "Done") { Dock = Side.Bottom, Offset = new(0, 30), Size = new(96) };
-    private readonly SmallButton _collect;
-    private readonly Action<ContentPack, Vector3> _claim;
-    private ContentBlockViewData? _data;
+    private readonly Plate _lock = Marks.Lock();
+    private readonly RewardsHolderView _rewardsHolderView = RewardHolders.Single(RewardSize);
+    private readonly CollectablesView _collectablesView = RewardHolders.Collectables();
+    private readonly SmallButton _claimButton;
+    private ContentBlocksDataModel _dataModel = null!;
+    private ContentBlockViewData? _viewData;
+    private ContentBlockViewData? _collecting;
 
-    public ContentBlockView(Action<ContentPack, Vector3> claim) : base("Block")
+    public ContentBlockView() : base("Block")
     {
-        (Size, _claim) = (new(440, ContentBlockList.RowHeight), claim);
-        _collect = new("", OnClaimButtonClicked, Tone.Green, "icons/coin") { Name = "Collect", Dock = Side.Bottom, Offset = new(0, 32), Size = new(330, 92) };
-        Content = [_card, _sticker, _name, _progress, _unlock, _done, _collect];
+        Size = MinSize = new(440, ContentBlockList.RowHeight);
+        _claimButton = new(Text.Of("CLAIM"), OnClaimButtonClicked, Tone.Green) { Name = "Collect", Dock = Side.Bottom, Offset = new(-62, 32), Size = new(260, 92) };
+        (CollectHolder.Dock, CollectHolder.Offset) = (Side.Bottom, new(138, 22));
+        _lock.Offset = new(-60);
+        Content = [_card, _contentSticker, _contentNameText, _progress, _done, _lock, _claimButton, CollectHolder, _collectablesView.Element];
     }
 
-    public void SetData(ContentBlockViewData data)
-    {
-        _data = data;
-        var state = data.State;
-        var isClosed = state is ContentBlockState.Locked or ContentBlockState.ComingSoon;
-        _card.Mould = state == ContentBlockState.Current ? Now : isClosed ? Closed : Plain;
-        (_sticker.Art, _sticker.Alpha) = (data.Pack.Sticker, isClosed ? 0.5f : 1);
-        _name.Text = Text.Of(data.Pack.Name);
+    private Element CollectHolder => _rewardsHolderView.Element;
 
-        _progress.Active = state == ContentBlockState.Current;
-        _progress.Value = (float)data.Progress / Math.Max(data.Target, 1);
-        _progress.Text = $"{data.Progress} / {data.Target}";
-        _unlock.Active = state == ContentBlockState.Locked;
-        _unlock.Text = Text.Of("PACK_UNLOCK", "", data.Pack.FromLevel + 1);
-        _done.Active = state == ContentBlockState.Unlocked;
-        _collect.Active = state == ContentBlockState.Claimable;
-        _collect.Text = $"+{Localisation.Number(data.Pack.Coins)}";
-    }
+    [Inject]
+    public void Construct(ContentBlocksDataModel dataModel) => _dataModel = dataModel;
 
-    private void OnClaimButtonClicked()
+    public void SetData(ContentBlockViewData? data)
     {
-        if (_data is not { State: ContentBlockState.Claimable } claimed)
+        if (data == null)
             return;
-        _claim(claimed.Pack, _collect.WorldPosition);
-        SetData(claimed with { State = ContentBlockState.Unlocked });
-        _sticker.PunchScale(new(0.2f), 0.5f, 6).Unscaled();
+
+        _viewData = data;
+        _contentNameText.Text = Text.Of(data.Id);
+        _contentSticker.Load(data.Sticker);
+        _rewardsHolderView.SetRewards(data.Rewards);
+        ShowState(data, data == _collecting ? ContentBlockState.Unlocked : data.State);
+    }
+
+    public void OnClaimButtonClicked()
+    {
+        if (_viewData is not { State: ContentBlockState.Claimable, Rewards: { } rewards } block || block == _collecting)
+            return;
+
+        PlayCollectableAnimation(block, rewards).Forget();
+        ShowState(block, ContentBlockState.Unlocked);
+        _contentSticker.PunchScale(new(0.2f), 0.5f, 6).Unscaled();
+    }
+
+    public void DestroyRewardViews() => _rewardsHolderView.ClearAndDestroyRewards();
+
+    private void ShowState(ContentBlockViewData block, ContentBlockState state)
+    {
+        var isClosed = state is ContentBlockState.Locked or ContentBlockState.ComingSoon;
+        _card.Mould = state is ContentBlockState.Current or ContentBlockState.Pitwarden ? Now : isClosed ? Moulds.PaleCard : Moulds.Card;
+        _contentSticker.Alpha = isClosed ? 0.5f : 1;
+        (_done.Active, _lock.Active) = (state == ContentBlockState.Unlocked, state == ContentBlockState.Locked);
+        _progress.Active = state is ContentBlockState.Current or ContentBlockState.Locked;
+        _claimButton.Active = state == ContentBlockState.Claimable && block.Rewards != null;
+        CollectHolder.Active = block.Rewards != null && (_progress.Active || _claimButton.Active);
+
+        // The reward stands at the bar's end.
+        (_progress.Offset, _progress.Size) = CollectHolder.Active ? (new Vector2(-50, 42), new Vector2(290, 72)) : (new(0, 42), new(360, 72));
+        _progress.Label.Inset = new(20, 20, 0, 2);
+        var isCurrent = state == ContentBlockState.Current;
+        _progress.Value = isCurrent ? (float)block.Progress / block.Target : 0;
+        _progress.Text = isCurrent ? $"{block.Progress}/{block.Target}" : Text.Of("PACK_UNLOCK", "Level {0}", block.UnlockLevel + 1);
+    }
+
+    private async Task PlayCollectableAnimation(ContentBlockViewData block, GenericRewardsData rewards)
+    {
+        _collecting = block;
+        try
+        {
+            await _collectablesView.PlayCollectAnimation(CollectHolder.WorldCorners.Center, rewards);
+        }
+        finally
+        {
+            _collecting = null;
+        }
+
+        // The list may have shown the block in another row meanwhile, with a button of its own.
+        if (!_dataModel.HasStatus(block.Id, ContentBlockState.Claimable))
+            return;
+
+        SignalBus.Get<ContentPackRewardClaimedSignal>().Invoke(block.Id);
+        SignalBus.Get<ClaimImmediateRewardsSignal>().Invoke(rewards.Rewards, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Collection));
     }
 }

@@ -12,13 +12,13 @@ public sealed class LevelStateService(
     ILogger logger,
     IWebSocketChannelService channel,
     IOfflineStorageService offlineStorage,
+    IContentPacksDataController contentPacks,
     IPlayerState player) : ILevelStateService, IService
 {
     private const string Topic = "levelProgression";
     private const string LogTag = "LevelStateService";
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly Lazy<int> _endOfContent = new(() => ContentPacks.Load().Packs[^1].FromLevel);
 
     public LevelStateData? LevelStateData { get; private set; }
 
@@ -64,7 +64,7 @@ public sealed class LevelStateService(
     public (int Regular, int League) CalculateOfflineLevelDistribution(int currentProgress)
     {
         var lookahead = configDefaults.GetClientDefault("levels_lookahead_count", 50);
-        var regular = Math.Min(lookahead, _endOfContent.Value - currentProgress);
+        var regular = Math.Min(lookahead, contentPacks.MaxContentPackLevel - currentProgress);
         return (regular, Math.Max(0, lookahead - regular));
     }
 

@@ -23,6 +23,9 @@ public sealed class CollectionScreenContentPackData
 
     [JsonProperty("background")]
     public BackgroundRefs? Background { get; set; }
+
+    [JsonIgnore]
+    public string? BackgroundAssetRef => Background?.AndroidRef;
 }
 
 /// <summary>The bundle of a pack's lobby background on each platform.</summary>

@@ -10,3 +10,9 @@ public sealed class CollectionNotificationUpdateSignal : Signal<bool>;
 
 /// <summary>The name of a pack whose reward was claimed.</summary>
 public sealed class ContentPackRewardClaimedSignal : Signal<string>;
+
+/// <summary>The packs have changed.</summary>
+public sealed class EGTPackUpdateSignal : Signal;
+
+/// <summary>The league's blocks have changed.</summary>
+public sealed class QiroMasterBlockUpdatedSignal : Signal<bool>;

@@ -26,6 +26,8 @@ public sealed class ContentBlocksDataModel(IDataModelDirtyObserver dirtyObserver
 
     public ContentBlockStateData? GetBlockProgress(string blockId) => Data.BlocksProgress.GetValueOrDefault(blockId);
 
+    public bool HasStatus(string blockId, ContentBlockState state) => GetBlockProgress(blockId)?.BlockStatus == state.ToString();
+
     public void UpdateBlockStatus(string blockId, string status)
     {
         Data.BlocksProgress[blockId] = new() { BlockId = blockId, BlockStatus = status };

@@ -25,8 +25,7 @@ public sealed class StateJourneyTests
         game.GoHome();
         game.LoseLevel();
         game.GoHome();
-        var packs = game.Get<IContentBlockService>();
-        packs.Claim(packs.GetContentBlocksData()[^1].Pack);
+        game.Get<ContentBlocksDataModel>().UpdateBlockStatus("PACK_GARDEN", nameof(ContentBlockState.Claimable));
         Claws = 17;
         BoosterData.SaveData();
         Rename("Wren");

@@ -1,0 +1,20 @@
+using Oravine.Backend.Configuration;
+using Oravine.Backend.Content;
+
+namespace Oravine.Backend.Levels;
+
+/// <summary>Checks the packs of levels, by which the game knows where its content ends.</summary>
+internal sealed class ContentPacksCheck : IGameConfigCheck
+{
+    public void Check(Member sections)
+    {
+        HashSet<string> names = [];
+        foreach (var pack in sections["contentPacks"].Items())
+        {
+            pack["fromLevel"].Whole();
+            pack["stickerUrl"].Text();
+            if (!names.Add(pack["name"].Text()))
+                throw pack["name"].Fault("names two packs");
+        }
+    }
+}
