@@ -12,7 +12,7 @@ namespace Oravine.Game.Tests.Economy;
 
 public sealed class HeldRewardTests : IDisposable
 {
-    private const string Source = """ "source": { "type": "mass-comp", "analytics": {}, "data": { "eventId": "e1" } } """;
+    private const string Source = """ "source": { "type": "race", "analytics": {}, "data": { "eventId": "e1" } } """;
 
     // The inner chest's contents come before the chest that names them, the outer one's after.
     private const string ChestInChest = $$"""
@@ -48,7 +48,7 @@ public sealed class HeldRewardTests : IDisposable
         }
 
         var coins = PlayerData.Coin;
-        var reward = Assert.Single(Held.GetPendingRewardsBySource("mass-comp"));
+        var reward = Assert.Single(Held.GetPendingRewardsBySource("race"));
         Assert.Same(reward, Assert.Single(Held.GetFilteredPendingRewardsListByMetaDataKey("eventId")));
         Held.AcknowledgeReward(reward);
         Assert.Equal(1, Open("accumulated", (IGenericRewardData)reward.GenericRewardsData[0], "CLAIM", "CLAIM"));
@@ -58,7 +58,7 @@ public sealed class HeldRewardTests : IDisposable
         _game.Kill();
         _game.Network.Loses = _ => false;
         _game.Start();
-        Assert.Empty(Held.GetPendingRewardsBySource("mass-comp"));
+        Assert.Empty(Held.GetPendingRewardsBySource("race"));
         Assert.Equal(1, Open("accumulated", (IGenericRewardData)reward.GenericRewardsData[0]));
         _game.Run(6);
         Assert.Equal(coins + 130, PlayerData.Coin);
@@ -72,7 +72,7 @@ public sealed class HeldRewardTests : IDisposable
         _game.ExpectError("The 'amount' field is missing or null");
         _game.Backend.Server.Office.HoldRewards(Player, ChestInChest.Replace(""", "amount": 30""", ""));
         _game.Run(1);
-        Assert.Empty(Held.GetPendingRewardsBySource("mass-comp"));
+        Assert.Empty(Held.GetPendingRewardsBySource("race"));
     }
 
     [Fact]

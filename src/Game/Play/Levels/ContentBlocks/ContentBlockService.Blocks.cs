@@ -87,7 +87,9 @@ public sealed partial class ContentBlockService
 
     private ContentBlockViewData? SpecialBlock(string name, ContentBlockState state)
     {
-        if (packs.ContentPacksConfig?.FirstOrDefault(pack => pack.Name == name) is { } entry)
+        if (packs.ContentPacksConfig == null)
+            return null;
+        if (packs.ContentPacksConfig.FirstOrDefault(pack => pack.Name == name) is { } entry)
             return new() { Id = name, Sticker = StickerOf(entry), State = state, Progress = player.Progress, UnlockLevel = entry.FromLevel };
 
         logger.Error($"{name} content block is not config view to client maybe corrupted", LogTag);
