@@ -80,7 +80,7 @@ public sealed partial class TestGame
     {
         var tutorials = Get<TutorialsDataModel>();
         foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBaseCore>())
-            tutorials.GetTutorialDataSafe(lesson.TutorialId).SeenFtue = true;
+            tutorials.GetTutorialDataSafe(lesson.GetTutorialId()).SeenFtue = true;
     }
 
     private void EnsureLevelRuns()

@@ -48,8 +48,10 @@ public sealed class LevelAnalyticsTests
         game.GoHome();
         game.SendReports();
 
-        var lost = game.Events("level_event")[^1];
-        Assert.Equal(("blocker_deadlock", "cupcake_deadlock", 2), ((string?)lost["reason"], (string?)lost["source"], (int)lost["num_of_blocking_blockers"]!));
+        var lost = game.Events("level_event")[1..];
+        Assert.Equal([5, 0], lost.Select(step => (int)step["status"]!));
+        Assert.All(lost, step =>
+            Assert.Equal(("blocker_deadlock", "cupcake_deadlock", 2), ((string?)step["reason"], (string?)step["source"], (int)step["num_of_blocking_blockers"]!)));
     }
 
     [Theory]

@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.GameItems;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.SceneHelpers;
+using Oravine.Game.Play.SceneHelpers.Particles;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -49,5 +51,41 @@ public sealed class SceneHelperTests : IDisposable
         new AngularTorqueGenerator(inertia) { TorqueToAdd = -3000 }.AddTorque();
         _game.Run(1);
         Assert.InRange(inertia.CurrentRotationAngle, 329, 331);
+    }
+
+    [Fact]
+    public void Gold_flies_on_a_bent_way_and_goes_back_to_its_pool_a_second_after_it_has_arrived()
+    {
+        var particles = new ParticlesManager();
+        Stage.Add(new SceneObject { particles });
+        var arrivals = 0;
+
+        particles.CreateGoldenTileCollectGoldennessAnimation(Vector3.Zero, new(4, 2, 0), () => arrivals++);
+        var trail = Assert.Single(particles.GetAllBelow<MovingParticleSystemController>()).Owner;
+        var nearest = float.MaxValue;
+        _game.RunUntil(() => (nearest = Math.Min(nearest, Vector3.Distance(trail.WorldPosition, new(4, 1, 0)))) >= 0 && arrivals > 0);
+        Assert.InRange(nearest, 0, 0.1f);
+
+        _game.Run(0.9);
+        Assert.True(trail.Active);
+        _game.Run(0.2);
+        Assert.Equal((1, false), (arrivals, trail.Active));
+        Assert.Equal(Color.White, particles.ParticleColorSo.SelectParticleColorForShine((IconColors)99).At(0));
+    }
+
+    [Fact]
+    public void Board_settings_begin_again_after_the_last() => Assert.Same(BoardSettingsContainer.GetBoardSettingsWithId(1), BoardSettingsContainer.GetBoardSettingsWithId(7));
+
+    [Theory, InlineData(true, 0), InlineData(false, 1)]
+    public void A_holder_fades_in_only_when_the_entry_asks_for_it(bool playStackAnimation, float alphaAtFirst)
+    {
+        var (sprite, holder) = (new SpriteRenderer(), new HolderAnimation());
+        Stage.Add(new SceneObject { sprite, holder });
+
+        holder.LevelInitialize(new(GameState.NORMALSEQUENCE, playStackAnimation));
+        _game.Run(1);
+        Assert.Equal(alphaAtFirst, sprite.Color.A);
+        _game.Run(1);
+        Assert.Equal(1, sprite.Color.A);
     }
 }

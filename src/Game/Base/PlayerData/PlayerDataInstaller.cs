@@ -6,6 +6,7 @@ public sealed class PlayerDataInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<PriceService>().As<IPriceService>();
+        bind.Single<ReadOnlyPlayerCcpa>().AsInterfaces();
         bind.Single<BannerService>().As<IBannerService>();
         bind.Single<RemoteDataResolver>();
         bind.Single<PlayerState>().AsInterfaces();

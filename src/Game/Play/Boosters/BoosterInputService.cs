@@ -90,6 +90,9 @@ public sealed class BoosterInputService : IService
 
     public bool IsAnyBoosterRunning() => _runningInputActions.Values.Any(count => count > 0);
 
+    /// <summary>No blocker of this puzzle keeps a booster from starting.</summary>
+    public bool IsAnyBoosterBlockerExists(BoosterType booster) => false;
+
     public bool CanTakeTileFromBoard() => !IsAnyBoosterRunning();
 }
 

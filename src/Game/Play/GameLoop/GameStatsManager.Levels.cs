@@ -81,6 +81,7 @@ public sealed partial class GameStatsManager
             Guard(CountDailyEntry);
         LogLevelResource();
         GameMetricsTrackService.Instance.TrackClientLevelMetric("start");
+        new LevelTypeSendStatCommand(Front).Execute();
     });
 
     public void OnLevelRestart() => GuardUnlessFinding(GameState, () =>
@@ -102,6 +103,7 @@ public sealed partial class GameStatsManager
         LogLevelEvent(LevelStatus.Success);
         _fpsCalculator.ResetFps();
         GameMetricsTrackService.Instance.TrackClientLevelMetric("win");
+        new LevelTypeSendStatCommand(Front).Execute();
     });
 
     /// <param name="isRewarded">A video has paid for it.</param>
@@ -125,6 +127,7 @@ public sealed partial class GameStatsManager
             _didFailEventSend = true;
         }
 
+        new LevelTypeSendStatCommand(Front).Execute();
         _fpsCalculator.ResetFps();
     });
 

@@ -36,11 +36,7 @@ public sealed class LevelBoards(
             return restored;
         }
 
-        var (isValid, _, boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
-        if (!isValid)
-            throw new InvalidDataException($"Board {boardId} can't be played: {cause}");
-
-        var id = levels.GetBoardIdsForCurrentAttempt(gameState, league)[0];
+        var id = ValidateLevelData(gameState);
         StartedAssetPath = levelData.GetLevelAssetPath(id);
         return LayoutOf(id)!.Clone();
     }
@@ -55,6 +51,16 @@ public sealed class LevelBoards(
 
     /// <summary>The number of the board that a level plays; 0 while the backend has named none.</summary>
     public int GetId(int progress) => progression.IsInitialized && progression.GetLevel(progress).UniqTileBoardModels is [var board, ..] ? board.Id : 0;
+
+    /// <returns>The id of the attempt's board.</returns>
+    private int ValidateLevelData(GameState gameState)
+    {
+        if (levels.GetBoardIdsForCurrentAttempt(gameState, league) is not [var id, ..])
+            throw new InvalidOperationException("SinkwellLevelManager.ValidateLevelData: No valid board IDs found for current attempt.");
+        if (levels.AreBoardsValidForNextAttempt(gameState, league) is (false, _, var boardId, var cause))
+            throw new InvalidOperationException($"SinkwellLevelManager.ValidateLevelData: Level data not found for board ID: {boardId}.", new InvalidDataException(cause));
+        return id;
+    }
 
     private VedevIvuveLevelLayout? LayoutOf(int id) => levels.TryGetBoard(id, out var board) ? (board as VedevIvuveBoardLayoutData)?.VedevIvuveLayout : null;
 

@@ -15,12 +15,21 @@ public sealed class ImprovedLevelChestConfigDataModel : DataModel
     public List<LevelChestReward> levelChestRewards = [];
 }
 
-public sealed class LevelChestReward
+/// <summary>Two are equal when they hold the same gifts in the same order, at the same level.</summary>
+public sealed class LevelChestReward : IEquatable<LevelChestReward>
 {
     /// <summary>The progress at which it is given.</summary>
     public int level;
 
     public List<GiftData> gifts = [];
+
+    public bool Equals(LevelChestReward? other) => other != null && level == other.level && gifts.Select(Content).SequenceEqual(other.gifts.Select(Content));
+
+    public override bool Equals(object? obj) => Equals(obj as LevelChestReward);
+
+    public override int GetHashCode() => HashCode.Combine(level, gifts.Count);
+
+    private static (int, int, GiftType) Content(GiftData gift) => (gift.amount, gift.type, gift.giftType);
 }
 
 /// <summary>The chests on the way through the levels.</summary>

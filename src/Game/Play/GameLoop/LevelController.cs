@@ -2,9 +2,11 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.SceneHelpers;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -33,6 +35,9 @@ public sealed class LevelController(
     /// <summary>Only for a level of dealt tiles; the puzzle keeps its board itself.</summary>
     public Level? Level { get; set; }
 
+    /// <summary>Something in the world that keeps its place beside a part of the interface.</summary>
+    public UIPositionDependentGameObject? AnchoredObject { get; set; }
+
     public int CurrentBoardNumber { get; private set; }
 
     public LevelEntranceDetails? CurrentLevelEntranceDetails { get; private set; }
@@ -57,7 +62,9 @@ public sealed class LevelController(
         KillWinCheckDelayTween();
         // The daily puzzle in which something is to be found keeps its own time.
         if (details.levelProperty is { isDailyQuiz: true, duration: > 0 and var seconds } && QuestData.IsTimer() && !dailyPuzzle.IsFindingQuilloAlgo)
-            _countdown = LevelCountdown.Begin(seconds, Owner);
+            _countdown = LevelCountdown.Begin(seconds, Owner, dailyPuzzle.SetTimeValues);
+        dailyPuzzle.SetTimeValues(HasCountdown ? details.levelProperty!.duration : 0, timeLeft: 0);
+        AnchoredObject?.MoveToDesiredPos();
         goldenTiles.IsGoldenTileQuestActive = goldenTileInitializer.ShouldUseGoldenTiles();
     }
 
@@ -139,7 +146,9 @@ public sealed class LevelController(
         _winCheckDelayTween = null;
     }
 
-    protected override void OnCreate() => Subscriptions.Of(this).On(SignalBus.Get<SpentCoinSignal>(), coins => _spentCoinAmount += coins);
+    protected override void OnCreate() => Subscriptions.Of(this)
+        .On(SignalBus.Get<SpentCoinSignal>(), coins => _spentCoinAmount += coins)
+        .On<CameraSettingsChangedSignal>(() => AnchoredObject?.MoveToDesiredPosForce());
 
     private void DestroyLevel()
     {

@@ -14,9 +14,9 @@ public sealed class LevelCountdown(LevelTimer timer, ScreenManager screens) : Co
 
     public LevelTimer Timer => timer;
 
-    public static LevelCountdown Begin(int seconds, SceneObject parent)
+    public static LevelCountdown Begin(int seconds, SceneObject parent, Action<float, float> reportTime)
     {
-        var timer = new LevelTimer(() => QuestData.GetOnLevelFailAddXSeconds());
+        var timer = new LevelTimer(() => QuestData.GetOnLevelFailAddXSeconds(), reportTime);
         var countdown = new LevelCountdown(timer, UIContainer.Instance!.ScreenManager);
         parent.Add(new SceneObject("Countdown") { timer, countdown });
         timer.Initialize(seconds);

@@ -8,7 +8,6 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a ticket for the daily puzzle is taken or given.</summary>
-/// <param name="perks">None in a game without a season pass.</param>
 public sealed class BlueHeartsSystemManager(IConfigDefaultsService toggles, IPerksService perks) : LevelEventDependent<BlueHeartsSystemManager>
 {
     /// <summary>Without it daily puzzles cost lives, like any level.</summary>

@@ -1,20 +1,23 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a life is taken or given back, and how many the player can hold.</summary>
-/// <param name="perks">None in a game without a season pass.</param>
-public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService perks)
+public sealed class LifeSystemManager(
+    BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService perks, Lazy<IQiroPassLives[]> passes)
     : LevelEventDependent<LifeSystemManager>
 {
     public const int DefaultMaxLifeCount = 5;
     public const int IncreasedMaxLifeCount = 8;
 
     private bool HasPerk => perks.IsPerkActive(PerkType.IncreaseLivesRefillTo8);
+
+    private bool HasPass => Array.Exists(passes.Value, pass => pass.IsPurchasedAndLive);
 
     public static bool IsItNormalOrDailyLevel(GameState gameState) => gameState is GameState.NORMALSEQUENCE or GameState.DAILYQUEST;
 
@@ -38,14 +41,14 @@ public sealed class LifeSystemManager(BlueHeartsSystemManager blueHearts, ILevel
     /// </summary>
     public void CheckMaxLifeCount()
     {
-        if (HasPerk)
+        if (HasPerk || HasPass)
             LifeSystemData.MaxLifeCount = IncreasedMaxLifeCount;
         MaintainLifeBalance(LifeSystemData.MaxLifeCount, LifeSystemData.MaxLifeCount);
     }
 
     public void UpdateLifePerkState() => SetActiveAdditionalLives(HasPerk);
 
-    public void SetActiveAdditionalLives(bool active) => UpdateMaxLifeCount(active ? IncreasedMaxLifeCount : DefaultMaxLifeCount);
+    public void SetActiveAdditionalLives(bool active) => UpdateMaxLifeCount(active || HasPass ? IncreasedMaxLifeCount : DefaultMaxLifeCount);
 
     /// <summary>New room comes filled, and lives that have no room any more are gone.</summary>
     public void UpdateMaxLifeCount(int newMaxLifeCount)

@@ -56,3 +56,6 @@ public sealed class CameraController(Camera camera) : Component
         ? Math.Max(Math.Abs(halfWidth * settings.gridLenght) / Aspect, Math.Abs((halfHeight + CellsForInterface) * settings.gridLenght))
         : GameSettingsData.MaxCameraSize / Aspect / ReferenceRatio;
 }
+
+/// <summary>The camera sees something else than before.</summary>
+public sealed class CameraSettingsChangedSignal : Signal;

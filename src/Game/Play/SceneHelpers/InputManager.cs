@@ -18,6 +18,10 @@ public sealed class InputManager : Component, IFixedUpdate
 
     public float GetLastClickDuration() => (float)(Stage.Clock.Time - LastClickTime);
 
+    /// <summary>None when nothing of that sight lies under the pointer.</summary>
+    public static SceneObject? GetGameObjectUnderMouse(CameraController camera, string sight = SceneObject.DefaultSight) =>
+        Picking.Nearest(camera.Camera.ScreenToRay(Pointer.Position), sight);
+
     public void FixedUpdate()
     {
         if (Pointer.Touches.Count > 0)

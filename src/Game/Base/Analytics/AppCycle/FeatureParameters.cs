@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics.Front;
+
 namespace Oravine.Game.Base.Analytics;
 
 /// <summary>Adds what the rewarded videos know of a place at which one is offered.</summary>
@@ -26,6 +28,13 @@ public interface IDailyPuzzleAnalytics
     DateTime PlayedDay { get; }
 
     DailyMissionProgress? Missions { get; }
+
+    string GetAnalyticsValueForSelectedLevelsAlgo();
+
+    /// <summary>The seconds that the running attempt has in all, and those that are left.</summary>
+    void SetTimeValues(float duration, float timeLeft);
+
+    IReadOnlyDictionary<string, object?> AddTimeRelatedParameters(LevelStatus status);
 }
 
 /// <summary>How far the player has come in the missions of the daily puzzle.</summary>

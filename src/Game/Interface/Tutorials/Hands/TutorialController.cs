@@ -3,9 +3,12 @@ namespace Oravine.Game.Interface.Tutorials.Hands;
 /// <summary>The hand and the shade of a tutorial that its scene scripts.</summary>
 public sealed class TutorialController(TutorialHandController hand, TutorialBackGroundController background) : Component
 {
+    /// <summary>No level is scripted as a whole.</summary>
+    public static bool IsTutorialLevel => false;
+
     public bool IsTutorialActive { get; set; }
 
-    public void FinishTutorial()
+    public void FinnishTutorial()
     {
         IsTutorialActive = false;
         hand.Deactivate();

@@ -32,6 +32,9 @@ public sealed class DailyPuzzleFields(IGameStateManager gameState, IConfigDefaul
             .AddParam("ads_watched", adsCapping - DailyPuzzleAdsData.GetAvailableAds())
             .AddParamIfNotNull("cooldown", BlueHeartsSystemData.IsBlueLivesFull ? null : BlueHeartsSystemData.GetTimeLeftForClaimBlueLife())
             .AddParam("daily_quest_date", DayText(dailyPuzzle.Value.PlayedDay))
+            .AddParam("daily_quest_algo", dailyPuzzle.Value.GetAnalyticsValueForSelectedLevelsAlgo())
             .AddParam("is_random_seed", Convert.ToInt32(BlueHeartsSystemData.IsRandomSeedDailyPuzzle));
+        if (status is LevelStatus.Fail or LevelStatus.Success or LevelStatus.Start or LevelStatus.Continue)
+            report.AddParams(dailyPuzzle.Value.AddTimeRelatedParameters(status));
     }
 }

@@ -6,13 +6,12 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <summary>Queues what introduces something new, once for each player.</summary>
 public sealed class FirstEncounterTutorials(IActionSequencerService sequencer, TutorialsDataModel tutorials)
 {
-    public bool IsDue(string tutorialId) =>
-        sequencer.ActiveSequenceKind != SequenceKind.None && !tutorials.IsSeenFtue(tutorialId);
+    /// <summary>False where a board is played without the rest of the game.</summary>
+    public bool CanQueue => sequencer.ActiveSequenceKind != SequenceKind.None;
 
-    /// <summary>It counts as seen at once: who leaves the level first is not asked to wait for it again.</summary>
-    public void Show(string tutorialId, Func<GameAction> createAction)
-    {
-        tutorials.SetFtueState(tutorialId, true);
-        sequencer.AddAction(SequenceKind.Level, createAction());
-    }
+    public bool IsSeen(string tutorialId) => tutorials.IsSeenFtue(tutorialId);
+
+    public void MarkSeen(string tutorialId) => tutorials.SetFtueState(tutorialId, true);
+
+    public void Queue(GameAction lesson) => sequencer.AddAction(SequenceKind.Level, lesson);
 }

@@ -10,19 +10,29 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 /// <param name="address">Where the lessons are, if not under the tutorial's own id.</param>
 public abstract class VedevIvuveTriggerTutorialBaseCore(FirstEncounterTutorials tutorials, string tutorialId, string? address, int priority) : IService
 {
-    public string TutorialId => tutorialId;
+    /// <summary>Where the lessons are queued, and the player has not had this one.</summary>
+    protected bool IsDue => tutorials.CanQueue && !HasShownTutorial();
 
-    protected bool IsDue => tutorials.IsDue(tutorialId);
-
-    protected IAsset TutorialAsset => new AddressableAsset(address ?? tutorialId);
+    protected IAsset TutorialAsset => new AddressableAsset(GetTutorialAddressableKey());
 
     public abstract Task InitializeAsync();
 
     public abstract Task DeinitializeAsync();
 
-    protected GameAction CreateGenericAction(IAsset tutorialAsset) => new VedevIvuveGenericTutorialAction(priority, tutorialAsset, tutorialId);
+    public virtual string GetTutorialId() => tutorialId;
 
-    protected void ShowTutorialInternal(Func<GameAction> createAction) => tutorials.Show(tutorialId, createAction);
+    protected virtual string GetTutorialAddressableKey() => address ?? GetTutorialId();
+
+    protected virtual int GetActionPriority() => priority;
+
+    protected bool HasShownTutorial() => tutorials.IsSeen(GetTutorialId());
+
+    /// <summary>It counts as seen before it is shown: who leaves the level first is not asked to wait for it again.</summary>
+    protected void MarkTutorialAsShown() => tutorials.MarkSeen(GetTutorialId());
+
+    protected GameAction CreateGenericAction(IAsset tutorialAsset) => new VedevIvuveGenericTutorialAction(GetActionPriority(), tutorialAsset, GetTutorialId());
+
+    protected void ShowTutorialInternal(GameAction tutorialAction) => tutorials.Queue(tutorialAction);
 }
 
 /// <summary>A first encounter whose signal has no argument.</summary>
@@ -45,10 +55,14 @@ public abstract class VedevIvuveTriggerTutorialBase<TSignal>(FirstEncounterTutor
 
     protected virtual GameAction CreateTutorialAction(IAsset tutorialAsset) => CreateGenericAction(tutorialAsset);
 
+    protected void ShowTutorial() => ShowTutorialInternal(CreateTutorialAction(TutorialAsset));
+
     private void OnSignalReceived()
     {
-        if (IsDue && ShouldShowTutorial())
-            ShowTutorialInternal(() => CreateTutorialAction(TutorialAsset));
+        if (!IsDue || !ShouldShowTutorial())
+            return;
+        MarkTutorialAsShown();
+        ShowTutorial();
     }
 }
 
@@ -72,9 +86,13 @@ public abstract class VedevIvuveTriggerTutorialBase<TSignal, TPayload>(FirstEnco
 
     protected virtual GameAction CreateTutorialAction(IAsset tutorialAsset, TPayload payload) => CreateGenericAction(tutorialAsset);
 
+    protected void ShowTutorial(TPayload payload) => ShowTutorialInternal(CreateTutorialAction(TutorialAsset, payload));
+
     private void OnSignalReceived(TPayload payload)
     {
-        if (IsDue && ShouldShowTutorial(payload))
-            ShowTutorialInternal(() => CreateTutorialAction(TutorialAsset, payload));
+        if (!IsDue || !ShouldShowTutorial(payload))
+            return;
+        MarkTutorialAsShown();
+        ShowTutorial(payload);
     }
 }
