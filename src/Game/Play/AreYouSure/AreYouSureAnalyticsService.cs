@@ -87,7 +87,7 @@ public sealed class AreYouSureAnalyticsService(
     }
 
     private IAnalyticsEvent Begin(string name, AreYouSureAnalyticsDataWrapper data) =>
-        CreateEvent(name).AddParam("reason", ReasonText(data.Reason)).AddParam("step", data.CurrentAttemptsAmount + 1);
+        CreateEvent(name).AddParam("reason", EnumToText.AreYouSureReasonToText(data.Reason)).AddParam("step", data.CurrentAttemptsAmount + 1);
 
     private IAnalyticsEvent Step(string name, AreYouSureAnalyticsDataWrapper data, AreYouSureContentType content)
     {
@@ -169,15 +169,6 @@ public sealed class AreYouSureAnalyticsService(
             AppCycleAnalyticsService.AddMissions(analyticsEvent, missions);
         return analyticsEvent;
     }
-
-    internal static string ReasonText(AreYouSureReason reason) => reason switch
-    {
-        AreYouSureReason.OutOfSpace => "out_of_space",
-        AreYouSureReason.OutOfTime => "time_ran_out",
-        AreYouSureReason.Bomb => "bomb_exploded",
-        AreYouSureReason.Quit => "user_exit",
-        _ => "blocker_deadlock",
-    };
 
     private static string? SourceText(AreYouSureReason reason) =>
         reason > AreYouSureReason.Quit ? DeadlockSources[reason - AreYouSureReason.Ice] : null;

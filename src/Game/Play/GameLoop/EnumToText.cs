@@ -1,3 +1,5 @@
+using Oravine.Game.Play.AreYouSure;
+
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>The names that analytics know the ends of an attempt by.</summary>
@@ -11,5 +13,16 @@ public static class EnumToText
         FailReason.QUIT => "quit",
         >= FailReason.ICE and <= FailReason.NESTINGJELLY => "blocker_deadlock",
         _ => "out_of_time",
+    };
+
+    /// <summary>The pop-up has other words for some of the same ends.</summary>
+    public static string AreYouSureReasonToText(AreYouSureReason reason) => reason switch
+    {
+        AreYouSureReason.OutOfSpace => "out_of_space",
+        AreYouSureReason.OutOfTime => "time_ran_out",
+        AreYouSureReason.Bomb => "bomb_exploded",
+        AreYouSureReason.Quit => "user_exit",
+        >= AreYouSureReason.Ice and <= AreYouSureReason.NestingJelly => "blocker_deadlock",
+        _ => "",
     };
 }

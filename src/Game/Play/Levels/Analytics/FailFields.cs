@@ -15,7 +15,7 @@ public sealed class FailFields(Lazy<IAreYouSureService> areYouSure) : ILevelEven
 
         var asked = areYouSure.Value.GetAreYouSureAnalyticsDataWrapper();
         if (asked != null)
-            report.AddParam("step", asked.CurrentAttemptsAmount + 1).AddParam("reason", AreYouSureAnalyticsService.ReasonText(asked.Reason));
+            report.AddParam("step", asked.CurrentAttemptsAmount + 1).AddParam("reason", EnumToText.AreYouSureReasonToText(asked.Reason));
         report.AddParam("source", asked?.PlayOnSource);
         if (report.AsDictionary()["reason"] is "blocker_deadlock" && LevelManager.Instance is VedevIvuveLevelManager level)
             report.AddParam("source", level.GetBlockerDeadlockSource()).AddParam("num_of_blocking_blockers", level.GetBlockingBlockersCount());

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
-using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.GoldenTile;

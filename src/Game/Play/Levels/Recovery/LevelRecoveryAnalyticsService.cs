@@ -52,7 +52,7 @@ public sealed class LevelRecoveryAnalyticsService(
     {
         var parameters = new Dictionary<string, object?>(balancing.AnalyticsData) { ["AYS_ind"] = areYouSure.IsPopupOpen ? 1 : 0 };
         if (areYouSure is { IsPopupOpen: true, ViewData.AnalyticsDataWrapper: var asked })
-            (parameters["AYS_trigger"], parameters["coins_amount"]) = (AreYouSureAnalyticsService.ReasonText(asked.Reason), asked.ReviveCost);
+            (parameters["AYS_trigger"], parameters["coins_amount"]) = (EnumToText.AreYouSureReasonToText(asked.Reason), asked.ReviveCost);
         return parameters;
     }
 
