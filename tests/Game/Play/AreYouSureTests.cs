@@ -1,9 +1,17 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving.Offers;
+using Oravine.Game.Play.Levels.Timed;
+using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -86,24 +94,149 @@ public sealed class AreYouSureTests
     }
 
     [Fact]
-    public void Every_reason_has_a_picture_for_its_offer()
+    public void Every_deadlock_is_offered_a_play_on_that_takes_its_blockers_away()
+    {
+        using var game = InLevel(coins: 20000);
+        var freed = 0;
+        using var listening = new Subscriptions().On<VedevIvuveDeadlockPlayOnActivatedSignal>(() => freed++);
+        foreach (var blocker in Enum.GetValues<BlockerType>().Where(blocker => blocker.ToAnalyticsSource() != null))
+        {
+            SignalBus.Get<VedevIvuveBlockerDeadlockSignal>().Invoke(new(blocker, [blocker], 1));
+            game.Run(2);
+            var (coins, asked) = (PlayerData.Coin, game.Get<IAreYouSureService>().GetAreYouSureAnalyticsDataWrapper()!);
+            game.Press("PLAY_ON");
+            game.Run(1);
+            Assert.Equal(($"{asked.Reason}", coins - asked.ReviveCost, false), ($"{asked.ContentType}", PlayerData.Coin, IsOpen(game)));
+        }
+
+        game.SendReports();
+        Assert.Equal(7, freed);
+        Assert.Equal(
+            ["ice_deadlock", "weight_deadlock", "cone_deadlock", "locked_jelly_deadlock", "cupcake_deadlock", "crate_deadlock", "nested_jelly_deadlock"],
+            game.Events("level_fail_screen_click").Select(click => (string?)click["source"]));
+    }
+
+    [Theory, InlineData("PLAY_ON", 4100), InlineData("Watch", 5000)]
+    public void When_the_time_is_up_coins_or_a_video_give_more(string button, int coinsLeft)
+    {
+        using var game = InLevel(level: 32);
+        var time = game.Get<ITimeBaseLevelDataController>();
+        time.SetRemainingTime(0.5f);
+        game.Get<ITimeBaseLevelTimerController>().StartLevel();
+        game.Run(3.5);
+
+        game.Press(button);
+        game.RunUntil(() => !IsOpen(game), limit: 60);
+
+        Assert.Equal((coinsLeft, LevelState.InLevel), (PlayerData.Coin, game.Get<GameStateManager>().LevelState));
+        Assert.Equal(30, time.GetRemainingTime(), 0.5f);
+    }
+
+    [Fact]
+    public void A_bomb_is_free_at_first_and_then_brings_its_rewards_for_coins()
     {
         using var game = InLevel();
-        foreach (var reason in Enum.GetValues<AreYouSureReason>())
+        LevelBasedEconomyData.Instance.model.RevivesRewardsConfig = [new() { Rewards = new([new GenericRewardData(RewardTypes.Basic, null, (int)GiftType.Coin, 0, 70)]) }];
+        foreach (var (isFree, coins) in ((bool, int)[])[(true, 5000), (true, 5000), (false, 5000 - 900 + 70)])
         {
-            TriggerAreYouSurePopupCommand.Create().TryShowPopup(reason);
+            LevelManager.Instance!.LevelFail(new(FailReason.BOMB));
             game.Run(2);
-            var data = game.Get<IAreYouSureService>().ViewData!;
-            var first = data.AreYouSureSteps.SelectMany(step => step.ComponentsData).OfType<AreYouSureContentComponentData>().First();
-            Assert.Equal((reason, first.ContentType), (data.AnalyticsDataWrapper.Reason, data.AnalyticsDataWrapper.ContentType));
+            Assert.Equal(isFree, !game.IsVisible("GIVE_UP"));
+            game.Press("PLAY_ON");
+            game.Run(3);
+            Assert.Equal((coins, false), (PlayerData.Coin, IsOpen(game)));
         }
     }
 
-    private static TestGame InLevel(int coins = 5000)
+    [Fact]
+    public void A_daily_puzzle_has_its_own_price_and_costs_a_ticket()
     {
-        var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true }, Prepare = () => PlayerData.Coin = coins }.Start();
+        using var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true } }.Start();
+        BlueHeartsSystemData.Instance.model.PlayOnCost = 123;
+        var tickets = BlueHeartsSystemData.CurrentBlueLifeCount;
+        game.Get<IDailyPuzzleController>().Play(game.Date.Date);
+        game.Run(4);
+
+        game.LoseLevel();
+        game.Press("PLAY_ON");
+        game.Run(1);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(0.6);
+        game.Press("GIVE_UP_CONFIRM");
+        game.Run(1);
+
+        Assert.Equal((1000 - 123, tickets - 1, 5), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, LifeSystemData.CurrentLifeCount));
+    }
+
+    [Fact]
+    public void Holding_the_background_shows_the_board()
+    {
+        using var game = InLevel();
+        game.LoseLevel();
+        foreach (var (kind, isOfferSeen) in ((InputKind, bool)[])[(InputKind.TouchBegan, false), (InputKind.TouchEnded, true)])
+        {
+            RawInput.Add(new(kind, Display.Size * new Vector2(0.5f, 0.28f)));
+            game.Run(0.6);
+            Assert.Equal(isOfferSeen, game.IsVisible("PLAY_ON"));
+        }
+
+        game.SendReports();
+        Assert.Single(game.Events("hold_to_see_board"));
+    }
+
+    [Fact]
+    public void The_banner_sells_a_bundle_and_then_offers_the_next()
+    {
+        using var game = InLevel(coins: 0);
+        game.LoseLevel();
+        Assert.True(game.Get<AreYouSureBannerService>().TryGetFailScreenBundleData(out var offer));
+
+        game.Press($"Buy {offer.InAppModel!.id}");
+        game.PressWhenReady("PLATFORM_BUY");
+        game.Run(1.5);
+        game.Press("CONTINUE");
+        game.Run(4);
+
+        Assert.Equal((offer.InAppModel.coin, true), (PlayerData.Coin, game.CanPress("PLAY_ON")));
+        game.SendReports();
+        Assert.Equal(offer.InAppModel.id, (string?)Assert.Single(game.Events("level_fail_offer_banner_click"))["product_id"]);
+        Assert.Equal(2, game.Events("level_fail_offer_banner_impression").Select(shown => (string?)shown["product_id"]).Distinct().Count());
+    }
+
+    [Fact]
+    public void A_season_pass_takes_the_banner_and_its_purchase_revives_for_free()
+    {
+        var pass = new Pass();
+        using var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true }, Bind = bind => bind.Instance<IQiroPassOffer>(pass) }.Start();
+        game.LoseLevel();
+
+        game.Press("ACTIVATE");
+        game.Run(1);
+
+        Assert.Equal((1000, false, LevelState.InLevel), (PlayerData.Coin, IsOpen(game), game.Get<GameStateManager>().LevelState));
+    }
+
+    private static TestGame InLevel(int coins = 5000, int level = 14)
+    {
+        var game = new TestGame { Level = level, Toggles = { [AreYouSureConst.Toggle] = true }, Prepare = () => PlayerData.Coin = coins }.Start();
         game.EnterLevel();
         game.Run(1);
         return game;
+    }
+
+    private sealed class Pass : IQiroPassOffer
+    {
+        public InAppModel InAppModel { get; } = new() { id = "pass" };
+
+        public bool IsEligibleForPurchase() => true;
+
+        public bool IsPurchased() => false;
+
+        public bool IsPremiumPassEnabled() => false;
+
+        public InAppModel GetCurrentPremiumModel() => InAppModel;
+
+        public void OpenPurchasePopupFromFailScreen() => SignalBus.Get<AreYouSureQiroPassPurchasedSignal>().Invoke();
     }
 }

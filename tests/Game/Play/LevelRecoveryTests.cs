@@ -1,5 +1,10 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
@@ -38,6 +43,33 @@ public sealed class LevelRecoveryTests
         Assert.Equal(["openAttempt", "winAttempt"], reports.Select(report => report.Action));
         Assert.Equal((string?)reports[0].Payload["attemptId"], (string?)reports[1].Payload["attemptId"]);
         Assert.False(File.Exists(SnapshotFile(game)));
+    }
+
+    [Fact]
+    public void Boosters_and_the_price_of_the_next_play_on_survive_a_kill()
+    {
+        using var game = new TestGame { Level = 14, Prepare = () => PlayerData.Coin = 5000 }.Start();
+        BoosterInventoryHandler Booster(BoosterType type) => game.Get<IBoosterInventoryService>().GetBoosterHandler(type);
+        Booster(BoosterType.Claw).AddTimeLimited(TimeSpan.FromMinutes(30));
+        game.EnterLevel();
+        Booster(BoosterType.Claw).ShowLimitedTimeTutorial();
+        Booster(BoosterType.AddSlot).Set(0);
+        Assert.True(game.Get<BoosterManager>().TryClickBoosterButton(BoosterType.AddSlot));
+        LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
+        game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
+        game.Run(1);
+
+        game.Kill();
+        game.Start();
+
+        Assert.Equal(new(MagnetUseCount: 1, MagnetSpentAmount: 400, 0, PlayOnBombCount: 1, 0, 0, 0), game.Get<BoosterManager>().GetLevelRecoveryData());
+        Assert.Equal(1300, game.Get<IAreYouSureReviveService>().GetReviveCost(AreYouSureReason.OutOfSpace));
+        Assert.InRange(Booster(BoosterType.Claw).FreeTime.TotalMinutes, 29, 30);
+
+        game.WinLevel();
+        game.GoHome();
+        game.EnterLevel();
+        Assert.Equal(0, game.Get<BoosterManager>().GetPlayOnTotalUsage());
     }
 
     [Fact]
