@@ -57,7 +57,7 @@ internal static class AreYouSureScenes
         LevelBasedEconomyData.Instance.model.RevivesRewardsConfig = [new() { Rewards = new([Gift(GiftType.Coin, 100), Gift(GiftType.Booster, 1)]) }];
         Show(game, Bomb);
 
-        static GenericRewardData Gift(GiftType type, int amount) => new(RewardTypes.Basic, null, (int)type, 0, amount);
+        static GenericRewardData Gift(GiftType type, int amount) => new(RewardTypes.Basic, 0, (int)type, amount);
     }
 
     [PlayedScene("are-you-sure/bomb-life")]

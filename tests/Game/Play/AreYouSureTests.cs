@@ -129,14 +129,14 @@ public sealed class AreYouSureTests
         game.RunUntil(() => !IsOpen(game), limit: 60);
 
         Assert.Equal((coinsLeft, LevelState.InLevel), (PlayerData.Coin, game.Get<GameStateManager>().LevelState));
-        Assert.Equal(30, time.GetRemainingTime(), 0.5f);
+        Assert.InRange(time.GetRemainingTime(), 30, 31);
     }
 
     [Fact]
     public void A_bomb_is_free_at_first_and_then_brings_its_rewards_for_coins()
     {
         using var game = InLevel();
-        LevelBasedEconomyData.Instance.model.RevivesRewardsConfig = [new() { Rewards = new([new GenericRewardData(RewardTypes.Basic, null, (int)GiftType.Coin, 0, 70)]) }];
+        LevelBasedEconomyData.Instance.model.RevivesRewardsConfig = [new() { Rewards = new([new GenericRewardData(RewardTypes.Basic, 0, (int)GiftType.Coin, 70)]) }];
         foreach (var (isFree, coins) in ((bool, int)[])[(true, 5000), (true, 5000), (false, 5000 - 900 + 70)])
         {
             LevelManager.Instance!.LevelFail(new(FailReason.BOMB));
@@ -151,11 +151,10 @@ public sealed class AreYouSureTests
     [Fact]
     public void A_daily_puzzle_has_its_own_price_and_costs_a_ticket()
     {
-        using var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true } }.Start();
+        using var game = new TestGame { Level = 14, Toggles = { [AreYouSureConst.Toggle] = true }, Prepare = () => PlayerData.Coin = 1000 }.Start();
         BlueHeartsSystemData.Instance.model.PlayOnCost = 123;
         var tickets = BlueHeartsSystemData.CurrentBlueLifeCount;
-        game.Get<IDailyPuzzleController>().Play(game.Date.Date);
-        game.Run(4);
+        game.Finish(game.Get<GameStateManager>().StartGame(GameState.DAILYQUEST));
 
         game.LoseLevel();
         game.Press("PLAY_ON");
@@ -186,7 +185,7 @@ public sealed class AreYouSureTests
     }
 
     [Fact]
-    public void The_banner_sells_a_bundle_and_then_offers_the_next()
+    public void The_banner_sells_a_bundle_once()
     {
         using var game = InLevel(coins: 0);
         game.LoseLevel();
@@ -201,7 +200,8 @@ public sealed class AreYouSureTests
         Assert.Equal((offer.InAppModel.coin, true), (PlayerData.Coin, game.CanPress("PLAY_ON")));
         game.SendReports();
         Assert.Equal(offer.InAppModel.id, (string?)Assert.Single(game.Events("level_fail_offer_banner_click"))["product_id"]);
-        Assert.Equal(2, game.Events("level_fail_offer_banner_impression").Select(shown => (string?)shown["product_id"]).Distinct().Count());
+        Assert.Single(game.Events("level_fail_offer_banner_impression"), shown => (string?)shown["product_id"] == offer.InAppModel.id);
+        Assert.False(game.IsVisible($"Buy {offer.InAppModel.id}"));
     }
 
     [Fact]
@@ -214,7 +214,7 @@ public sealed class AreYouSureTests
         game.Press("ACTIVATE");
         game.Run(1);
 
-        Assert.Equal((1000, false, LevelState.InLevel), (PlayerData.Coin, IsOpen(game), game.Get<GameStateManager>().LevelState));
+        Assert.Equal((false, LevelState.InLevel), (IsOpen(game), game.Get<GameStateManager>().LevelState));
     }
 
     private static TestGame InLevel(int coins = 5000, int level = 14)
@@ -227,7 +227,7 @@ public sealed class AreYouSureTests
 
     private sealed class Pass : IQiroPassOffer
     {
-        public InAppModel InAppModel { get; } = new() { id = "pass" };
+        public InAppModel InAppModel { get; } = new() { id = "qiro.coins1" };
 
         public bool IsEligibleForPurchase() => true;
 

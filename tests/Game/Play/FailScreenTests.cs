@@ -86,6 +86,7 @@ public sealed class FailScreenTests
         using var game = InLevel(coins);
         var held = game.Get<IBoosterInventoryService>().GetBoosterHandler(BoosterType.Propeller);
         held.Set(propellers);
+        held.UpdateData();
         LevelManager.Instance!.LevelFail(new(FailReason.BOMB));
         game.Run(2.5);
         Assert.False(game.IsVisible("PLAY_ON"));

@@ -54,7 +54,8 @@ public sealed class LevelRecoveryTests
         game.EnterLevel();
         Booster(BoosterType.Claw).ShowLimitedTimeTutorial();
         Booster(BoosterType.AddSlot).Set(0);
-        Assert.True(game.Get<BoosterManager>().TryClickBoosterButton(BoosterType.AddSlot));
+        Booster(BoosterType.AddSlot).UpdateData();
+        Assert.True(game.Get<BoosterManager>().OnMagnetButtonDown());
         LevelManager.Instance!.LevelFail(new(FailReason.STACKOVERSHOOT));
         game.Get<IAreYouSureActions>().OutOfSpacePlayOn();
         game.Run(1);

@@ -20,7 +20,7 @@ namespace Oravine.Game.Play.Boosters;
 /// </summary>
 public sealed partial class BoosterManager(
     BoosterLogicServices services, IVedevIvuveUILockService inputLock, ILevelRecoveryModeStateProvider recovery, RewardedBoostersModule videos,
-    BoosterRevives revives) : LevelEventDependent<BoosterManager>, IPlayOnUsage, IGameStatsSource
+    BoosterRevives revives) : LevelEventDependent<BoosterManager>, IPlayOnUsage, IGameStatsSource, IDisposable
 {
     private readonly Subscriptions _attempt = new();
     private UndoLogicController _undo = new(services);
@@ -35,8 +35,7 @@ public sealed partial class BoosterManager(
         base.AssignEvents();
         Subscriptions
             .On<LevelEntranceDetails>(add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => Initialize())
-            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted)
-            .On<GameRestartSignal>(CleanupLevel);
+            .On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
     }
 
     /// <summary>Begins the counts of an attempt: anew, or where the end of the program left them.</summary>
@@ -58,6 +57,8 @@ public sealed partial class BoosterManager(
     public override void LevelWin(LevelWinParams won) => CleanupLevel();
 
     public override void LevelCompleted() => CleanupLevel();
+
+    public void Dispose() => CleanupLevel();
 
     /// <summary>It has done all that it can do in this level.</summary>
     public bool IsUsedUp(BoosterType type) => services.Boosters.IsUsedUp(type);

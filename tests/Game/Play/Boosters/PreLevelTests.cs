@@ -245,7 +245,8 @@ public sealed class PreLevelTests : IDisposable
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
         Press("GIVE_UP");
-        Press("TRY_AGAIN");
+        while (_game.CanPress("TRY_AGAIN"))
+            Press("TRY_AGAIN");
     }
 
     private sealed class League : IQiroMasterProgressService

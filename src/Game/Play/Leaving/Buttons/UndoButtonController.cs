@@ -10,6 +10,7 @@ namespace Oravine.Game.Play.Leaving.Buttons;
 /// <summary>Takes back the move that let a bomb go off, for a Propeller or for its price.</summary>
 public sealed class UndoButtonController : BaseFailScreenContentFlowButton
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly UndoButtonVisuals _undoButtonVisuals;
     private IAreYouSureReviveService _revives = null!;
     private FailScreenStatSender _stats = null!;
@@ -26,11 +27,7 @@ public sealed class UndoButtonController : BaseFailScreenContentFlowButton
     private bool InAreYouSureFlow => _onWhichScreen == FailScreen.Name;
 
     [Inject]
-    public void Inject(IAreYouSureReviveService revives, FailScreenStatSender stats)
-    {
-        (_revives, _stats) = (revives, stats);
-        Subscriptions.Of(this).On<IAPCompletedPopupClosedSignal>(SetViewAfterStorePurchase);
-    }
+    public void Inject(IAreYouSureReviveService revives, FailScreenStatSender stats) => (_revives, _stats) = (revives, stats);
 
     public override ButtonType GetButtonType() => ButtonType.UNDO;
 
@@ -61,4 +58,9 @@ public sealed class UndoButtonController : BaseFailScreenContentFlowButton
         _stats.SendButtonClickedOnNewRetryFlow(NewRetryFlowButtonType.UndoButton);
         Screens.CloseScreen(FailScreen.Name);
     }
+
+    protected override void OnEnable() =>
+        _subscriptions.On<IAPCompletedPopupClosedSignal>(SetViewAfterStorePurchase);
+
+    protected override void OnDisable() => _subscriptions.Clear();
 }
