@@ -27,13 +27,13 @@ internal sealed class OwnBackend : IDisposable
     {
         var server = await _server;
         if (server != null)
-            BackendEnvironmentService.Address = server.Address;
+            BackendHost.Address = server.Address;
         else if (Uri.TryCreate(_named, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
-            BackendEnvironmentService.Address = address;
+            BackendHost.Address = address;
         else if (_named is not (null or "" or "none"))
             Log.Error($"{Variable} is neither \"none\" nor an address that begins with http: or https:", LogTag);
 
-        Internet.IsServerLocal = BackendEnvironmentService.Address is { IsLoopback: true };
+        Internet.IsServerLocal = BackendHost.Address is { IsLoopback: true };
     }
 
     public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));

@@ -31,7 +31,7 @@ try
     if (args is [var link] && !triesBoards)
         Platform.Link = link;
     using var memoryWatch = new MemoryWatch();
-    BackendEnvironmentService.Starting = backend.Announce();
+    BackendHost.Starting = backend.Announce();
     (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();
 
     while (!Platform.IsQuitting)

@@ -35,6 +35,9 @@ public static class Platform
     /// <summary>The machine's memory, or the part of it that the program may have.</summary>
     public static int MemoryInMB { get; set; } = MeasureMemory();
 
+    /// <summary>A wish that a phone follows; a desktop dims its screen as its owner has set it.</summary>
+    public static bool KeepsScreenOn { get; set; }
+
     public static bool IsPaused { get; private set; }
 
     public static bool HasFocus { get; private set; } = true;
@@ -78,6 +81,7 @@ public static class Platform
         Language = "en-US";
         GpuName = "";
         MemoryInMB = MeasureMemory();
+        KeepsScreenOn = false;
         IsPaused = false;
         HasFocus = true;
         IsQuitting = false;

@@ -33,7 +33,7 @@ internal static class StreamingBenchmarks
         Internet.Current = new RealInternet();
         using var game = new Container();
         game.Single<SilentLogger>().As<ILogger>();
-        BackendEnvironmentService.Address = new Uri(server.Address);
+        BackendHost.Address = new Uri(server.Address);
         game.Install<BackendEnvironmentInstaller>();
         game.Single<Cards>().AsInterfaces();
         game.Instance(Silent.Of<IAppCycleAnalyticsService>());

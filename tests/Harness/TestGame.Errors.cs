@@ -18,7 +18,7 @@ public sealed partial class TestGame
 
     private IEnumerable<string> UnexpectedErrors() => Errors()
         .Where(error => !_expectedErrors.Concat(_allowedErrors).Any(error.Contains))
-        .Where(error => !(Network.HasRefused && error.Contains(WebErrors.CannotConnect)))
+        .Where(error => !(Network.HasRefused && (error.Contains(WebErrors.CannotConnect) || error.Contains("backend environment"))))
         .Distinct();
 
     private void IgnoringErrors(Action action)

@@ -49,6 +49,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether the daily reward greets a player who starts far enough for it; else it counts as taken.</summary>
     public bool HasDailyReward { get; set; }
 
+    /// <summary>Whether the start asks for the player's agreement; else terms and privacy policy count as accepted.</summary>
+    public bool AsksForTerms { get; set; }
+
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
 
@@ -92,7 +95,7 @@ public sealed partial class TestGame : HeadlessHost
         try
         {
             Finish(BeginStart());
-            RunUntil(() => UIContainer.Instance is { Curtain.BlocksInput: false } root && root.ScreenManager.Peek() != null);
+            RunUntilFirstScreen();
             if (!HasLessons)
                 MarkLessonsSeen();
             Settle();
@@ -106,6 +109,12 @@ public sealed partial class TestGame : HeadlessHost
             throw new InvalidOperationException($"The game has not started. {errors}", e);
         }
     }
+
+    /// <summary>Runs what follows the boot chain: until the lobby stands, or the level that the game begins with has started.</summary>
+    public void RunUntilFirstScreen() => RunUntil(() =>
+        UIContainer.Instance?.ScreenManager.Peek() != null
+        && Stage.Find<LoadingPanel>() == null
+        && Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Curtain);
 
     /// <summary>Only sets the start off, for tests of the start itself.</summary>
     public Task BeginStart()
@@ -122,8 +131,10 @@ public sealed partial class TestGame : HeadlessHost
             Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
         Platform.Link = Link;
         Backend.StartOnce();
-        BackendEnvironmentService.Address = Backend.Address;
+        BackendHost.Address = Backend.Address;
         var start = StartUp.StartApplication(new TestInstaller(Bind));
+        if (!AsksForTerms)
+            SignalBus.Get<ClientConfigArrivedSignal>().Subscribe(MarkTermsAccepted);
         if (!HasDailyReward)
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkDailyRewardTaken);
         return start;
@@ -253,6 +264,9 @@ public sealed partial class TestGame : HeadlessHost
         _mainThread = SynchronizationContext.Current;
         Engine.Web.Internet.Current = Network;
     }
+
+    private static void MarkTermsAccepted() =>
+        QiroApplication.RootContainer.Resolve<ITermsAndConditionsService>().ClaimedTermsAndConditions(LegalPermissionDisplayType.NewUser);
 
     private static void MarkDailyRewardTaken() =>
         DailyRewardData.Instance.model.lastClaimedCycleEndDateTime = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);

@@ -17,6 +17,9 @@ public static class Templates
 
     public static IEnumerable<string> Keys => Known.Value.Keys.Order(StringComparer.Ordinal);
 
+    /// <summary>Finds the templates on a worker thread, so that the first one to be built does not wait for that.</summary>
+    public static Task Prepare() => Known.IsValueCreated ? Task.CompletedTask : Task.Run(() => Known.Value);
+
     public static bool Has(string key) => Known.Value.ContainsKey(key);
 
     /// <summary>Builds a new tree that is not in the world yet.</summary>

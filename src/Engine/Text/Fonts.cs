@@ -2,6 +2,15 @@ using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Text;
 
+/// <summary>The scripts that have fonts of their own.</summary>
+[Flags]
+public enum FontScripts
+{
+    None = 0,
+    Asian = 1,
+    Arabic = 2,
+}
+
 /// <summary>The game's fonts and which of them draws a letter: the first of the language's list that has it.</summary>
 public static class Fonts
 {
@@ -35,6 +44,9 @@ public static class Fonts
         }
     }
 
+    /// <summary>The fonts of these scripts are asked first, so that the others stay unread until a name needs them.</summary>
+    public static FontScripts Expected { get; set; }
+
     /// <summary>
     /// Has the drawing library start on a worker thread. It looks through all fonts of the machine first, for a tenth
     /// of a second and more, which the window can spend on opening.
@@ -66,7 +78,7 @@ public static class Fonts
         var extended = main == Bold ? BoldExtended : SemiBoldExtended;
         if (extended.Has(codepoint))
             return extended;
-        foreach (var face in _fallbacks)
+        foreach (var face in _fallbacks.OrderByDescending(IsExpected))
         {
             if (face.Has(codepoint))
                 return face;
@@ -75,6 +87,8 @@ public static class Fonts
             Log.Warning($"No font has the character U+{codepoint:X4}", "Text");
         return main;
     }
+
+    private static bool IsExpected(FontFace face) => face != Emoji && Expected.HasFlag(face == Arabic ? FontScripts.Arabic : FontScripts.Asian);
 
     private static FontFace[] Order(string code) => code[..Math.Min(2, code.Length)] switch
     {

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Settings;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Tests.Interface;

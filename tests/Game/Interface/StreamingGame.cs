@@ -19,7 +19,7 @@ internal sealed class StreamingGame : IDisposable
         Internet.Current = new RealInternet();
         _container.Instance<ILogger>(Log);
         _container.Instance<IRemoteSpriteLogger>(Downloads);
-        BackendEnvironmentService.Address = new Uri(address);
+        BackendHost.Address = new Uri(address);
         _container.Install<BackendEnvironmentInstaller>();
         _container.Instance(new RemoteContentConfigModel
         {

@@ -12,7 +12,7 @@ public class BoardTestTests
     {
         using var host = new TestGame();
         host.Backend.Start();
-        BackendEnvironmentService.Address = host.Backend.Address;
+        BackendHost.Address = host.Backend.Address;
         host.Finish(Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done);
         host.Step();
         foreach (var (board, colors) in new[] { ("03-mushroom", 3), ("01-heart", 2) })

@@ -7,7 +7,6 @@ public sealed class AnalyticsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.Single<LocalDataLoadedMarker>().AsInterfaces();
         bind.Single<AnalyticsWrapperSender>().AsInterfacesAndSelf();
         bind.Single<AnalyticsWrapperService>().AsInterfaces();
         bind.Single<AnalyticsFlushImmediate>().AsInterfaces();

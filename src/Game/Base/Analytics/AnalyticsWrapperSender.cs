@@ -47,15 +47,3 @@ public sealed class AnalyticsWrapperSender(Func<IAnalyticsWrapper[]> findWrapper
     /// <summary>The next event goes to the sinks and the store that are bound then.</summary>
     public void RefreshWrappers() => (_analyticsWrappers, _offlineInterceptor) = (null, null);
 }
-
-/// <summary>Tells the sender that the player's data are there: services start only after they have been loaded.</summary>
-public sealed class LocalDataLoadedMarker(AnalyticsWrapperSender sender) : IService
-{
-    public Task InitializeAsync()
-    {
-        sender.IsLocalDataLoaded = true;
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync() => Task.CompletedTask;
-}

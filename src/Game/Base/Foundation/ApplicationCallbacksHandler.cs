@@ -9,7 +9,7 @@ namespace Oravine.Game.Base.Foundation;
 
 /// <summary>Tells the game when the player leaves the window, and when the lobby has the player back.</summary>
 public sealed class ApplicationCallbacksHandler(
-    IGameStateManager gameState, SessionTracker sessions, IFpsTrackerService frameRate, IAppCycleAnalyticsService analytics) : IService, ITickable, IDisposable
+    IGameStateManager gameState, SessionTracker sessions, IAppCycleAnalyticsService analytics) : IService, ITickable, IDisposable
 {
     private bool _hasStarted;
 
@@ -51,7 +51,6 @@ public sealed class ApplicationCallbacksHandler(
     {
         // Reported first, since the signal makes the log send what it holds.
         sessions.OnApplicationPause(isPaused);
-        frameRate.OnApplicationPause(isPaused);
         if (isPaused)
             analytics.SendSessionEndStat("exit_to_background");
         SignalBus.Get<OnApplicationPauseSignal>().Invoke(isPaused);

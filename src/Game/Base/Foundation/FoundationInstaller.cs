@@ -6,8 +6,13 @@ public sealed class FoundationInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<FileSystemUtility>().As<IFileSystem>();
-        bind.Single<DataModelDirtyObserver>().AsInterfaces();
         bind.Single<PreferencesLocalData>().As<ILocalData>();
         bind.Single<DefaultJsonSerializer>().As<IJsonSerializer>();
     }
+}
+
+[RootInstaller]
+public sealed class DataModelInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<DataModelDirtyObserver>().AsInterfaces();
 }

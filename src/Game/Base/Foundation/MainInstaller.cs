@@ -18,7 +18,6 @@ public sealed class MainInstaller : Installer
         bind.Single<VelmoraLogger>().AsInterfaces();
         bind.Single<UserInfo>().AsInterfaces().Eager();
         bind.Transient<TimeHeaderHandler>().AsInterfaces();
-        bind.Single<StartUpCommandSequence>().AsInterfaces().UnlessBound();
         bind.Transient<EngineInitializer>().AsInterfaces().UnlessBound();
         bind.Single<ApplicationMetrics>().AsInterfaces();
         bind.Single<PlayerIconService>().AsInterfaces();

@@ -7,9 +7,9 @@ public class LocalizedText : Label
         LocalizedKey = text.Key ?? "";
 
     /// <summary>The key given last; plain text leaves it.</summary>
-    public string LocalizedKey { get; private set; }
+    public string LocalizedKey { get; protected set; }
 
-    public void SetLocalization(string key, string? defaultText = null, params object?[]? dynamicParams)
+    public virtual void SetLocalization(string key, string? defaultText = null, params object?[]? dynamicParams)
     {
         LocalizedKey = key;
         Text = Text.Of(key, defaultText ?? Shown, dynamicParams ?? []);

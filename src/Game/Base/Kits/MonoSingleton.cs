@@ -17,6 +17,12 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
         }
     }
 
+    /// <summary>The one that stands, without making one.</summary>
+    public static T? Existing => _instance.Exists() ? _instance : Stage.Find<T>();
+
+    /// <summary>Forgets the instance, so that the scenes are searched again.</summary>
+    public static void Reset() => _instance = null;
+
     public static void Dispose()
     {
         _instance?.Owner.Destroy();

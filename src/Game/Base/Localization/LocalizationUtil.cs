@@ -4,7 +4,7 @@ using Oravine.Game.Base.Kits;
 namespace Oravine.Game.Base.Localization;
 
 /// <summary>Chooses the game's language and turns keys into what the player reads.</summary>
-public static class LocalizationUtil
+public static partial class LocalizationUtil
 {
     public const string AMOUNT_KEY = "{[AMOUNT]}";
 
@@ -63,7 +63,12 @@ public static class LocalizationUtil
         SignalBus.Get<LocalizationUpdatedSignal>().Invoke();
     }
 
-    public static void ChangeLanguageCode(string code) => Localisation.Language = code;
+    /// <summary>The backend's texts for the language follow when they have come.</summary>
+    public static void ChangeLanguageCode(string code)
+    {
+        Localisation.Language = code;
+        ServiceLocator.Get<IRemoteLocalizationService>()?.LoadLanguageData(code).Forget("Localization");
+    }
 
     /// <summary>The text of a key, or the key itself.</summary>
     public static string GetTranslation(string key, bool fixForRtl = false) =>
@@ -87,12 +92,12 @@ public static class LocalizationUtil
             : value;
 
     public static string CheckRtlTextAndSeparateLines(string text, int maxCharLimit) =>
-        Localisation.IsRightToLeft ? RightToLeftText.SeparateToLines(text, maxCharLimit) : text;
+        Localisation.IsRightToLeft ? RightToLeftText.SeparateRtlTextToLines(text, maxCharLimit) : text;
 
     public static void CheckRtlTextAndSeparateLines(ITextHolder text, int maxCharLimit)
     {
         if (Localisation.IsRightToLeft)
-            text.Text = RightToLeftText.SeparateToLines(text.Letters.Shown, maxCharLimit);
+            text.Text = RightToLeftText.SeparateRtlTextToLines(text.Letters.Shown, maxCharLimit);
     }
 
     /// <summary>
@@ -104,7 +109,7 @@ public static class LocalizationUtil
         if (maxCharCount >= text.Length)
             return text;
         if (Localisation.IsRightToLeft)
-            return RightToLeftText.SeparateToLines(text, maxCharCount);
+            return RightToLeftText.SeparateRtlTextToLines(text, maxCharCount);
 
         var letters = text.ToCharArray();
         var limit = maxCharCount;
@@ -144,49 +149,6 @@ public static class LocalizationUtil
             LocalizeStringBold(lifeText, text);
         else
             lifeText.Text = text;
-    }
-
-    public static void LocalizeText(ITextHolder text, string key) => text.Text = Text.Of(key);
-
-    public static void LocalizeTextBold(ITextHolder text, string key)
-    {
-        LocalizeTextMaterialBold(text);
-        text.Text = Text.Of(key);
-    }
-
-    public static void LocalizeTextBlack(ITextHolder text, string key)
-    {
-        LocalizeTextMaterialBlack(text);
-        text.Text = Text.Of(key);
-    }
-
-    public static void LocalizeStringBold(ITextHolder text, string value)
-    {
-        LocalizeTextMaterialBold(text);
-        text.Text = value;
-    }
-
-    public static void LocalizeStringBlack(ITextHolder text, string value)
-    {
-        LocalizeTextMaterialBlack(text);
-        text.Text = value;
-    }
-
-    public static void LocalizeTextMaterialBold(ITextHolder text) => SetWeight(text, FontWeight.Bold);
-
-    public static void LocalizeTextMaterialBlack(ITextHolder text) => SetWeight(text, FontWeight.Black);
-
-    /// <summary>Asian letters are easier to read in the heavier font; goes by the device's language, not the game's.</summary>
-    public static void SetMaterialToBlackForAsianAlphabets(ITextHolder text)
-    {
-        if (IsAsian(GameLanguages.OfDevice))
-            LocalizeTextMaterialBlack(text);
-    }
-
-    private static void SetWeight(ITextHolder text, FontWeight weight)
-    {
-        if (text.Style.Weight != weight)
-            text.Style = text.Style with { Weight = weight };
     }
 
     private static bool IsAsian(SystemLanguage language) => language

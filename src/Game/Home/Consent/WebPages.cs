@@ -3,7 +3,7 @@ namespace Oravine.Game.Home.Consent;
 /// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>
 public sealed record WebPages
 {
-    public required string Site { get; init; }
+    public required string Site { get => BackendHost.Fill(field) ?? ""; init; }
 
-    public required string Support { get; init; }
+    public required string Support { get => BackendHost.Fill(field) ?? ""; init; }
 }

@@ -1,118 +1,116 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
-using Oravine.Game.Base.Configuration.Remote;
-using Oravine.Game.Base.Configuration.Steps;
-using Oravine.Game.Base.Configuration.Sticky;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Base.Network.ClientConfiguration;
-using Oravine.Game.Base.Network.Login;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.KId;
-using Oravine.Game.Home.Consent.Notifications;
-using Oravine.Game.Home.Consent.Push;
+using Oravine.Game.Home.Startup.Loading;
+using Oravine.Game.Home.Startup.Sdks;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Startup;
 
-/// <summary>The steps of the start in their order. Each relies on those before it.</summary>
+/// <summary>The steps of the start in their order. Each relies on those before it, and every wait ends with the game.</summary>
 internal sealed class BootChain(
     StartupGuard guard,
-    BackendLogin login,
+    StartupLogin login,
+    LoadingProgress loading,
     CancellationToken end,
-    ConfigurationResolver configuration,
+    StartupConfiguration configuration,
     StaggeredSDKInitializer sdks,
-    StickyGameConfigResolver stickyConfiguration,
-    ConfigurationSteps configurationSteps,
+    LocalDataUpkeep localData,
     LevelService levels,
     ILevelRecoveryModeStateProvider recovery,
     IRewardsRequestHandler heldRewards,
+    IRemoteLocalizationService remoteTexts,
     IOfflineService offline,
     IOfflineBufferProvider offlineBuffer,
-    ConfigurationService clientConfiguration,
     IAgeVerificationService ageGate,
     IKIdAgeVerificationService provenAgeGate,
-    IOneSignalService pushes,
-    ISceneNavigationService scenes)
+    IUserInfo userInfo,
+    IAppCycleAnalyticsService analytics,
+    ILogger logger)
 {
+    private const int DataLoadedFunnelStep = 1;
     private const double ChannelTimeoutSeconds = 15;
 
-    private static readonly StartupStep ClientConfigStep = new("SceneLoader_Init_GetClientConfig", "Client config fetch failed", "config_fetch_failed");
-    private static readonly StartupStep RemoteValuesStep = new("SceneLoader_ParseConfiguration", "Firebase config download failed", "firebase_config_failed");
+    private static readonly StartupStep LegalStep = new("SceneLoader_Init_legalPermissionManager.Process", "Legal permissions processing failed", "legal_permissions_failed");
     private static readonly StartupStep ChannelStep = new("SceneLoader_Init_OfflineBuffer", "Real-time channel unavailable", "channel_unavailable");
     private static readonly StartupStep LevelsStep = new("SceneLoader_Init_EnsureHasLevelsToStartGame", "First level data fetch failed", "level_data_first_fetch");
 
+    /// <summary>Ends when the managers scene is on its way, or when a gate or a deletion has stopped the start.</summary>
     public async Task Init()
     {
-        await guard.CheckAndEnterOfflineModeIfNeeded();
-        await GetClientConfig();
-        SignalBus.Get<ClientConfigArrivedSignal>().Invoke();
-        if (clientConfiguration.ClientConfigData?.AgeVerificationClientConfig is { CheckAgeVerification: true } && !await ageGate.CheckVerification())
-            return;
-        end.ThrowIfCancellationRequested();
-
-        var keys = configurationSteps.Keys;
-        await sdks.InitializeCriticalAfterLoading(new(() => LocalConfigScriptableObject.BuiltIn(keys), keys), end);
-        SignalBus.Get<LoadingStartedSignal>().Invoke();
-        var remoteValues = TryParseRemoteValues();
-
-        await NotificationManager.SendRequestForPermission(end);
-        if (!await login.LogInAndFetchState() || !await PassProvenAgeGate())
+        if (!await PrepareDevice())
             return;
 
-        await OfferUpdate();
-        if (!await remoteValues.WaitAsync(end))
-            await guard.WaitForCompletion(TryParseRemoteValues, RemoteValuesStep);
-        end.Register(configuration.Deinitialize);
-        await configuration.Run().WaitAsync(end);
-        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
-
-        // What listened to the login may have changed the areas, so the configuration has the last word.
-        var sticky = stickyConfiguration.Run(PlayerData.Progress);
-        configuration.ParseFirebase();
-        await configuration.Run().WaitAsync(end);
-
-        login.KeepTryingIfNotLoggedIn();
-        await guard.WaitForCompletion(WaitForChannel, ChannelStep);
-        var rewards = offline.IsOffline ? Task.CompletedTask : heldRewards.GetRewardsAsync();
-        LevelServiceBootstrap.Install();
-        await guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep);
-        await Task.WhenAll(sticky, rewards).WaitAsync(end);
-
-        await recovery.PrepareSnapshotIfAvailable().WaitAsync(end);
-        if (recovery.IsReloading)
-            return;
-
-        await new BeginSessionCommand().ExecuteAsync();
-        SignalBus.Get<GameDataLoadedSignal>().Invoke();
-        pushes.Initialize();
-        await scenes.LoadSceneAsync(SceneMap.ManagersScene, end);
-        await scenes.LoadSceneAsync(SceneMap.SampleScene, end);
-    }
-
-    private async Task OfferUpdate()
-    {
-        switch (login.Result?.ClientVersionUpdateData.Type)
+        // The areas are saved again and again from here on; the disk gets them once, however the start ends.
+        BaseData.PreventObscuredSave = true;
+        try
         {
-            case ClientVersionUpdateMode.Soft:
-                await Stage.Find<UpdateManager>()!.DisplaySoftUpdatePopup().WaitAsync(end);
-                break;
-            case ClientVersionUpdateMode.Force:
-                Stage.Find<UpdateManager>()!.DisplayForceUpdatePopup();
-                // This version goes no further.
-                await new TaskCompletionSource().Task.WaitAsync(end);
-                break;
+            await AskForConsent();
+            var content = AddressableInitializeCommandAsync();
+            var remoteValues = configuration.ParseConfiguration(guard);
+            await NotificationManager.SendRequestForPermission(end);
+            if (!await login.LogInAndFetchState() || !await PassProvenAgeGate())
+                return;
+
+            // The fetch of the state loads the areas anew, and that lifts the hold.
+            BaseData.PreventObscuredSave = true;
+            await remoteValues;
+            if (!await PrepareSession())
+                return;
+
+            await content.WaitAsync(end);
+            loading.StartManagersSceneLoad();
         }
+        finally
+        {
+            BaseData.PreventObscuredSave = false;
+            Preferences.Current.Flush();
+        }
+
+        loading.StartProgressBar();
+        sdks.InitializeNonCriticalBackground(end);
     }
 
-    private async Task GetClientConfig()
+    /// <summary>What needs no player. False when the device's age check has refused.</summary>
+    private async Task<bool> PrepareDevice()
     {
-        await BackendEnvironmentService.Starting.WaitAsync(end);
-        if (await configuration.DownloadAndGetClientConfig().WaitAsync(end) == null)
-            await guard.WaitForCompletionWithOfflineFallback(configuration.DownloadAndGetClientConfig, ClientConfigStep);
+        await guard.CheckAndEnterOfflineModeIfNeeded();
+        var clientConfig = await configuration.GetClientConfig(guard);
+        SignalBus.Get<ClientConfigArrivedSignal>().Invoke();
+
+        await sdks.InitializeCriticalBeforeLoading(end);
+        end.ThrowIfCancellationRequested();
+        if (clientConfig.AgeVerificationClientConfig is { CheckAgeVerification: true } && !await ageGate.CheckVerification().WaitAsync(end))
+            return false;
+
+        new DownloadAndCacheProfilesForCheatCommand().Execute();
+        CrashlyticsCustomKeySetter.TrySetUserProperty();
+        await sdks.InitializeCriticalAfterLoading(configuration.Initializer, end);
+        end.ThrowIfCancellationRequested();
+        return true;
+    }
+
+    private async Task AskForConsent()
+    {
+        analytics.SendStartupFunnelStat(DataLoadedFunnelStep);
+        if (userInfo.IsFirstSessionAfterInstall)
+        {
+            analytics.SendNewInstallStat();
+            analytics.SendDeviceIdCreationStat();
+        }
+
+        LocalizationUtil.UpdateLocalizationWithId();
+        await guard.WaitForCompletion(Stage.Find<LegalPermissionManager>()!.Process, LegalStep);
+
+        LegalPermissionsUtil.RequestAndGetAdvertisingIdentifier().Forget(ErrorTags.Global);
+        loading.RunFakeLoaderAnimation().Forget(ErrorTags.Global);
+        SignalBus.Get<LoadingStartedSignal>().Invoke();
     }
 
     private async Task<bool> PassProvenAgeGate()
@@ -120,7 +118,7 @@ internal sealed class BootChain(
         var popup = Stage.Find<KIdAgeVerificationPopup>()!;
         var isApproved = await provenAgeGate.IsUserApproveToGame(login.Result?.KIdAgeStatus, login.Result?.KIdUrl, popup).WaitAsync(end);
 
-        // A refused player has read why, and the title picture alone would look like a hang.
+        // A refused player has read why, and the loading panel alone would look like a hang.
         if (isApproved)
             CoreLogger.Log("Proceeding after K-ID to the game", KIdAgeVerificationService.LogTag);
         else if (!end.IsCancellationRequested)
@@ -128,17 +126,44 @@ internal sealed class BootChain(
         return isApproved;
     }
 
-    private async Task<bool> TryParseRemoteValues()
+    /// <summary>Configures the game and brings the player's data up to date. False when the game is starting over.</summary>
+    private async Task<bool> PrepareSession()
     {
-        try
-        {
-            return await configuration.DownloadAndParseFirebaseAsync();
-        }
-        catch (Exception e) when (!end.IsCancellationRequested)
-        {
-            CoreLogger.LogError($"The remote values can't be read: {e.Message}", BackendLogin.LogTag);
+        await configuration.Resolve();
+        SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
+
+        var texts = remoteTexts.LoadLanguageData(Localisation.Language);
+        var sticky = configuration.ResolveSticky();
+        PlayerData.StartNewSession();
+
+        // What listened to the login may have changed the areas, so the configuration has the last word.
+        await configuration.ResolveAgain(guard);
+        LevelServiceBootstrap.Install();
+        login.Conclude();
+        await Task.WhenAll(sticky, texts, offline.IsOffline ? LoadStoredLevels() : FetchRewardsAndLevels()).WaitAsync(end);
+
+        // Only now, for a snapshot is held against the level list.
+        await recovery.PrepareSnapshotIfAvailable().WaitAsync(end);
+        if (recovery.IsReloading)
             return false;
-        }
+
+        localData.BringUpToDate(login.Result);
+        return true;
+    }
+
+    // One try: without the boards the lobby still opens, and its play button says what is missing.
+    private async Task LoadStoredLevels()
+    {
+        logger.Info("Skipping online tasks (rewards, liveops, websocket) - in offline mode", nameof(SceneLoader));
+        await levels.EnsureHasLevelsToStartGame();
+    }
+
+    private async Task FetchRewardsAndLevels()
+    {
+        // Without a login no channel was opened that could be waited for.
+        if (login.Result != null)
+            await guard.WaitForCompletion(WaitForChannel, ChannelStep);
+        await Task.WhenAll(heldRewards.GetRewardsAsync(), guard.WaitForCompletion(levels.EnsureHasLevelsToStartGame, LevelsStep));
     }
 
     // Messages that the last run could not deliver go first, and nothing can be sent until their place is known.
@@ -150,5 +175,12 @@ internal sealed class BootChain(
         if (!IsReady())
             await Wait.Until(() => IsReady() || Stage.Clock.RealTime >= deadline, end);
         return IsReady();
+    }
+
+    private Task<bool> AddressableInitializeCommandAsync()
+    {
+        var started = new TaskCompletionSource<bool>();
+        new AddressableInitializeCommand(logger, () => started.SetResult(true)).Execute();
+        return started.Task;
     }
 }

@@ -1,4 +1,4 @@
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Base.Configuration;
 

@@ -1,31 +1,36 @@
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Connection;
-using Oravine.Game.Home.Consent.KId;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Curtains;
-using Oravine.Game.Play.GameLoop;
-
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>What stands in each scene when it is loaded.</summary>
 internal static class GameScenes
 {
     [Scene((int)SceneMap.SplashScene, nameof(SceneMap.SplashScene))]
-    private static SceneObject Splash() => TitlePicture();
+    private static SceneObject Splash() => new Slot("Title") { Inset = default, Content = [new Valley(), LoadingPanel.Logo()] };
 
     [Scene((int)SceneMap.LoadingScene, nameof(SceneMap.LoadingScene))]
-    private static SceneObject Loading() => new("Loading")
+    private static SceneObject Loading()
     {
-        new SceneObject("Installers") { new AssetInstallerProvider(new QiroAssetInstaller()) },
-        new SceneObject("SceneLoader") { new SceneLoader() },
-        TitlePicture(),
-        ConnectionManager.Build(),
-        UpdateManager.Build(),
-        KIdAgeVerificationPopup.Build(),
-    };
+        var panel = LoadingPanel.Build();
+        return new("Loading")
+        {
+            new SceneObject("Installers") { new AssetInstallerProvider(new QiroAssetInstaller()) },
+            new SceneObject("SceneLoader") { panel, new SceneLoaderProgressBarController(panel.Get<LoadingPanel>()!), new SceneLoader() },
+            new SceneObject("FallbackFonts") { new LocalizationFontHandler() },
+            new SceneObject("Factories") { new FactoryBootstrapper() },
+            new SceneObject("OnlineServices") { new OnlineServicesInitializer(new StandInOnlineServices()), new PreventSleep() },
+            LegalPopUps.Build(),
+            ConnectionManager.Build(),
+            UpdateManager.Build(),
+            KIdAgeVerificationPopup.Build(),
+        };
+    }
 
+    // The loading panel still covers it.
     [Scene((int)SceneMap.ManagersScene, nameof(SceneMap.ManagersScene))]
-    private static SceneObject Managers() => TitlePicture();
+    private static SceneObject Managers() => new("Managers")
+    {
+        new SceneObject("GameManager") { new GameManager() },
+        new SceneContext(new ManagersLoadingSceneInstaller()),
+    };
 
     [Scene((int)SceneMap.SampleScene, nameof(SceneMap.SampleScene))]
     private static SceneObject Game() => new("Game")
@@ -33,12 +38,6 @@ internal static class GameScenes
         UIContainer.Build(),
         ConnectionStateController.Build(),
         new EscapeCommandManager(),
-        new GameEntrance(),
-    };
-
-    private static SceneObject TitlePicture() => new Slot("Title")
-    {
-        Inset = default,
-        Content = [new Valley(), LoadingPanel.Logo()],
+        new GameSceneStart(),
     };
 }

@@ -1,32 +1,90 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>Starts the game over inside the running program, with all that is on the disk.</summary>
 public sealed class RestartGameCommand(string reason) : ICommand
 {
+    private static bool _isTearingDown;
+
+    static RestartGameCommand() => Stage.Closed += static () => _isTearingDown = false;
+
     public void Execute() => Restart().Forget(ErrorTags.Global);
 
-    /// <summary>The same for callers that wait for the new start.</summary>
+    /// <summary>
+    /// The same for callers that wait for the new boot chain. While one restart ends the former game, all others are
+    /// ignored; the new game may ask for its own from its first moment.
+    /// </summary>
     /// <param name="betweenGames">Done when nothing of the former game runs any more and nothing of the next one yet.</param>
     public async Task Restart(Action? betweenGames = null)
     {
-        if (QiroApplication.RootContext == null)
+        if (QiroApplication.RootContext == null || _isTearingDown)
             return;
 
+        _isTearingDown = true;
+        try
+        {
+            await EndGame();
+            betweenGames?.Invoke();
+            await ShutDownOperation.LoadStartScene();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            FailedStart.Show();
+            throw;
+        }
+        finally
+        {
+            _isTearingDown = false;
+        }
+
+        await SceneAsyncOnCompleted();
+    }
+
+    private static void SendSoftReloadEvent(string reason) => QiroApplication.RootContainer.Resolve<IMetricsReporter>().Send("soft_reload", [new("type", reason)]);
+
+    private static void KillActiveScreensAndTween()
+    {
+        UIContainer.Instance?.ScreenManager.CloseAllScreensNow();
+        Tweens.KillAll();
+    }
+
+    private static void SafeDestroy<T>() where T : MonoSingleton<T>, new()
+    {
+        MonoSingleton<T>.Existing?.Owner.Destroy();
+        MonoSingleton<T>.Reset();
+    }
+
+    private static async Task SceneAsyncOnCompleted()
+    {
+        try
+        {
+            await QiroApplication.Startup();
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogException(e, ErrorTags.Global);
+            FailedStart.Show();
+        }
+    }
+
+    // The managers and the analytics services are the container's, and end with it.
+    private async Task EndGame()
+    {
         CoreLogger.Log($"The game starts over: {reason}");
-        QiroApplication.RootContainer.Resolve<IMetricsReporter>().Send("soft_reload", [new("type", reason)]);
         AppCycleAnalyticsService.Instance.SendSoftReload(reason);
+        SendSoftReloadEvent(reason);
         Tweens.KillAll();
         SignalBus.Get<GameRestartSignal>().Invoke();
+        KillActiveScreensAndTween();
 
-        // The game's scene goes first, so that nothing in it asks for services that have ended.
+        // The scenes go before the services, so that nothing in them asks for one that has ended.
         await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
-        await QiroApplication.Shutdown();
-        betweenGames?.Invoke();
-        await Stage.Scenes.Load((int)SceneMap.LoadingScene).Done;
-        await QiroApplication.Startup();
+        SafeDestroy<SceneLoader>();
+        SafeDestroy<GameManager>();
+        LocalizationCache.Reset();
+        if (QiroApplication.RootContext != null)
+            await QiroApplication.Shutdown();
     }
 }

@@ -12,8 +12,11 @@ internal sealed record StartupStep(string ImpressionSource, string ErrorDescript
 internal sealed class StartupGuard(
     ConnectionManager connectionManager, CancellationToken end, OfflineService offline, IOfflineStorageService offlineStorage, ILogger logger)
 {
+    public const string LogTag = "LogTag";
+
     private const int MaxRetries = 3;
-    private const string LogTag = "LogTag";
+
+    private Task _popUp = Task.CompletedTask;
 
     private static bool IsInternetReachable => Internet.Current.Reachability != Reachability.None;
 
@@ -65,26 +68,39 @@ internal sealed class StartupGuard(
 
         logger.Info($"Login retry limit reached ({MaxRetries}). Valid offline data found, entering offline mode.", LogTag);
         offline.OnLoginFailure();
-        connectionManager.DeactivatePopupAndLoadingBar();
+        HideSpinner();
         logger.Info("Retrying step in offline mode to load from cache", LogTag);
         return true;
     }
 
-    /// <summary>Ends when the player has asked for another try.</summary>
+    /// <summary>Ends when the player has asked for another try. Steps that fail side by side share one pop-up.</summary>
     public Task ShowStartupErrorPopup(StartupStep step)
     {
-        var popUp = IsInternetReachable
-            ? connectionManager.DisplayTechnicalErrorPopup(step.ErrorDescription, step.Reason, step.ImpressionSource)
-            : connectionManager.DisplayConnectionLostPopup(step.ImpressionSource);
-        return popUp.WaitAsync(end);
+        end.ThrowIfCancellationRequested();
+        if (_popUp.IsCompleted)
+        {
+            _popUp = IsInternetReachable
+                ? connectionManager.DisplayTechnicalErrorPopup(step.ErrorDescription, step.Reason, step.ImpressionSource)
+                : connectionManager.DisplayConnectionLostPopup(step.ImpressionSource);
+        }
+
+        return _popUp.WaitAsync(end);
     }
 
     private bool HasSucceeded<T>(T answer)
     {
+        end.ThrowIfCancellationRequested();
         if (answer is null or false)
             return false;
 
-        connectionManager.DeactivatePopupAndLoadingBar();
+        HideSpinner();
         return true;
+    }
+
+    // This would also hide a pop-up whose answer another step still waits for.
+    private void HideSpinner()
+    {
+        if (_popUp.IsCompleted)
+            connectionManager.DeactivatePopupAndLoadingBar();
     }
 }

@@ -6,28 +6,53 @@ namespace Oravine.Game.Home.Startup;
 /// <summary>Reports, once for an installation, that it belongs to a player who has played before and so is no new one.</summary>
 public sealed class UserLoginEventHandler(IAppCycleAnalyticsService analytics)
 {
-    private const string InstalledKey = "player_has_installed";
-    private const string FreshDownloadKey = "fresh_download_flag";
-    private const string FreshUserKey = "fresh_download_user_flag";
+    private const string PlayerInstalledPrefsKey = "player_has_installed";
+    private const string FreshDownloadPrefsKey = "fresh_download_flag";
+    private const string FreshDownloadUserPrefsKey = "fresh_download_user_flag";
 
-    public void ProcessAfterLogin(string remoteUserID, int progress)
+    private static Preferences Stored => Preferences.Current;
+
+    public static bool IsFreshDownload() => Stored.GetInt(FreshDownloadPrefsKey) == 1;
+
+    public static void ClearCache()
     {
-        var stored = Preferences.Current;
-        var isFirstLogin = !stored.Has(InstalledKey);
-        if (isFirstLogin && progress < 1)
+        Stored.Delete(FreshDownloadPrefsKey);
+        Stored.Delete(FreshDownloadUserPrefsKey);
+        Stored.Flush();
+    }
+
+    public void ProcessAfterLogin(string remoteUserID, long progress)
+    {
+        if (!Stored.Has(PlayerInstalledPrefsKey))
         {
-            stored.Set(FreshDownloadKey, true);
-            stored.Set(FreshUserKey, remoteUserID);
+            ProcessFirstLogin(remoteUserID, progress);
         }
-        else if (isFirstLogin || (stored.GetBool(FreshDownloadKey) && progress > 0 && remoteUserID != stored.GetText(FreshUserKey)))
+        else if (IsFreshDownload() && progress > 0 && remoteUserID != Stored.GetText(FreshDownloadUserPrefsKey))
         {
-            analytics.SendLoginToExistingUserStat();
-            MarketingAnalyticsService.Instance.SendLoginToExistingUser();
-            stored.Delete(FreshDownloadKey);
-            stored.Delete(FreshUserKey);
+            ReportLoginToExistingUser();
+            ClearCache();
+        }
+    }
+
+    public void ReportLoginToExistingUser()
+    {
+        analytics.SendLoginToExistingUserStat();
+        MarketingAnalyticsService.Instance.SendLoginToExistingUser();
+    }
+
+    private void ProcessFirstLogin(string remoteUserID, long progress)
+    {
+        if (progress < 1)
+        {
+            Stored.Set(FreshDownloadPrefsKey, 1);
+            Stored.Set(FreshDownloadUserPrefsKey, remoteUserID);
+        }
+        else
+        {
+            ReportLoginToExistingUser();
         }
 
-        stored.Set(InstalledKey, true);
-        stored.Flush();
+        Stored.Set(PlayerInstalledPrefsKey, 1);
+        Stored.Flush();
     }
 }

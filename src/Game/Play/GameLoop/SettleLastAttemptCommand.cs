@@ -8,8 +8,7 @@ namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>At the start: settles lives and tickets, and closes an attempt that the program's end cut off and that is not restored.</summary>
 public sealed class SettleLastAttemptCommand(
-    LifeSystemManager lives, BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, ILevelAttemptTrackingService tracking,
-    IPlayerState player) : ICommand
+    LifeSystemManager lives, BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery) : ICommand
 {
     public void Execute()
     {
@@ -18,15 +17,7 @@ public sealed class SettleLastAttemptCommand(
         lives.CheckIsLastLevelTracked(last);
         blueHearts.UpdatePerkState();
         blueHearts.CheckIsLastLevelTracked(last);
-        if (last.levelState != LevelState.InLevel || recovery.IsSnapshotLoaded)
-            return;
-
-        if (last.gameState == GameState.NORMALSEQUENCE)
-        {
-            var place = ProgressionLevelStrategy.Of(GameState.NORMALSEQUENCE, player);
-            tracking.RepairAttempt(new(place.GetProgressionLevel(), place.GetProgressionType()));
-        }
-
-        LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
+        if (last.levelState == LevelState.InLevel && !recovery.IsSnapshotLoaded)
+            LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelCancelled);
     }
 }

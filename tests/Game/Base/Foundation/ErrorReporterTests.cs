@@ -93,7 +93,7 @@ public sealed class ErrorReporterTests : IDisposable
 
     private static ErrorReporter NewReporter(LocalReporterStorage storage)
     {
-        BackendEnvironmentService.Address = new("https://logs.test");
+        BackendHost.Address = new("https://logs.test");
         var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(), storage);
         reporter.Start();
         return reporter;

@@ -57,7 +57,7 @@ public sealed class BrokenBackendTests : IDisposable
     private void Serve(string answer)
     {
         _server.Start();
-        BackendEnvironmentService.Address = new Uri($"http://{_server.LocalEndpoint}/");
+        BackendHost.Address = new Uri($"http://{_server.LocalEndpoint}/");
         _ = Task.Run(async () =>
         {
             while (true)

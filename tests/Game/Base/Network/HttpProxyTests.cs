@@ -17,7 +17,7 @@ public sealed class HttpProxyTests : IDisposable
     public HttpProxyTests()
     {
         _game = QiroApplication.CreateRootContext();
-        BackendEnvironmentService.Address = new Uri("http://backend/");
+        BackendHost.Address = new Uri("http://backend/");
     }
 
     public void Dispose() => _host.Dispose();
@@ -115,7 +115,7 @@ public sealed class HttpProxyTests : IDisposable
             "http://backend/api/v1/users/a%2Fb%3Fc/devices?sections=x%2Cy%26z",
             backend.Address($"api/v1/users/{"a/b?c"}/devices", ("sections", "x,y&z")).AbsoluteUri);
 
-        BackendEnvironmentService.Address = null;
+        BackendHost.Address = null;
         Assert.Throws<BackendCommunicationException>(() => backend.Address($"api/v1/devices"));
     }
 

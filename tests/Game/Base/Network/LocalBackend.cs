@@ -41,7 +41,7 @@ internal sealed class LocalBackend : IInternet, IDisposable
     public void StartServer()
     {
         _server = Host.Finish(BackendServer.Start(new BackendOptions(ServerFolder, ContentFolder.File("backend")) { IsDurable = false }));
-        BackendEnvironmentService.Address = _server.Address;
+        BackendHost.Address = _server.Address;
     }
 
     /// <summary>Ends the server and all that it knew.</summary>

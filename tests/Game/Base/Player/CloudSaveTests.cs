@@ -13,7 +13,7 @@ public sealed class CloudSaveTests : IDisposable
 
     public CloudSaveTests()
     {
-        BackendEnvironmentService.Address = new Uri("http://backend/");
+        BackendHost.Address = new Uri("http://backend/");
         PlayerData.LoadData();
     }
 

@@ -19,6 +19,7 @@ public sealed class MetricsTrackerManager(
     private readonly Subscriptions _subscriptions = new();
     private MetricModelRunnerWithImmediate? _occasionalSender;
     private MetricModelRunnerDestroyable? _frequentSender;
+    private string? _host;
     private float _frequentMetricsSendTimer;
     private int _frameCounter;
     private bool _isInitialized;
@@ -32,7 +33,7 @@ public sealed class MetricsTrackerManager(
         _subscriptions
             .On<LogLine>(add => Log.Received += add, remove => Log.Received -= remove, TrackLogMessageReceived)
             .On(add => Platform.LowMemory += add, remove => Platform.LowMemory -= remove, () => TrackMemory("low_memory"))
-            .On(SignalBus.Get<OnDomainsUpdatedSignal>(), OnDomainsDataUpdated)
+            .On<OnDomainsUpdatedSignal>(OnDomainsDataUpdated)
             .On<GameRestartSignal>(OnGameRestart);
         StartWhenBackendIsKnown();
     }
@@ -138,15 +139,16 @@ public sealed class MetricsTrackerManager(
         TrySendImmediately();
     }
 
-    private void OnDomainsDataUpdated(BackendEnvironmentDomainData domainData)
+    // The document is not read here: it may lack the address, and only a production build follows it.
+    private void OnDomainsDataUpdated()
     {
-        if (string.IsNullOrEmpty(domainData.RemoteLoggerUrl))
+        if (backend.BaseRemoteLoggerUrl is not { Length: > 0 } host || host == _host)
             return;
 
         // This batch still goes to the former address; its sending needs nothing that ends with the runner.
         TrySendImmediately();
         DestroyRunners();
-        StartRunners(domainData.RemoteLoggerUrl);
+        StartRunners(host);
     }
 
     private void OnGameRestart()
@@ -158,6 +160,7 @@ public sealed class MetricsTrackerManager(
 
     private void StartRunners(string host)
     {
+        _host = host;
         _occasionalSender = Start(new MetricModelRunnerWithImmediate(_occasionalMetricTracker, new(host + MetricPath)));
         _frequentSender = Start(new MetricModelRunnerDestroyable(_frequentMetricTracker, new(host + MetricPath)));
     }

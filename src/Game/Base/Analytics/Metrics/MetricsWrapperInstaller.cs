@@ -9,6 +9,5 @@ public sealed class MetricsWrapperInstaller : Installer
         bind.Single<MetricsTrackerManager>().AsInterfacesAndSelf();
         bind.Single<DefaultMetricDimensions>();
         bind.Single<GameMetricsTrackService>();
-        bind.Single<LoadingMetricsService>().AsInterfaces();
     }
 }

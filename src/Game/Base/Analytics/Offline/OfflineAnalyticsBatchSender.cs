@@ -91,8 +91,6 @@ public sealed class OfflineAnalyticsBatchSender(
         _cachedBatchSize = configDefaults.GetClientDefault(BatchSizeKey, DefaultBatchSize);
         if (!storageService.IsInitialized)
             await Wait.Until(() => storageService.IsInitialized, _end.Token);
-        if (!offlineService.IsOffline && storageService.HasStoredEvents)
-            SendOwnEvent("offline_update");
         OnSendStoredAnalytics();
     }
 

@@ -26,6 +26,5 @@ public sealed class AnalyticsSinksInstaller : Installer
         bind.Single<StandInMobileAnalytics>().AsInterfacesAndSelf();
         bind.Single<StandInSocialAnalytics>().AsInterfacesAndSelf();
         bind.Single<StandInAdMediation>().AsInterfacesAndSelf();
-        bind.Single<StandInServicesStarter>().AsInterfaces();
     }
 }

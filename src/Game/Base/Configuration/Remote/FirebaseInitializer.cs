@@ -7,7 +7,6 @@ using Oravine.Game.Home.Consent;
 namespace Oravine.Game.Base.Configuration.Remote;
 
 /// <summary>Starts the service for remote values and experiments, tells it who plays, and fetches its values.</summary>
-/// <param name="consent">None in a build that has no way to opt out.</param>
 public sealed class FirebaseInitializer(
     IFirebaseInstanceProvider provider,
     IUserInfo userInfo,
@@ -15,7 +14,7 @@ public sealed class FirebaseInitializer(
     IMobileAnalyticsSdk sdk,
     ConfigurationService configuration,
     ILogger logger,
-    ICcpaConsentProvider? consent = null)
+    ICcpaConsentProvider consent)
 {
     public static bool IsInitialized { get; private set; }
 
@@ -29,7 +28,7 @@ public sealed class FirebaseInitializer(
 
         sdk.SetUserProperty("client_device_id", userInfo.ClientDeviceId);
         sdk.SetUserProperty("qiro_id", userInfo.QiroId);
-        sdk.SetUserProperty("allow_personalized_ads", consent?.CcpaOptedIn() == false ? "false" : "true");
+        sdk.SetUserProperty("allow_personalized_ads", consent.CcpaOptedIn() ? "true" : "false");
         analytics.Initialize();
 
         var instanceId = configuration.ClientConfigData is { FirebaseAppInstanceIdEnabled: true }

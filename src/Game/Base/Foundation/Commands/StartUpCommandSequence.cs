@@ -8,7 +8,7 @@ namespace Oravine.Game.Base.Foundation.Commands;
 /// <summary>What must be done before any document is loaded, one after another. The first that fails ends the start.</summary>
 public sealed class StartUpCommandSequence(Container container) : IStartUpCommandSequence
 {
-    private readonly Queue<ICommand> _commands = new();
+    private readonly CommandSequencer _sequencer = new();
 
     public void Create()
     {
@@ -17,15 +17,14 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         Add<InitializeUserInfoCommand>();
         Add<InitializeMetricsTrackerCommand>();
         Add<InitializeVelmAnalyticsCommand>();
+
+        // Before the services start, since they read the areas.
         Add<LoadLegacyDataCommand>();
-        Add<TryMigrateLevelAttemptNumberCommand>();
+        Add<RemoteLocalizationServiceInitializeCommand>();
+        Add<InitializeTermsAndConditionsServiceCommand>();
     }
 
-    public async Task RunAsync()
-    {
-        while (_commands.TryDequeue(out var command))
-            await command.ExecuteAsync();
-    }
+    public Task RunAsync() => _sequencer.Launch();
 
-    private void Add<T>() where T : class, ICommand => _commands.Enqueue(container.Create<T>());
+    private void Add<T>() where T : class, ICommand => _sequencer.AddCommand(container.Create<T>());
 }

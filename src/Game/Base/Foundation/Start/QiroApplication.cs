@@ -9,7 +9,9 @@ public static class QiroApplication
     private const double MostSecondsToWait = 3;
 
     private static Task _servicesStarting = Task.CompletedTask;
-    private static bool _isEnding;
+    private static Task? _ending;
+
+    static QiroApplication() => Stage.Closed += static () => _ending = null;
 
     /// <summary>The root container; null before the start and after the end.</summary>
     public static Container? RootContext => Container.Root;
@@ -32,14 +34,14 @@ public static class QiroApplication
             ?? throw new InvalidOperationException($"No {nameof(AssetInstallerProvider)} in the loaded scenes");
         var container = CreateRootContext([.. assets.Installers, .. more]);
         container.Ticks.Paused = true;
-        _isEnding = false;
+        _ending = null;
         var servicesInitialized = false;
         try
         {
             _servicesStarting = StartServices(container);
             await _servicesStarting;
             // The window may have been closed, and the game shut down, meanwhile.
-            if (_isEnding || RootContext != container)
+            if (_ending != null || RootContext != container)
                 return;
             servicesInitialized = true;
             container.Ticks.Paused = false;
@@ -62,18 +64,8 @@ public static class QiroApplication
     }
 
     /// <summary>Ends all services, also those that are only just starting, waits until what they saved is on the disk, and ends the container with all that it built.</summary>
-    public static async Task Shutdown()
-    {
-        var container = RootContainer;
-        _isEnding = true;
-        await Task.WhenAny(_servicesStarting, Wait.RealSeconds(MostSecondsToWait));
-
-        // Some services take frames to end; those that have ended must not run on meanwhile.
-        container.Ticks.Paused = true;
-        await Task.WhenAll(container.ResolveAll<IService>().Select(Deinitialize));
-        await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
-        container.Dispose();
-    }
+    /// <remarks>The window may close during a restart; the second caller waits for the same end.</remarks>
+    public static Task Shutdown() => _ending is { IsCompleted: false } ? _ending : _ending = End(RootContainer);
 
     /// <summary>Binds everything that the program's installers know, and starts nothing but what is eager.</summary>
     public static Container CreateRootContext(params IEnumerable<Installer> assets)
@@ -87,6 +79,17 @@ public static class QiroApplication
 
         container.Start();
         return container;
+    }
+
+    private static async Task End(Container container)
+    {
+        await Task.WhenAny(_servicesStarting, Wait.RealSeconds(MostSecondsToWait));
+
+        // Some services take frames to end; those that have ended must not run on meanwhile.
+        container.Ticks.Paused = true;
+        await Task.WhenAll(container.ResolveAll<IService>().Select(Deinitialize));
+        await container.Resolve<IDataModelDirtyObserver>().WhenWritten();
+        container.Dispose();
     }
 
     private static async Task StartServices(Container container)

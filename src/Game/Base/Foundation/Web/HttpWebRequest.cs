@@ -12,13 +12,20 @@ public interface IHttpWebRequest
     Task<NetworkResponse> Get(string path);
 }
 
-/// <param name="url">The host's address; a slash comes between it and the path.</param>
+/// <param name="url">Gives the host's address, which may become known late; a slash comes between it and the path.</param>
 /// <param name="timeout">Seconds.</param>
-public sealed class HttpWebRequest(string url, int timeout = 5) : IHttpWebRequest
+public sealed class HttpWebRequest(Func<string?> url, int timeout = 5) : IHttpWebRequest
 {
+    public HttpWebRequest(string url, int timeout = 5) : this(() => url, timeout)
+    {
+    }
+
     public async Task<NetworkResponse> Get(string path)
     {
-        var reply = await Internet.Current.Send(new WebRequest("GET", $"{url}/{path}") { Timeout = timeout });
+        if (url() is not { } host)
+            return new NetworkResponse(false, null, WebErrors.CannotConnect);
+
+        var reply = await Internet.Current.Send(new WebRequest("GET", $"{host}/{path}") { Timeout = timeout });
         return new NetworkResponse(reply.IsSuccess, reply.Text, reply.Error);
     }
 }

@@ -89,6 +89,13 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
         ChangeMode(GameplayMode.Offline);
     }
 
+    /// <summary>The start has found that it can't go on offline after all, and asks the backend again.</summary>
+    public void GiveUpOfflineMode()
+    {
+        if (CurrentMode == GameplayMode.Offline)
+            ChangeMode(GameplayMode.Online);
+    }
+
     /// <summary>A login succeeded: nothing more is to be waited for on the way back online.</summary>
     public void OnLoginSuccess()
     {

@@ -21,10 +21,26 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     private static readonly Wording Saving = new("save", "saving", "Successfully saved", "to");
     private static readonly Wording Reading = new("retrieve", "retrieving", "Retrieved", "from");
 
-    private readonly string _storagePath = Path.Combine(Folders.Current.Persistent, "OfflineData");
+    private readonly string _storagePath = StoragePath;
     private readonly Dictionary<string, SemaphoreSlim> _fileLocks = [];
     private readonly CancellationTokenSource _end = new();
     private Dictionary<string, object> _pendingSaves = [];
+
+    private static string StoragePath => Path.Combine(Folders.Current.Persistent, "OfflineData");
+
+    /// <summary>Only while no game runs, for a running one would write again.</summary>
+    public static void DeleteAll()
+    {
+        try
+        {
+            if (Directory.Exists(StoragePath))
+                Directory.Delete(StoragePath, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            CoreLogger.LogException(e, LogTag);
+        }
+    }
 
     public Task InitializeAsync()
     {

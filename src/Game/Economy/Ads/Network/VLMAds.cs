@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Ads.Rewarded;
@@ -6,7 +7,7 @@ using Oravine.Game.Economy.Ads.Rewarded;
 namespace Oravine.Game.Economy.Ads.Network;
 
 /// <summary>Shows the network's adverts, one at a time, and tells the game what becomes of each.</summary>
-public sealed class VLMAds(IAdNetwork network, AdConditions conditions, IAppCycleAnalyticsService analytics)
+public sealed class VLMAds(IAdNetwork network, IAdMediationSdk mediation, AdConditions conditions, IAppCycleAnalyticsService analytics)
 {
     private bool _isShowing;
 
@@ -15,10 +16,15 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions, IAppCycl
 
     public event Action? AdFinished;
 
+    /// <summary>An interstitial was really seen.</summary>
+    public event Action? InterstitialDisplayed;
+
     public bool HasBanners => network.HasBanners;
 
     /// <summary>The last advert is long enough ago for one that nobody asked for.</summary>
     public bool MayInterrupt => conditions.AreConditionsMet();
+
+    public Task InitAsync(CancellationToken token) => mediation.Start().WaitAsync(token);
 
     public bool IsRewardedAdLoaded() => IsLoaded(AdUnitType.Rewarded);
 
@@ -47,7 +53,11 @@ public sealed class VLMAds(IAdNetwork network, AdConditions conditions, IAppCycl
         SignalBus.Get<InterstitialAdsStartSignal>().Invoke(info, trigger);
         var error = await Cover(() => network.Show(AdUnitType.Interstitial, trigger, static () => { }));
         if (error == null)
+        {
             conditions.InterstitialDisplayed();
+            InterstitialDisplayed?.Invoke();
+        }
+
         SignalBus.Get<InterstitialAdsEndSignal>().Invoke(info, trigger);
         return (error == null, error);
     }

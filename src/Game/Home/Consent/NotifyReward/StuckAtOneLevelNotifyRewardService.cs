@@ -33,7 +33,7 @@ public sealed class StuckAtOneLevelNotifyRewardService(
     ISaveLoadData<NotifyRewardSystemDataModel> dataArea,
     ILevelAttemptNumberService attempts,
     Lazy<IQiroMasterProgressService[]> leagues,
-    NotificationAssets assets) : IStuckAtOneLevelNotifyRewardService
+    INotificationContainer notifications) : IStuckAtOneLevelNotifyRewardService
 {
     private StuckAtOneLevelConfig Config => configArea.Load().stuckAtOneLevelConfig;
 
@@ -74,6 +74,5 @@ public sealed class StuckAtOneLevelNotifyRewardService(
 
     public int GetRemainingSecondsToSendNotification() => Config.churnedForYDays * (int)TimeSpan.SecondsPerDay;
 
-    public NotificationSenderWithModel GetNotificationSender() => NotificationSenderWithModel.Of(
-        assets.StuckAtLevelNotification2.GetDefaultNotificationId() == Config.notifyTextId ? assets.StuckAtLevelNotification2 : assets.StuckAtLevelNotification);
+    public NotificationSenderWithModel GetNotificationSender() => NotificationSenderWithModel.Of(notifications.GetNotificationById(Config.notifyTextId));
 }

@@ -42,6 +42,7 @@ public sealed class NotifyRewardInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.From<INotificationContainer>(static container => container.Resolve<ServiceLocatorBootstrapper>().NotificationContainer);
         bind.Single<StuckAtOneLevelNotifyRewardService>().AsInterfaces();
         bind.Single<StuckAtOneLevelReminder>().AsInterfaces();
     }

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common.Formatters;
-using Oravine.Game.Home.Startup.Localization;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Interface.Screens.Timers;
 

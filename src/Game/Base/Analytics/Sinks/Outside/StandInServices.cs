@@ -17,6 +17,18 @@ public abstract class StandInService
     /// <summary>Oldest first.</summary>
     public IReadOnlyCollection<OutsideReport> Reports => _reports;
 
+    /// <summary>Plays the service's start, which can be made to fail or to take its time.</summary>
+    public Func<Task> OnStart { get; set; } = static () => Task.CompletedTask;
+
+    /// <summary>Whether the game has asked it to start.</summary>
+    public bool IsStarted { get; private set; }
+
+    protected Task Begin()
+    {
+        IsStarted = true;
+        return OnStart();
+    }
+
     protected void Keep<TValue>(string name, IEnumerable<KeyValuePair<string, TValue>>? parameters, double? value = null, string? currency = null)
     {
         if (_reports.Count == MostReports)
@@ -31,18 +43,33 @@ public abstract class StandInService
 /// <summary>Stands in for the mobile analytics service.</summary>
 public sealed class StandInMobileAnalytics : StandInService, IMobileAnalyticsSdk
 {
+    private const string InstanceIdKey = "analytics_instance_id";
+
     private readonly Dictionary<string, string?> _userProperties = [];
 
     public IReadOnlyDictionary<string, string?> UserProperties => _userProperties;
 
+    public string? UserId { get; private set; }
+
     public void LogEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters) => Keep(name, parameters);
 
     public void SetUserProperty(string name, string? value) => _userProperties[name] = value;
+
+    public void SetUserId(string? userId) => UserId = userId;
+
+    public Task<string> GetAnalyticsInstanceIdAsync()
+    {
+        var id = Preferences.Current.GetText(InstanceIdKey, Guid.NewGuid().ToString("N"));
+        Preferences.Current.Set(InstanceIdKey, id);
+        return Task.FromResult(id);
+    }
 }
 
 /// <summary>Stands in for the attribution service.</summary>
 public sealed class StandInAttribution : StandInService, IAttributionSdk
 {
+    public Task Start(string? customerUserId) => Begin();
+
     public void SendEvent(string name, IReadOnlyDictionary<string, string?> parameters) => Keep(name, parameters);
 
     public void ValidateAndSendInAppPurchase(string publicKey, string? signature, string? purchaseData, string price, string? currency) =>
@@ -52,6 +79,8 @@ public sealed class StandInAttribution : StandInService, IAttributionSdk
 /// <summary>Stands in for the social network's log.</summary>
 public sealed class StandInSocialAnalytics : StandInService, ISocialAnalyticsSdk
 {
+    public Task Start() => Begin();
+
     public void LogAppEvent(string name, float? valueToSum, IDictionary<string, object?> parameters) => Keep(name, parameters, valueToSum);
 
     public void LogPurchase(double amount, string? currency, IDictionary<string, object?> parameters) => Keep(Purchase, parameters, amount, currency);
@@ -64,8 +93,9 @@ public sealed class StandInAdMediation : StandInService, IAdMediationSdk
 
     public bool IsInitialized { get; private set; }
 
-    public void Start()
+    public async Task Start()
     {
+        await Begin();
         IsInitialized = true;
         Initialized?.Invoke();
     }

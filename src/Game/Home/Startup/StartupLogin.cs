@@ -12,12 +12,14 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Utilities;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>The part of the start that is repeated as a whole until it works: login, the backend's document, socket and state.</summary>
-internal sealed class BackendLogin(
+internal sealed class StartupLogin(
     StartupGuard guard,
+    UpdateManager updateManager,
     CancellationToken end,
     ConfigurationService configuration,
     ConfigurationResolver resolver,
@@ -28,10 +30,11 @@ internal sealed class BackendLogin(
     IWebSocketConnectionService socket,
     IStateReplicator stateReplicator,
     IConnectionCheckService connectionCheck,
-    ILocalizationService localization,
     IOfflineService offline,
-    IOfflineStorageService offlineStorage,
     UpdatePopupModel updates,
+    SocialIdReport socialIds,
+    ILevelWinStreakService levelWinStreak,
+    Container container,
     ILogger logger)
 {
     public const string LogTag = "appload-funnel";
@@ -47,6 +50,8 @@ internal sealed class BackendLogin(
     private static readonly StartupStep StateStep =
         new("SceneLoader_Init_TryToFetchRemoteData", "Remote state fetch failed", "state_fetch_failed", RetriesSilently: false);
 
+    private BackendAnalyticsEnrichmentDeviceData? _device;
+
     /// <summary>None when the game starts without a login.</summary>
     public LoginResult? Result { get; private set; }
 
@@ -57,6 +62,7 @@ internal sealed class BackendLogin(
     /// <summary>False when the account is being deleted, and the game starts over.</summary>
     public async Task<bool> LogInAndFetchState()
     {
+        loginService.ProfileDataReceived += LoginServiceOnProfileDataReceived;
         for (var failures = 1; ; failures++)
         {
             var hasConfig = await LoginAndCheckIfHasConfig();
@@ -64,7 +70,7 @@ internal sealed class BackendLogin(
             // A new installation has nothing to remove, and would only start over for ever.
             if (Result is { DeleteUserData: true } && !userInfo.IsFirstSessionAfterInstall)
             {
-                new RemoveUserDataCommand(offlineStorage).Execute();
+                container.Create<RemoveUserDataCommand>().Execute();
                 return false;
             }
 
@@ -73,21 +79,34 @@ internal sealed class BackendLogin(
 
             // A cached document that failed is gone now, so the next pass gets the backend's own without troubling the player.
             var wasCached = failures == 1 && failed == AdminConfigStep && configuration.LoadedFromCache;
-            if (!wasCached && (offline.IsOffline || !guard.TryFallBackToOffline(failures)))
-                await guard.ShowStartupErrorPopup(failed);
+            var wentOffline = !wasCached && !offline.IsOffline && guard.TryFallBackToOffline(failures) && offline.IsOffline;
+
+            // A pass may be answered from the disk alone, so each one costs at least a frame.
+            await (wasCached || wentOffline ? Wait.NextFrame(end) : guard.ShowStartupErrorPopup(failed));
         }
     }
 
-    /// <summary>A game that had to start without a login gets one as soon as the backend answers.</summary>
-    public void KeepTryingIfNotLoggedIn()
+    /// <summary>Once the game is configured. One that had to start without a login gets it as soon as the backend answers.</summary>
+    public void Conclude()
     {
-        if (Result == null)
+        if (Result != null)
+            OnLoginSuccessful(Result);
+        else
             loginService.StartAttemptingLoginInBackground(OnLoginSuccessful, SessionId, SessionNumber);
+    }
+
+    /// <summary>The player may have changed the device's settings for notifications while the game was away.</summary>
+    public void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused || _device == null || !loginService.IsLoggedIn || !loginService.IsDeviceRegistered)
+            return;
+        if (_device.NotificationState != $"{NotificationManager.NotificationsEnabled}")
+            loginService.UpdateDevice(_device = GenerateBackEndEnrichmentData()).Forget(ErrorTags.Network);
     }
 
     private async Task<bool> LoginAndCheckIfHasConfig()
     {
-        var device = DescribeDevice();
+        var device = _device = GenerateBackEndEnrichmentData();
         var isKnown = loginService.IsDeviceRegistered;
         if (!await guard.WaitForCompletionWithOfflineFallback(() => loginService.RegisterDevice(device), DeviceStep) && !offline.IsOffline)
             return false;
@@ -96,11 +115,39 @@ internal sealed class BackendLogin(
         if (Result is { DeleteUserData: true })
             return false;
 
-        if (Result != null)
-            OnLoginSuccessful(Result);
+        await HandleUpdateClientPopups(Result);
+        socialIds.SendSocialAnalytics(tokenBased: configuration.ClientConfigData is { TokenBasedSocialLogin: true } && authService.HasState);
         if (isKnown)
             loginService.UpdateDevice(device).Forget(ErrorTags.Network);
-        return await guard.WaitForCompletionWithOfflineFallback(resolver.DownloadAdminConfiguration, AdminConfigStep);
+
+        var hasConfig = await guard.WaitForCompletionWithOfflineFallback(resolver.DownloadAdminConfiguration, AdminConfigStep);
+        if (!hasConfig && offline.IsOffline)
+            logger.Info("Config download skipped - using cached configuration in offline mode", StartupGuard.LogTag);
+        return hasConfig;
+    }
+
+    private Task HandleUpdateClientPopups(LoginResult? loginResult)
+    {
+        if (loginResult?.ClientVersionUpdateData is not { } update)
+        {
+            logger.Info("Skipping update client popups - offline mode", StartupGuard.LogTag);
+            return Task.CompletedTask;
+        }
+
+        updates.UpdateUrl = update.Url;
+        switch (update.Type)
+        {
+            case ClientVersionUpdateMode.None:
+                return Task.CompletedTask;
+            case ClientVersionUpdateMode.Soft:
+                return updateManager.DisplaySoftUpdatePopup().WaitAsync(end);
+            case ClientVersionUpdateMode.Force:
+                updateManager.DisplayForceUpdatePopup();
+                // This version goes no further.
+                return new TaskCompletionSource().Task.WaitAsync(end);
+            default:
+                throw new ArgumentOutOfRangeException(nameof(loginResult), update.Type, "Unknown kind of update");
+        }
     }
 
     /// <summary>The step that failed, if any.</summary>
@@ -110,7 +157,7 @@ internal sealed class BackendLogin(
             return NoLoginStep;
         if (!hasConfig && offline.IsOffline)
         {
-            logger.Info("In offline mode without fresh config, attempting to use cached configuration", "LogTag");
+            logger.Info("In offline mode without fresh config, attempting to use cached configuration", StartupGuard.LogTag);
             return null;
         }
 
@@ -122,7 +169,7 @@ internal sealed class BackendLogin(
         try
         {
             socket.OpenConnection();
-            await guard.WaitForCompletionWithOfflineFallback(() => stateReplicator.PullState(result.ProgressInfo, PlayerData.Progress), StateStep);
+            await guard.WaitForCompletionWithOfflineFallback(() => TryToFetchRemoteData(result), StateStep);
             return null;
         }
         catch (Exception e) when (!end.IsCancellationRequested)
@@ -131,6 +178,8 @@ internal sealed class BackendLogin(
             return StateStep;
         }
     }
+
+    private Task<bool> TryToFetchRemoteData(LoginResult loginResponse) => stateReplicator.PullState(loginResponse.ProgressInfo, PlayerData.Progress);
 
     private async Task<bool> TryApplyAdminConfiguration()
     {
@@ -168,25 +217,34 @@ internal sealed class BackendLogin(
     {
         if (result.DeleteUserData)
         {
-            new RemoveUserDataCommand(offlineStorage).Execute();
+            container.Create<RemoveUserDataCommand>().Execute();
             return;
         }
 
-        updates.UpdateUrl = result.ClientVersionUpdateData.Url;
-        if (loginService.ProfileInformation?.Id is { Length: > 0 } profile)
-            PlayerData.InitialProfile = profile;
+        CrashlyticsCustomKeySetter.TrySetUserProperty();
+        container.Create<SetFirebaseUserIdPropertyCommand>().Execute();
+        container.Create<TrySendConversionBlockFixCommand>().Execute();
+        levelWinStreak.ValidateActiveStatusOnProgressUpdated();
     }
 
-    private BackendAnalyticsEnrichmentDeviceData DescribeDevice() => new(
+    private void LoginServiceOnProfileDataReceived(ProfileInformation profileInfo)
+    {
+        loginService.ProfileDataReceived -= LoginServiceOnProfileDataReceived;
+        if (profileInfo.Id is { Length: > 0 } profile)
+            PlayerData.InitialProfile = profile;
+        CrashlyticsCustomKeySetter.SetUserProfileGroup(profileInfo.Group);
+    }
+
+    private BackendAnalyticsEnrichmentDeviceData GenerateBackEndEnrichmentData() => new(
         ScreenDpi: 96 * Display.Scale,
         IsConnectedToWiFi: Internet.Current.Reachability == Reachability.Lan,
         ScreenHeight: Display.PixelHeight,
         ScreenWidth: Display.PixelWidth,
-        AdvertisingId: "",
-        AdvertisingState: "True",
-        NotificationState: $"{PlayerData.IsNotificationsOn}",
+        AdvertisingId: LegalPermissionsUtil.CachedAdvertisingIdentifier,
+        AdvertisingState: $"{LegalPermissionsUtil.AdvertisingIdentifierIsDefault}",
+        NotificationState: $"{NotificationManager.NotificationsEnabled}",
         DeviceMemory: (int)MemorySnapshotUtility.TotalMemoryInGB,
-        Language: localization.GetCurrentLocalizationCode,
+        Language: Localisation.Language,
         InitialProfile: PlayerData.InitialProfile ?? "",
         SystemDeviceId: userInfo.SystemDeviceId);
 }

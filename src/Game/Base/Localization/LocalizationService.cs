@@ -1,6 +1,4 @@
-using Oravine.Game.Base.Localization;
-
-namespace Oravine.Game.Home.Startup.Localization;
+namespace Oravine.Game.Base.Localization;
 
 /// <summary>The game's texts, for classes that the container builds.</summary>
 public sealed class LocalizationService : ILocalizationService
@@ -16,5 +14,9 @@ public sealed class LocalizationService : ILocalizationService
 [RootInstaller]
 public sealed class LocalizationInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Transient<LocalizationService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Transient<LocalizationService>().AsInterfaces();
+        bind.Single<RemoteLocalizationService>().As<IRemoteLocalizationService>();
+    }
 }

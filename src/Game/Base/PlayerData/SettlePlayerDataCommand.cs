@@ -1,17 +1,15 @@
-using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Base.PlayerData;
 
-/// <summary>Counts the start, and settles what the last session left open.</summary>
-public sealed class BeginSessionCommand : ICommand
+/// <summary>Settles what the last session left open in the player's own data.</summary>
+public sealed class SettlePlayerDataCommand : ICommand
 {
     private const int ProgressThatBringsFreeTickets = 4;
     private const int FirstFreeTicketSeconds = 1200;
 
-    public Task ExecuteAsync()
+    public void Execute()
     {
-        PlayerData.StartNewSession();
-
         PlayerData.ClaimCoinQue();
         PlayerData.ClaimLotusQue();
         LifeSystemData.ClaimLifeQueue();
@@ -22,6 +20,5 @@ public sealed class BeginSessionCommand : ICommand
 
         QuestData.ConvertDailyQuestPlayerDataArrayToDailyQuestPlayerDataDictionary();
         QuestData.ClearNotInitialisedDailyQuestData();
-        return Task.CompletedTask;
     }
 }

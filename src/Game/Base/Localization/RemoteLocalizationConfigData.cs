@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 
-namespace Oravine.Game.Home.Startup.Localization;
+namespace Oravine.Game.Base.Localization;
 
 public sealed class RemoteLocalizationConfigDataModel : DataModel
 {
@@ -21,6 +21,11 @@ public sealed class LanguageUrlData
 /// <summary>Where newer texts than those of this build are.</summary>
 public sealed class RemoteLocalizationConfigData : ConfigurationData<RemoteLocalizationConfigDataModel, RemoteLocalizationConfigData>
 {
+    public static LanguageUrlData? GetLanguageUrlData(string languageCode) => Model.LanguagesData?.GetValueOrDefault(languageCode);
+
+    /// <summary>For authors: an empty configuration to begin with.</summary>
+    public static void CopyToClipboardDefaultConfigDataModel() => Clipboard.Text = Json.Write(new RemoteLocalizationConfigDataModel());
+
     // The game can do without newer texts, so a bad document doesn't stop the rest of the configuration.
     protected override void Configure(string json)
     {

@@ -1,6 +1,4 @@
-using Oravine.Game.Base.Localization;
-
-namespace Oravine.Game.Home.Startup.Localization;
+namespace Oravine.Game.Base.Localization;
 
 /// <summary>Remembers texts that are asked for often. The first answer stays, whatever language comes later.</summary>
 public sealed class LocalizationCache

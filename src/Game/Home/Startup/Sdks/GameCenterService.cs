@@ -1,0 +1,41 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+
+namespace Oravine.Game.Home.Startup.Sdks;
+
+[RootInstaller]
+public sealed class GameCenterInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<GameCenterService>().AsInterfacesAndSelf();
+}
+
+/// <summary>Knows whether and when the player is to be signed in to the platform's game services. This platform has none to sign in to.</summary>
+public sealed class GameCenterService(IConfigDefaultsService configDefaults) : IService
+{
+    public const string GameCenterAuthEnabledKey = "game_center_auth_enabled_220";
+    public const string GameCenterAuthMinLevelKey = "game_center_auth_min_level";
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public bool IsGameCenterAuthEnabled => configDefaults.GetToggle(GameCenterAuthEnabledKey, false);
+
+    public int GameCenterAuthMinLevel => configDefaults.GetClientDefault(GameCenterAuthMinLevelKey, 20);
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<LevelsDataFetchedSignal>(TryAuthenticate).On<ReturnToLobbySignal>(TryAuthenticate);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    // A platform with such services signs in here, and raises GameCenterAuthenticatedSignal.
+    private static void TryAuthenticate()
+    {
+    }
+}
