@@ -1,6 +1,7 @@
 using Oravine.App;
 using Oravine.Engine.Native;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;

@@ -63,6 +63,8 @@ internal static class ProgramBenchmarks
 
     private sealed class TemporaryFolder : IDisposable
     {
+        public TemporaryFolder() => Desktop.AcceptTerms(Path);
+
         public string Path { get; } = Directory.CreateTempSubdirectory("oravine-home-").FullName;
 
         public void Dispose() => Directory.Delete(Path, recursive: true);

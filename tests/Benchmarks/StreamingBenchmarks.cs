@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
@@ -34,7 +35,7 @@ internal static class StreamingBenchmarks
         using var game = new Container();
         game.Single<SilentLogger>().As<ILogger>();
         BackendHost.Address = new Uri(server.Address);
-        game.Install<BackendEnvironmentInstaller>();
+        game.Install<BackendEnvironmentLoaderInstaller>();
         game.Single<Cards>().AsInterfaces();
         game.Instance(Silent.Of<IAppCycleAnalyticsService>());
         game.Install<AssetManagerInstaller>();

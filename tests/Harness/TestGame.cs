@@ -1,10 +1,13 @@
 using System.Diagnostics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Curtains;
 
 namespace Oravine.Harness;
 
@@ -112,9 +115,7 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Runs what follows the boot chain: until the lobby stands, or the level that the game begins with has started.</summary>
     public void RunUntilFirstScreen() => RunUntil(() =>
-        UIContainer.Instance?.ScreenManager.Peek() != null
-        && Stage.Find<LoadingPanel>() == null
-        && Get<IActionSequencerService>().ActiveSequenceKind != SequenceKind.Curtain);
+        UIContainer.Instance is { Curtain.BlocksInput: false } root && root.ScreenManager.Peek() != null && Stage.Find<LoadingPanel>() == null);
 
     /// <summary>Only sets the start off, for tests of the start itself.</summary>
     public Task BeginStart()

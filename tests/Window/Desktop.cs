@@ -42,6 +42,13 @@ internal sealed partial class Desktop : IDisposable
         return Process.Start(start)!;
     }
 
+    /// <summary>Makes the data of a new player who has accepted the terms, so that the start runs through.</summary>
+    public static void AcceptTerms(string home)
+    {
+        var data = Directory.CreateDirectory(Path.Combine(home, "OravineVale", "Data"));
+        File.WriteAllText(Path.Combine(data.FullName, "preferences.json"), """{ "TermsAndConditionsDataModel": "{ \"thereWasToSAccepted\": true }" }""");
+    }
+
     /// <summary>Waits for a window of that title; gives its place on the screen.</summary>
     public (long Id, int X, int Y, int Width, int Height) FindWindow(string title)
     {

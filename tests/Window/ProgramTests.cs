@@ -13,6 +13,7 @@ public sealed class ProgramTests : IDisposable
     public void A_click_on_a_shooter_clears_blocks_and_closing_the_window_ends_the_program_in_order()
     {
         using var desktop = new Desktop();
+        Desktop.AcceptTerms(_home);
         using var program = Desktop.StartGame(_home);
 
         var window = desktop.FindWindow("Oravine Vale");

@@ -29,6 +29,9 @@ public sealed class FakeInternet : IInternet
 
     public void Answer(string address, string text, int code = 200) => Answer(address, _ => (code, text));
 
+    /// <summary>Takes back what was told for exactly this text.</summary>
+    public void Forget(string address) => _answers.RemoveAll(known => known.Address == address);
+
     /// <summary>Whether an answer to this request was told.</summary>
     public bool Answers(WebRequest request) => _answers.Exists(known => request.Address.AbsoluteUri.Contains(known.Address));
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network.ClientConfiguration;
@@ -25,7 +26,7 @@ public sealed class BannerTests
         var network = new BannerNetwork();
         var players = new UserAdsInfoService();
         var analytics = Silent.Of<IAppCycleAnalyticsService>();
-        var ads = new AdsManager(new(network, new(players), analytics), players, new BannerService(), gameState, new NoConfiguration());
+        var ads = new AdsManager(new(network, new StandInAdMediation(), new(players), analytics), players, new BannerService(), gameState, new NoConfiguration());
         UserAdsInfoConfigData.Active.shouldShowBanner = how != "not for this player";
         BannerConfigData.Instance.model.isOpenInDaily = how != "not in daily puzzles";
         PlayerData.NoAdsPurchased = how == "paid for none";

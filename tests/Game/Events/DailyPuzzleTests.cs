@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
@@ -137,7 +138,7 @@ public sealed class DailyPuzzleTests : IDisposable
     public void A_daily_level_that_the_programs_end_cut_off_has_cost_its_ticket()
     {
         LevelHistoryData.AddToLevelHistory(new(GameState.DAILYQUEST));
-        Stage.Add(new SceneObject { new GameEntrance() });
+        Stage.Add(new SceneObject { new GameManager() });
         _game.Run(1);
         Assert.Equal((5, 4), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
     }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 
@@ -21,7 +22,7 @@ public sealed class AsyncImageTests : IDisposable
     {
         _container.Instance<ILogger>(new RecordingLogger());
         _container.Instance<IRemoteAssetsService>(_shelf);
-        _container.Install<BackendEnvironmentInstaller>();
+        _container.Install<BackendEnvironmentLoaderInstaller>();
         _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Start();

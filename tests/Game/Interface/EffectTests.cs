@@ -174,7 +174,7 @@ public sealed class EffectTests : IDisposable
         var analytics = DispatchProxy.Create<IAppCycleAnalyticsService, RemoteContentLogListenerTests.CallRecorder>();
         ServiceLocator.Clear();
         ServiceLocator.Add(analytics);
-        ServiceLocator.Add<ITermsAndConditionsService>(new TermsAndConditionsService(new() { Site = "https://oravine.example", Support = "" }));
+        ServiceLocator.Add<ITermsAndConditionsService>(new TermsAndConditionsService(null!, null!, new() { Site = "https://oravine.example", Support = "" }));
         Oravine.Engine.Text.Localisation.Override = key => key == "LINKED" ? $"<link=\"{link}\">Read this</link>" : null;
         Stage.Add(new Label(name: "Text") { Size = new(400, 100), Content = [new LinkPointer("LINKED")] });
         _host.Step();

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -26,7 +27,7 @@ public sealed class IconTests : IDisposable, IOfflineService
         _container.Instance<ILogger>(_log);
         _container.Instance<IOfflineService>(this);
         _container.Single<ConfigDefaultsService>().AsInterfaces();
-        _container.Install<BackendEnvironmentInstaller>();
+        _container.Install<BackendEnvironmentLoaderInstaller>();
         _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Install<IconServiceInstaller>();

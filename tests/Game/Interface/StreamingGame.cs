@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Remote;
 
@@ -20,7 +21,7 @@ internal sealed class StreamingGame : IDisposable
         _container.Instance<ILogger>(Log);
         _container.Instance<IRemoteSpriteLogger>(Downloads);
         BackendHost.Address = new Uri(address);
-        _container.Install<BackendEnvironmentInstaller>();
+        _container.Install<BackendEnvironmentLoaderInstaller>();
         _container.Instance(new RemoteContentConfigModel
         {
             Timeout = timeout, RetryCount = retries, RedirectLimit = 3, CacheContent = true, DefaultDependencies = [],

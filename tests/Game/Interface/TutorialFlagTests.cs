@@ -35,6 +35,7 @@ public sealed class TutorialFlagTests : IDisposable
         _container.Instance<ILogger>(new RecordingLogger());
         _container.Instance<IBackupConfiguration>(new TwoBackups());
         _container.Install<FoundationInstaller>();
+        _container.Install<DataModelInstaller>();
         _container.Install<TutorialsInstaller>();
         _container.Start();
         var tutorials = _container.Resolve<TutorialsDataModel>();

@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.Environments;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Rules;
@@ -11,6 +13,7 @@ public class BoardTestTests
     public void A_board_from_the_shelf_is_played_in_the_game_and_left_again()
     {
         using var host = new TestGame();
+        TermsAndConditionsData.SaveData(new TermsAndConditionsDataModel { thereWasToSAccepted = true });
         host.Backend.Start();
         BackendHost.Address = host.Backend.Address;
         host.Finish(Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done);

@@ -7,6 +7,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Startup.Strategies;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
@@ -299,7 +300,7 @@ public sealed class LevelFlowTests : IDisposable
         PlayerData.Progress = 7;
         var listener = new TriggerLog();
         _game.Get<ITriggersBus>().ListenToAll(listener);
-        Stage.Add(new SceneObject("Game") { new GameEntrance() });
+        Stage.Add(new SceneObject("Game") { new GameSceneStart() });
         _game.Step();
         LeaveAndComeBack();
         _game.EnterLevel();

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 
 namespace Oravine.Game.Base.Localization;

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Converters;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 
@@ -40,7 +41,12 @@ public sealed class StuckAtOneLevelConfig
 }
 
 /// <summary>Help for players who got stuck and left.</summary>
-public sealed class NotifyRewardSystemConfigData : ConfigurationData<NotifyRewardSystemConfigDataModel, NotifyRewardSystemConfigData>;
+public sealed class NotifyRewardSystemConfigData : ConfigurationData<NotifyRewardSystemConfigDataModel, NotifyRewardSystemConfigData>
+{
+    /// <summary>For designers: puts a configuration to begin with on the clipboard.</summary>
+    public static void GenerateMyString() => Clipboard.Text = Json.Write(
+        new NotifyRewardSystemConfigDataModel { stuckAtOneLevelConfig = { chestInfo = { giftList = [new() { amount = 23, giftType = GiftType.Coin }] } } });
+}
 
 public sealed class NotifyRewardSystemDataModel : DataModel
 {

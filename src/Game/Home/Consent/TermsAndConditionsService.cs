@@ -1,6 +1,10 @@
+using Oravine.Game.Base.Analytics.Parameters;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Consent.Legal;
 
 namespace Oravine.Game.Home.Consent;
 

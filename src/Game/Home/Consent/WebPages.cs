@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Network.Environments;
+
 namespace Oravine.Game.Home.Consent;
 
 /// <summary>The addresses of the maker's pages, without a slash at the end; empty ones hide their buttons.</summary>

@@ -1,5 +1,8 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -7,9 +10,13 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.KId;
+using Oravine.Game.Home.Consent.Legal;
+using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Home.Startup.Commands;
 using Oravine.Game.Home.Startup.Loading;
 using Oravine.Game.Home.Startup.Sdks;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -22,6 +29,7 @@ internal sealed class BootChain(
     StartupConfiguration configuration,
     StaggeredSDKInitializer sdks,
     LocalDataUpkeep localData,
+    IContentBlockBackgroundController backgrounds,
     LevelService levels,
     ILevelRecoveryModeStateProvider recovery,
     IRewardsRequestHandler heldRewards,
@@ -130,6 +138,7 @@ internal sealed class BootChain(
     private async Task<bool> PrepareSession()
     {
         await configuration.Resolve();
+        await backgrounds.PreloadBackground(end).WaitAsync(end);
         SignalBus.Get<OnAuthenticationFinishedSignal>().Invoke();
 
         var texts = remoteTexts.LoadLanguageData(Localisation.Language);

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Analytics.FrameRate;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Consent.NotifyReward;
 

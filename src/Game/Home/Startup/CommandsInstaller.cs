@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Economy.Ads;
+using Oravine.Game.Home.Startup.Sdks;
+
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>Binds what the start itself is made of. The services that it calls are bound by their own features.</summary>

@@ -1,3 +1,14 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Home.Connection;
+using Oravine.Game.Home.Consent.KId;
+using Oravine.Game.Home.Consent.Legal;
+using Oravine.Game.Home.Startup.Loading;
+using Oravine.Game.Home.Startup.Sdks;
+using Oravine.Game.Home.Startup.Strategies;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Curtains;
+
 namespace Oravine.Game.Home.Startup;
 
 /// <summary>What stands in each scene when it is loaded.</summary>

@@ -1,10 +1,12 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Analytics.Offline;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Attempts;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Home.Startup;
 

@@ -1,5 +1,9 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Startup;
 

@@ -1,4 +1,9 @@
+using Oravine.Game.Base.Analytics.Metrics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Home.Connection;
+using Oravine.Game.Home.Startup.Loading;
 
 namespace Oravine.Game.Home.Startup;
 

@@ -8,6 +8,7 @@ using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Home.Startup;
 

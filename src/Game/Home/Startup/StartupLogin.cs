@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
@@ -9,10 +10,14 @@ using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Consent.Legal;
+using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Social;
+using Oravine.Game.Home.Startup.Commands;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Utilities;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Balancing;
 
 namespace Oravine.Game.Home.Startup;
 
@@ -33,7 +38,6 @@ internal sealed class StartupLogin(
     IOfflineService offline,
     UpdatePopupModel updates,
     SocialIdReport socialIds,
-    ILevelWinStreakService levelWinStreak,
     Container container,
     ILogger logger)
 {
@@ -224,7 +228,7 @@ internal sealed class StartupLogin(
         CrashlyticsCustomKeySetter.TrySetUserProperty();
         container.Create<SetFirebaseUserIdPropertyCommand>().Execute();
         container.Create<TrySendConversionBlockFixCommand>().Execute();
-        levelWinStreak.ValidateActiveStatusOnProgressUpdated();
+        container.Create<RequestsLevelStateDataCommand>(DlbRequestsType.GameStart).Execute();
     }
 
     private void LoginServiceOnProfileDataReceived(ProfileInformation profileInfo)

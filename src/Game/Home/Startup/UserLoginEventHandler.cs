@@ -10,7 +10,7 @@ public sealed class UserLoginEventHandler(IAppCycleAnalyticsService analytics)
     private const string FreshDownloadPrefsKey = "fresh_download_flag";
     private const string FreshDownloadUserPrefsKey = "fresh_download_user_flag";
 
-    private static Preferences Stored => Preferences.Current;
+    private static IPreferences Stored => Preferences.Current;
 
     public static bool IsFreshDownload() => Stored.GetInt(FreshDownloadPrefsKey) == 1;
 

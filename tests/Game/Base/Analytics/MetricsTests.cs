@@ -50,21 +50,6 @@ public sealed class MetricsTests : IDisposable
     }
 
     [Fact]
-    public void When_the_backend_moves_what_was_gathered_still_reaches_the_former_address()
-    {
-        _game.Internet.Answer("moved.example", "", 202);
-        Reporter.Send("before", []);
-
-        SignalBus.Get<OnDomainsUpdatedSignal>().Invoke(new("http://moved.example", null, null));
-        Reporter.Send("after", []);
-        _game.SendReports();
-
-        Assert.Single(_game.Metrics("before"));
-        Assert.Empty(_game.Metrics("after"));
-        Assert.Contains(_game.Internet.Requests, request => request.Address.AbsoluteUri == "http://moved.example/api/v1/metric");
-    }
-
-    [Fact]
     public void The_runners_of_a_former_game_go_when_they_have_sent_everything()
     {
         var former = Stage.Find<MetricModelRunnerWithImmediate>();

@@ -32,7 +32,7 @@ public sealed class OutsideSinkTests : IDisposable
     public void Each_service_gets_values_in_its_own_form_and_a_blacklisted_event_stays_away()
     {
         _game.Defaults["firebase_analytics_blacklist"] = "other,test_refused";
-        _game.Start();
+        _game.Start().RunUntil(() => _game.Get<StandInAdMediation>().IsInitialized);
         var events = new TestEvents(_game);
 
         events.CreateEvent("test", AnalyticsSdkIdFlags.Firebase | AnalyticsSdkIdFlags.AppsFlyer | AnalyticsSdkIdFlags.AppLovin)

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Startup;
+using Oravine.Game.Home.Startup.Sdks;
 
 namespace Oravine.Game.Tests.Base.Configuration;
 
@@ -162,6 +163,8 @@ public sealed class RemoteValuesTests : IDisposable
 
     private sealed record EditedValues(IFirebaseRemoteConfig FirebaseRemoteConfig) : IFirebaseInstanceProvider
     {
+        public FirebaseInstallations FirebaseInstallations => throw new NotSupportedException();
+
         public string? AnalyticsInstanceId => null;
 
         public Task<DependencyStatus> CheckAndFixDependenciesAsync() => Task.FromResult(DependencyStatus.Available);

@@ -100,6 +100,7 @@ public sealed class DataModelTests : IDisposable
         container.Instance(_logger).As<ILogger>();
         container.Instance(new TwoBackups()).As<IBackupConfiguration>();
         container.Install<FoundationInstaller>();
+        container.Install<DataModelInstaller>();
         container.Single<Purse>().AsInterfacesAndSelf();
         container.Start();
         _host.Finish(container.Resolve<IDataModel>().Load());

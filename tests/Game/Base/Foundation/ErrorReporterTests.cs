@@ -2,6 +2,7 @@ using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Reports;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Foundation;
@@ -94,7 +95,7 @@ public sealed class ErrorReporterTests : IDisposable
     private static ErrorReporter NewReporter(LocalReporterStorage storage)
     {
         BackendHost.Address = new("https://logs.test");
-        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(), storage);
+        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(BackendEnvironmentModel.Current), storage);
         reporter.Start();
         return reporter;
     }

@@ -105,6 +105,7 @@ public sealed class KilledProgramTests : IDisposable
         container.Instance(new RecordingLogger()).As<ILogger>();
         container.Instance(new TwoBackups()).As<IBackupConfiguration>();
         container.Install<FoundationInstaller>();
+        container.Install<DataModelInstaller>();
         container.Single<TickableMainThreadDispatcher>().AsInterfaces();
         container.Single<Purse>().AsInterfacesAndSelf();
         container.Start();

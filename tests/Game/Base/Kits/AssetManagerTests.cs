@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Kits;
@@ -19,7 +20,7 @@ public sealed class AssetManagerTests : IDisposable
         Templates.Register("Tests/Card", () => new SceneObject("Card") { new SceneObject("Face") { new Face() } });
         _container.Instance<ILogger>(_log);
         _container.Instance<IRemoteAssetsService>(_far);
-        _container.Install<BackendEnvironmentInstaller>();
+        _container.Install<BackendEnvironmentLoaderInstaller>();
         _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _assets = _container.Resolve<IAssetManager>();

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Home.Startup;
 

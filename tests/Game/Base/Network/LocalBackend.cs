@@ -1,6 +1,7 @@
 using Oravine.Backend;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Home.Startup;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
 

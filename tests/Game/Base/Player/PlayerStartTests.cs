@@ -80,6 +80,7 @@ public sealed class PlayerStartTests : IDisposable
     private void Start()
     {
         Load();
-        _host.Finish(new BeginSessionCommand().ExecuteAsync());
+        PlayerData.StartNewSession();
+        new SettlePlayerDataCommand().Execute();
     }
 }

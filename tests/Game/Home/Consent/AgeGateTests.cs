@@ -60,7 +60,7 @@ public sealed class AgeGateTests : IDisposable
         _game.Finish(start);
 
         Assert.True(_game.Get<IAgeVerificationService>().IsAdult);
-        Assert.NotNull(UIContainer.Instance);
+        _game.RunUntilFirstScreen();
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public sealed class AgeGateTests : IDisposable
         _game.RunUntil(() => _game.OpenedLinks.Count == 2);
         _game.Backend.Server.Office.DecideAge(_game.Backend.Server.Office.Players.Single(), "AGE_NOT_RESTRICTED");
         _game.Finish(start);
-        Assert.NotNull(UIContainer.Instance);
+        _game.RunUntilFirstScreen();
 
         _game.Restart();
         Assert.NotNull(_game.TopScreen);

@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Analytics.Sinks;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Consent;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Base.Foundation.Commands;

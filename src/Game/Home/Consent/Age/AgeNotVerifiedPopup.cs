@@ -26,7 +26,7 @@ public sealed class AgeNotVerifiedPopup : Component
     protected override void OnDestroy() => RunCloseAction();
 
     [Template(AgeVerificationService.LegalPopup)]
-    private static SceneObject Build()
+    internal static SceneObject Build()
     {
         var popup = new AgeNotVerifiedPopup();
         var root = MessageLayout.Build(

@@ -192,13 +192,9 @@ public sealed class AgeVerificationService(
     {
         LogInfo("ShowPopup");
         var load = await assets.InstantiateAsync(new AddressableAsset(LegalPopup), new(nameof(AgeVerificationService)));
-        if (load.Result?.GetBelow<AgeNotVerifiedPopup>(inactive: true) is not { } popup)
-        {
-            // Without the pop-up there is no button to wait for.
-            Platform.Quit();
-            return;
-        }
 
+        // A blocked player must be told even so.
+        var popup = load.Result?.GetBelow<AgeNotVerifiedPopup>(inactive: true) ?? Stage.Add(AgeNotVerifiedPopup.Build()).Get<AgeNotVerifiedPopup>()!;
         var closed = new TaskCompletionSource();
         popup.Initialize(analytics, () =>
         {
@@ -206,7 +202,7 @@ public sealed class AgeVerificationService(
             if (end.IsCancellationRequested)
                 return;
 
-            LogError($"ShowPopup returned {load.Result}");
+            LogError($"ShowPopup returned {popup.Owner}");
             closed.TrySetResult();
             Platform.Quit();
         });

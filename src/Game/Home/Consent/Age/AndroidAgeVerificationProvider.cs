@@ -103,6 +103,11 @@ public sealed class AndroidAgeVerificationProvider(
     private AgeVerificationResult ReadSuccess(AndroidAgeSignalsResultWrapper signals)
     {
         Info(signals.UserStatus == null ? "User status is null, we are not in the jurisdiction" : $"UserStatus retrieved: {signals.UserStatus}");
+        if (signals.AgeLower is { } lower)
+            Info($"AgeLower retrieved: {lower}");
+        if (signals.AgeUpper is { } upper)
+            Info($"AgeUpper retrieved: {upper}");
+
         var status = signals.UserStatus switch
         {
             0 => AgeVerificationStatus.AdultVerified,

@@ -41,7 +41,7 @@ public sealed class KIdAgeVerificationService(
 
     private string? Country => configuration.ClientConfigData?.Country;
 
-    private Uri AgeStatusUri => new UriBuilder(backend.ApiGatewayHostName!) { Path = $"api/v1/users/{userInfo.UserId}/age-status" }.Uri;
+    private Uri AgeStatusUri => backend.Address($"api/v1/users/{userInfo.UserId}/age-status");
 
     public Task InitializeAsync()
     {
@@ -228,6 +228,12 @@ public sealed class KIdAgeVerificationService(
             LogInfo("K-ID Wait for browser close.");
             await Task.WhenAny(back.Task, decision).WaitAsync(end);
             LogInfo("K-ID browser closed.");
+            if (end.IsCancellationRequested)
+            {
+                LogInfo("Cancellation requested return Unknown from K-Id check");
+                return null;
+            }
+
             LogInfo("wait on decision task");
             await decision.EndsWithin(defaults.GetClientDefault("age_verification_callback_timeout_sec", 5f), end);
             if (decision.IsCompletedSuccessfully)

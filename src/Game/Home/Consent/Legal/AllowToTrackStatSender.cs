@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Localization;
 
 namespace Oravine.Game.Home.Consent.Legal;
 

@@ -1,4 +1,7 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Marketing;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Home.Consent.Legal;
 

@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Parameters;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Home.Consent.Legal;

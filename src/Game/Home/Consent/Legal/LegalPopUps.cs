@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Screens.Messages;
+
 namespace Oravine.Game.Home.Consent.Legal;
 
 /// <summary>The three pop-ups that ask for the player's agreement.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network.ClientConfiguration;
+
 namespace Oravine.Game.Home.Consent.Legal;
 
 /// <summary>The wording that one country asks for.</summary>

@@ -26,6 +26,9 @@ public sealed record NotificationSO
     /// <summary>The same in every run, so that a later one finds what an earlier one has scheduled.</summary>
     public int GetDefaultNotificationId() => unchecked(StableHash(HeaderTextLocalizationId) + StableHash(BodyTextLocalizationId));
 
+    /// <summary>For designers, whose configuration names a notification by this id.</summary>
+    public void CopyDefaultNotificationId() => Clipboard.Text = $"{GetDefaultNotificationId()}";
+
     private static int StableHash(string text)
     {
         Span<int> halves = [5381, 5381];

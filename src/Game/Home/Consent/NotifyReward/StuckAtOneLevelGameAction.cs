@@ -16,22 +16,6 @@ public sealed class StuckAtOneLevelGameAction(int priority, NotifySystemRewardCo
     public override void Run()
     {
         base.Run();
-        var isOpening = false;
-        Call(() => isOpening = TryOpenChest(), "giving the chest of");
-        if (!isOpening)
-            Complete();
-    }
-
-    private bool TryOpenChest()
-    {
-        if (!_rule.ShouldGiveRewards(requestFrom))
-            return false;
-
-        // Marked first, so that no failure can grant it twice.
-        var gifts = _rule.GetRewards().giftList.ConvertAll(gift => new GiftData(gift));
-        _rule.MarkRewardGiven();
-        GiftManager.QueueChest(gifts, ChestType.ChestGold, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.NotifyRewardSystem));
-        CollectibleAnimationManager.Instance.collectibleChestManager.GiveNextChest(Complete, autoPlayCollectedCurrencies: true);
-        return true;
+        new StuckAtOneLevelGiveRewardsCommand(_rule, requestFrom, Complete).Execute();
     }
 }

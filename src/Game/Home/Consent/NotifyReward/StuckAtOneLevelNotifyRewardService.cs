@@ -31,27 +31,30 @@ public interface IStuckAtOneLevelNotifyRewardService : INotifyRewardService;
 public sealed class StuckAtOneLevelNotifyRewardService(
     ISaveLoadData<NotifyRewardSystemConfigDataModel> configArea,
     ISaveLoadData<NotifyRewardSystemDataModel> dataArea,
-    ILevelAttemptNumberService attempts,
-    Lazy<IQiroMasterProgressService[]> leagues,
+    IStuckAtOneLevelNotifyPlayerDataService player,
     INotificationContainer notifications) : IStuckAtOneLevelNotifyRewardService
 {
     private StuckAtOneLevelConfig Config => configArea.Load().stuckAtOneLevelConfig;
 
     private StuckAtOneLevelData Data => dataArea.Load().stuckAtOneLevelData;
 
+    public bool IsNotificationReceived() => Data.isNotificationReceived;
+
+    public int GetNotificationTextId() => Config.notifyTextId;
+
     public bool ShouldSendNotification() =>
         Config.isActive
-        && !Data.isNotificationReceived
-        && !leagues.Value.Any(league => league.HasJoined())
-        && attempts.GetLevelAttemptNumber() >= Config.xAttemptAtOneLevel
+        && !IsNotificationReceived()
+        && !player.HasJoinedQiroMaster()
+        && player.GetCurrentRetryCount() >= Config.xAttemptAtOneLevel
         && Data.givenRewardCount < Config.maxGivenRewardCount;
 
     public void TryMarkIsNotificationReceived()
     {
-        if (!ShouldSendNotification() || (PlayerData.CurrentSession - PlayerData.LastSession).TotalDays < Config.churnedForYDays)
+        if (!ShouldSendNotification() || (player.GetCurrentSession() - player.GetLastSession()).TotalDays < Config.churnedForYDays)
             return;
 
-        (Data.isNotificationReceived, Data.stuckAtProgress) = (true, PlayerData.Progress);
+        (Data.isNotificationReceived, Data.stuckAtProgress) = (true, player.GetCurrentProgress());
         dataArea.Save(dataArea.Load());
         CoreLogger.Log("TryMarkIsNotificationReceived");
     }
@@ -59,8 +62,8 @@ public sealed class StuckAtOneLevelNotifyRewardService(
     public bool ShouldGiveRewards(NotifySystemRewardCondition notifySystemRewardCondition) => notifySystemRewardCondition switch
     {
         NotifySystemRewardCondition.NotInitialized => false,
-        NotifySystemRewardCondition.OnLevelWinNormalSequence when Data.stuckAtProgress >= PlayerData.Progress => false,
-        _ => Config.isActive && Data.isNotificationReceived && notifySystemRewardCondition == Config.notifySystemRewardCondition,
+        NotifySystemRewardCondition.OnLevelWinNormalSequence when Data.stuckAtProgress >= player.GetCurrentProgress() => false,
+        _ => Config.isActive && IsNotificationReceived() && notifySystemRewardCondition == Config.notifySystemRewardCondition,
     };
 
     public void MarkRewardGiven()
@@ -74,5 +77,5 @@ public sealed class StuckAtOneLevelNotifyRewardService(
 
     public int GetRemainingSecondsToSendNotification() => Config.churnedForYDays * (int)TimeSpan.SecondsPerDay;
 
-    public NotificationSenderWithModel GetNotificationSender() => NotificationSenderWithModel.Of(notifications.GetNotificationById(Config.notifyTextId));
+    public NotificationSenderWithModel GetNotificationSender() => NotificationSenderWithModel.Of(notifications.GetNotificationById(GetNotificationTextId()));
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Consent.Notifications;
+using Oravine.Game.Home.Startup;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Home.Consent.NotifyReward;
@@ -12,9 +13,8 @@ public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardSer
 
     public Task InitializeAsync()
     {
-        // Only a player who was stuck when the session began has come back to it.
         _subscriptions
-            .On<GameDataLoadedSignal>(() => rule.Value.TryMarkIsNotificationReceived())
+            .On<GameDataLoadedSignal>(OnSessionStart)
             .On<GameStateChangedSignal>(HandleNotifications)
             .On<VedevIvuveLevelFailedSignal>(HandleNotifications)
             .On<LevelAttemptClosedSignal>(HandleNotifications);
@@ -27,14 +27,14 @@ public sealed class StuckAtOneLevelReminder(Lazy<IStuckAtOneLevelNotifyRewardSer
         return Task.CompletedTask;
     }
 
-    private void HandleNotifications()
+    // Only a player who was stuck when the session began has come back to it.
+    private void OnSessionStart()
     {
-        var sender = rule.Value.GetNotificationSender();
-        if (rule.Value.ShouldSendNotification() && NotificationManager.NotificationsEnabled)
-            sender.SendNotification(rule.Value.GetRemainingSecondsToSendNotification());
-        else
-            sender.ClearNotification();
+        new StuckAtOneLevelTryMarkIsNotificationReceived(rule.Value).Execute();
+        HandleNotifications();
     }
+
+    private void HandleNotifications() => new StuckAtOneLevelHandleNotificationsCommand(rule.Value).Execute();
 }
 
 [RootInstaller]
@@ -44,6 +44,7 @@ public sealed class NotifyRewardInstaller : Installer
     {
         bind.From<INotificationContainer>(static container => container.Resolve<ServiceLocatorBootstrapper>().NotificationContainer);
         bind.Single<StuckAtOneLevelNotifyRewardService>().AsInterfaces();
+        bind.Single<StuckAtOneLevelNotifyPlayerDataService>().AsInterfaces();
         bind.Single<StuckAtOneLevelReminder>().AsInterfaces();
     }
 }

@@ -23,6 +23,7 @@ public sealed class OneSignalService(
     ProfileInformationService profile,
     Lazy<IQiroMasterProgressService[]> leagues) : IOneSignalService, IService
 {
+    private const string AppKey = "oravine-vale";
     private const string LogTag = "OneSignal";
     private const string OneSignalLoggedInKey = "one_signal_logged_in";
     private const string FirstLoginSourceTag = "first_login";
@@ -79,7 +80,7 @@ public sealed class OneSignalService(
     private void StartSdk()
     {
         logger.Info("Starting OneSignal SDK initialization", LogTag);
-        sdk.Initialize();
+        sdk.Initialize(AppKey);
         _subscriptions
             .On<PushNotification>(add => sdk.Clicked += add, remove => sdk.Clicked -= remove, ClickedNotification)
             .On<PushNotification>(add => sdk.ForegroundWillDisplay += add, remove => sdk.ForegroundWillDisplay -= remove, ForegroundWillDisplay);

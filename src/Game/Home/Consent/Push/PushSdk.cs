@@ -27,7 +27,8 @@ public interface IPushSdk
 
     IDictionary<string, string> Tags { get; }
 
-    void Initialize();
+    /// <param name="appKey">The game's id at the service.</param>
+    void Initialize(string appKey);
 
     void Login(string? externalId);
 }
@@ -66,7 +67,7 @@ public sealed class StandInPushSdk : IPushSdk
     /// <summary>What the start throws, if anything.</summary>
     public Exception? StartFailure { get; set; }
 
-    public void Initialize()
+    public void Initialize(string appKey)
     {
         if (StartFailure != null)
             throw StartFailure;

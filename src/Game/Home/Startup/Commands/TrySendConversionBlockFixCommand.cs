@@ -1,5 +1,9 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Events.League;
 
 namespace Oravine.Game.Home.Startup.Commands;

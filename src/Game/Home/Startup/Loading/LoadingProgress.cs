@@ -1,4 +1,6 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Metrics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Home.Startup.Loading;

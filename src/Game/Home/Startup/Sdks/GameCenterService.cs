@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Startup.Sdks;
 

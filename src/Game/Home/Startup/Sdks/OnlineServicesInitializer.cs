@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Home.Startup.Sdks;
 
 /// <summary>The platform's own online services.</summary>

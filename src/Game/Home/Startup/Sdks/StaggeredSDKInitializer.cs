@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Configuration.Remote;
 using Oravine.Game.Base.Foundation;
@@ -10,6 +11,7 @@ using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Home.Consent.Push;
 using Oravine.Game.Home.Social;
+using Oravine.Game.Interface.Widgets.Utilities;
 
 namespace Oravine.Game.Home.Startup.Sdks;
 

@@ -1,8 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Home.Startup.Strategies;
 
@@ -25,8 +27,8 @@ public sealed class DirectToLevelStrategy(IActionSequencerService sequencer, ICo
 
     public void Initialize()
     {
-        // The closed curtain takes the panel's place. A level that can't be built leads to the lobby instead.
-        _subscriptions.On<EnterLevelCurtainShownSignal>(DeactivateLoadingPanel).On<ReturnToLobbyScreenSignal>(DeactivateLoadingPanel);
+        // The closed curtain takes the panel's place.
+        _subscriptions.On<EnterLevelCurtainShownSignal>(DeactivateLoadingPanel).On<OnLevelShownSignal>(DeactivateLoadingPanel);
         sequencer.ChangeSequenceKind(SequenceKind.Level);
         new PlayEndPointCommand(GameState.NORMALSEQUENCE).Execute();
     }

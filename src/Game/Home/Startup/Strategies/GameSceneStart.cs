@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+
 namespace Oravine.Game.Home.Startup.Strategies;
 
 /// <summary>Stands in the game's scene: ends the loading there, and lets a strategy lead the player in.</summary>
@@ -16,8 +20,6 @@ public sealed class GameSceneStart : Component
             FailedStart.Show();
         }
     }
-
-    protected override void OnDestroy() => QiroApplication.RootContext?.Resolve<GameStateManager>().LevelManager?.LevelCompleted();
 
     private static void InitializeGameStartStrategy() => QiroApplication.RootContainer.Resolve<ILobbyInitializeStrategy.Factory>().Create().Initialize();
 }

@@ -17,7 +17,7 @@ public sealed class LobbyInitializeStrategyInstaller : Installer
 public interface ILobbyInitializeStrategy
 {
     /// <summary>Chooses the way for the player as things stand now.</summary>
-    public interface Factory
+    interface Factory
     {
         ILobbyInitializeStrategy Create();
     }

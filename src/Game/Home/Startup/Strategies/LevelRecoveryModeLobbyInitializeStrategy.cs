@@ -1,7 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Recovery;
 
 namespace Oravine.Game.Home.Startup.Strategies;
 
@@ -32,6 +35,7 @@ public sealed class LevelRecoveryModeLobbyInitializeStrategy(
             var played = snapshotTaskProvider.RefreshSnapshotPlayedTask();
             new PlayEndPointCommand(GameState.NORMALSEQUENCE).Execute();
             await played.WaitAsync(end);
+            SignalBus.Get<LoadingPanelDisableSignal>().Invoke();
         }
         catch (Exception e) when (!end.IsCancellationRequested)
         {

@@ -26,6 +26,7 @@ public sealed record EnvironmentGameStateChangerParams(
     ILevelService Levels,
     LevelReturnRefreshCommand LevelReturnRefresh,
     IFpsTrackerService FrameRate,
+    ILevelRecoverySnapshotTaskProvider Recovery,
     LobbyReturnActions LobbyReturnActions);
 
 /// <summary>The way into one level and out of it. The steps are the same for all changers; they differ in what the player sees between them.</summary>
@@ -115,6 +116,7 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
         with.AdsManager.ShowBanner();
         with.Actions.ChangeSequenceKind(SequenceKind.Level);
         SignalBus.Get<OnLevelShownSignal>().Invoke();
+        with.Recovery.TrySetSnapshotPlayedSuccess();
         return true;
     }
 
@@ -146,11 +148,6 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
         with.Actions.ChangeSequenceKind(SequenceKind.Lobby);
         if (lastGameState == GameState.NORMALSEQUENCE)
             SignalBus.Get<ReturnToLobbySignal>().Invoke();
-    }
-
-    /// <summary>The level could not be built or started. The lobby stands already.</summary>
-    protected virtual void OnLevelBroken(Exception error)
-    {
     }
 
     private void OpenMenu(ScreenArguments arguments)
@@ -186,7 +183,7 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
             OpenLobby(new());
             HandleBackToLobbyActions(new(), gameState);
             Root.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.PlayButton));
-            OnLevelBroken(error);
+            with.Recovery.TrySetSnapshotPlayedError(error);
             return false;
         }
     }
