@@ -112,6 +112,8 @@ internal static class AreYouSureScenes
             game.Prepare = () => LevelWinStreakData.CurrentStep = 2;
         EnterLevel(game, NormalLevel);
         UseUpFreePlayOns(game);
+        if (stake == Stake.Achievements && reason != Quit)
+            TestGoldenTileQuest.Run(game, collected: 7);
         if (stake == Stake.Nothing)
             game.Get<IGiftManager>().ClaimGiftData(new(30, 0, GiftType.LimitlessLife), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded));
         Show(game, reason, stake == Stake.Ticket ? GameState.DAILYQUEST : GameState.NORMALSEQUENCE);

@@ -22,9 +22,7 @@ internal static class FailScreenScenes
     {
         Start(game, step: 0);
         game.EnterLevel();
-        var tiles = game.Get<GoldenTileQuestController>();
-        tiles.IsGoldenTileQuestActive = true;
-        tiles.SetGoldenTilesFromSnapshot(7);
+        TestGoldenTileQuest.Run(game, collected: 7);
         GiveUp(game);
     }
 

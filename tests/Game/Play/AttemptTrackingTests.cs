@@ -1,6 +1,9 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -33,6 +36,20 @@ public sealed class AttemptTrackingTests
         Assert.Equal((5, "regular", 1), ((int)won["levelIndex"]!, (string)won["progression"]!, (int)won["attemptCount"]!));
         Assert.InRange((float)won["attemptDurationSec"]!, 4, ((long)won["attemptEnd"]! - (long)won["attemptStart"]!) / 1000f + 0.1f);
         Assert.Equal(lastKnown + 1, LastKnownLevel(game));
+    }
+
+    [Fact]
+    public void A_won_daily_puzzle_is_told_as_won()
+    {
+        using var game = new TestGame { Level = 14 }.Start();
+        game.Finish(game.Get<GameStateManager>().StartGame(GameState.DAILYQUEST));
+        game.Run(2);
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.Settle();
+
+        var reports = Reports(game);
+        Assert.Equal([("openAttempt", "dailypuzzle"), ("winAttempt", "dailypuzzle")], reports.Select(report => (report.Action, (string?)report.Payload["progression"])));
+        Assert.Equal(game.Get<IDailyPuzzleController>().CurrentSelectedDay.Day, (int)reports[1].Payload["features"]!["dailyPuzzleV2"]!["completedDay"]!);
     }
 
     [Fact]

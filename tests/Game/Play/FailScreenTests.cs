@@ -20,9 +20,7 @@ public sealed class FailScreenTests
     public void All_that_leaving_costs_is_shown_before_the_button_acts()
     {
         using var game = InLevel(streak: 2);
-        var tiles = game.Get<GoldenTileQuestController>();
-        tiles.IsGoldenTileQuestActive = true;
-        tiles.CollectGoldenTile();
+        TestGoldenTileQuest.Run(game, collected: 1);
         var conclusions = 0;
         using var listening = new Subscriptions().On<LevelConcludedSignal>(() => conclusions++);
         GiveUp(game);

@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
@@ -71,6 +72,47 @@ public sealed class LevelRecoveryTests
         game.GoHome();
         game.EnterLevel();
         Assert.Equal(0, game.Get<BoosterManager>().GetPlayOnTotalUsage());
+    }
+
+    [Fact]
+    public void Helpers_that_were_paid_for_come_along_again_and_only_into_that_attempt()
+    {
+        using var game = new TestGame { Level = 10 }.Start();
+        bool IsHelping() => game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster(PreBoosterKind.Joker);
+        int Left() => game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Joker)!.ViewData.Amount.Value;
+        game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Joker)!.SetAmount(2);
+        new InLobbyPlayCommand(GameState.NORMALSEQUENCE).Execute();
+        game.WaitForScreen(PreBoosterPopUp.Name);
+        game.PressWhenReady("Joker");
+        game.PressWhenReady("PlayLevel");
+        game.Run(5);
+
+        for (var kills = 0; kills < 2; kills++)
+        {
+            game.Kill();
+            game.Start();
+            game.Run(3);
+            Assert.Equal((true, 1), (IsHelping(), Left()));
+        }
+
+        game.GoHome();
+        game.EnterLevel();
+        game.Run(3);
+        Assert.False(IsHelping());
+    }
+
+    [Fact]
+    public void A_snapshot_that_cannot_be_deleted_is_met_only_once()
+    {
+        var stuck = new StuckFile();
+        using var game = new TestGame { Level = 14, Bind = bind => bind.Instance<ILevelSnapshotFileHandler>(stuck) };
+        game.ExpectError("Failed to load recovery snapshot");
+        game.ExpectError("failed to clear snapshot");
+
+        game.Start();
+        game.Run(3);
+
+        Assert.Equal((1, false), (stuck.Loads, game.IsInLevel));
     }
 
     [Fact]
@@ -161,6 +203,23 @@ public sealed class LevelRecoveryTests
 
         Assert.Equal(written, disk.Written);
         Assert.Equal(!endsMeanwhile, disk.IsSnapshotExist);
+    }
+
+    private sealed class StuckFile : ILevelSnapshotFileHandler
+    {
+        public int Loads { get; private set; }
+
+        public bool IsSnapshotExist => true;
+
+        public Task SaveFileAsync(byte[] bytes) => Task.CompletedTask;
+
+        public Task<byte[]?> LoadFileAsync()
+        {
+            Loads++;
+            return Task.FromResult<byte[]?>([0x97, 0x01]);
+        }
+
+        public void CleanFile() => throw new IOException("The disk is read-only");
     }
 
     private sealed class SlowFile : ILevelSnapshotFileHandler

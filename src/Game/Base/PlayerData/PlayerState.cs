@@ -1,11 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Base.PlayerData;
 
-public sealed class PlayerState(IRewardedAdsInLevelData attempt, IBoosterInventoryService boosters) : IPlayerState
+public sealed class PlayerState(Lazy<IAreYouSureReviveService> revives, IBoosterInventoryService boosters) : IPlayerState
 {
     public int Coins => PlayerData.Coin;
 
@@ -21,7 +22,7 @@ public sealed class PlayerState(IRewardedAdsInLevelData attempt, IBoosterInvento
 
     private static IQiroMasterProgressService? League => ServiceLocator.Get<IQiroMasterProgressService>();
 
-    public int GetReviveCount() => attempt.ReviveCount;
+    public int GetReviveCount() => revives.Value.TotalReviveCount;
 
     public bool HasUndoInInventory() => boosters.GetBoosterHandler(BoosterType.Propeller).CanUse();
 

@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
 
@@ -16,7 +18,7 @@ public sealed class LevelCountdown(LevelTimer timer, ScreenManager screens) : Co
 
     public static LevelCountdown Begin(int seconds, SceneObject parent, Action<float, float> reportTime)
     {
-        var timer = new LevelTimer(() => QuestData.GetOnLevelFailAddXSeconds(), reportTime);
+        var timer = new LevelTimer(() => QiroApplication.RootContainer.Resolve<IAreYouSureReviveService>().GetReviveSeconds(), reportTime);
         var countdown = new LevelCountdown(timer, UIContainer.Instance!.ScreenManager);
         parent.Add(new SceneObject("Countdown") { timer, countdown });
         timer.Initialize(seconds);

@@ -5,6 +5,7 @@ using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Model.Difficulty;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Analytics;
@@ -16,9 +17,7 @@ namespace Oravine.Game.Puzzle.Rules;
 public sealed class VedevIvuveController(
     VedevIvuveConfiguration configuration,
     VedevIvuveLevelLoader levelLoader,
-    VedevIvuveLevelDifficultyDataProvider difficultyData,
-    VedevIvuveLevelDifficultyPreprocessor difficultyPreprocessor,
-    VedevIvuveDlbController balancing,
+    IReadOnlyList<IBoardEasing> easings,
     IReadOnlyList<IVedevIvuveService> services,
     ILogger logger,
     IConfigDefaultsService? configDefaults = null,
@@ -67,8 +66,9 @@ public sealed class VedevIvuveController(
 
     private void Begin(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
     {
-        layout = difficultyPreprocessor.PreprocessLayout(levelId, difficultyData.GetDifficultyParams(levelId), layout, out var difficultyAnalytics);
-        layout = balancing.PreprocessLayout(layout);
+        var difficultyAnalytics = new VedevIvuveLevelDifficultyAnalyticsData();
+        foreach (var easing in easings)
+            layout = easing.Ease(levelId, layout, out difficultyAnalytics);
         LevelLayoutPlacing.Normalize(layout);
 
         var state = CreateState(layout);

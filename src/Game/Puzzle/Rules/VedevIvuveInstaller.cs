@@ -9,7 +9,6 @@ using Oravine.Game.Puzzle.Model.Creation;
 using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Blockers;
 using Oravine.Game.Puzzle.Rules.Deadlocks;
-using Oravine.Game.Puzzle.Rules.Difficulty;
 using Oravine.Game.Puzzle.Rules.Queue;
 using Oravine.Game.Puzzle.Rules.Shooting;
 using Oravine.Game.Puzzle.Rules.Treadmill;
@@ -29,9 +28,6 @@ public sealed class VedevIvuveInstaller : Installer
         bind.Single<ComponentParsersFactory>();
         bind.Single<EntityCreatorRegistry>().AsInterfaces();
         bind.Single<VedevIvuveLevelLoader>();
-        bind.Single<VedevIvuveLevelDifficultyDataProvider>();
-        bind.Single<VedevIvuveLevelDifficultyPreprocessor>();
-        bind.Single<VedevIvuveDlbController>();
         bind.Single<BoardLoop>().AsInterfacesAndSelf().Order(-100);
 
         bind.Single<DamageSystem>().AsInterfacesAndSelf();

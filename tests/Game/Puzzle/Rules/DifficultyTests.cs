@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Difficulty;
@@ -105,8 +106,9 @@ public sealed class DifficultyTests
         var toggles = new ConfigDefaultsService();
         toggles.Init(new Dictionary<string, bool> { ["vi_skip_connected_dlb_locked_jelly"] = skipsConnected }, null);
         var backend = new Backend(attempt);
+        using var game = new TestGame().Start();
 
-        var easier = new VedevIvuveDlbController(_preprocessor, backend, attemptNumber: backend, dlbAnalytics: backend, configDefaults: toggles)
+        var easier = new VedevIvuveDlbController(_preprocessor, backend, game.Get<IPlayerProgress>(), backend, backend, game.Get<IExpertLevelsService>(), toggles)
             .PreprocessLayout(board.Layout());
 
         Assert.Equal((gluedLeft, 2 - jelliesFreed), (easier.FindConnectedShooterGroupIds().Count, easier.FindLockedJellyEntities().Count));

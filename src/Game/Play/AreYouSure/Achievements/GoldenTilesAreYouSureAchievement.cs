@@ -2,11 +2,14 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Play.GameLoop.GoldenTile;
 
 namespace Oravine.Game.Play.AreYouSure.Achievements;
 
-/// <summary>The golden tiles that were collected in this attempt.</summary>
-public sealed class GoldenTilesAreYouSureAchievement(IReadOnlyList<IGoldenTileCounts> quests, IOfflineService offline) : IAreYouSureAchievement
+/// <summary>The golden tiles that were collected in this attempt, or the multiplier of the streak quest.</summary>
+public sealed class GoldenTilesAreYouSureAchievement(IGoldenTileService quest, IStreakQuest streak, GoldenTileQuestController tiles, IOfflineService offline)
+    : IAreYouSureAchievement
 {
     public const string Asset = "AreYouSure/Assets/Objects/Achievements/GoldenTiles";
 
@@ -14,15 +17,15 @@ public sealed class GoldenTilesAreYouSureAchievement(IReadOnlyList<IGoldenTileCo
 
     public string SubType => "";
 
-    public int Amount => quests.Where(quest => quest.IsGoldenTileQuestActive).Sum(quest => quest.CollectedGoldenTileCount);
+    public int Amount => streak.IsStreakQuestActive() ? streak.GetStreakQuestMultiplier() : tiles.CollectedGoldenTileCount;
 
     public IAsset ContentAsset => new ResourceAsset(Asset);
 
     public AreYouSureItemTemplate? ContentPrefab { get; set; }
 
-    public IAreYouSureContentItemData ContentData => new GoldenTilesAreYouSureContentItemData(Amount, IsStreakQuest: false);
+    public IAreYouSureContentItemData ContentData => new GoldenTilesAreYouSureContentItemData(Amount, streak.IsStreakQuestActive());
 
-    public bool ShouldDisplay() => !offline.IsOffline && Amount > 0;
+    public bool ShouldDisplay() => !offline.IsOffline && (streak.IsStreakQuestActive() ? Amount > 1 : Amount > 0 && quest.IsActive());
 }
 
 public sealed record GoldenTilesAreYouSureContentItemData(int Amount, bool IsStreakQuest) : IAreYouSureContentItemData;

@@ -31,8 +31,16 @@ public sealed class SuperUndoLogicController(BoosterLogicServices services) : Bo
     public void UsePlayOnSuperUndoFree(bool outOfTime)
     {
         IncreasePlaOnUsage(outOfTime);
+        UseSuperUndo(paid: false);
+    }
+
+    /// <summary>Merges without taking anything: the caller has been paid, or gives it away.</summary>
+    public void UseSuperUndo(bool paid)
+    {
         WaivePayment();
         UseMerger();
+        if (paid)
+            EventManager.InvokePaidSuperUndoUsed();
     }
 
     public void IncreasePlaOnUsage(bool outOfTime)

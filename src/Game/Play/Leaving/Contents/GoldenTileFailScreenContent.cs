@@ -1,3 +1,4 @@
+using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 
 namespace Oravine.Game.Play.Leaving.Contents;
@@ -7,6 +8,7 @@ public sealed class GoldenTileFailScreenContent : FailScreenContent
 {
     private readonly Label _goldenCountText = new(name: "Count") { Anchor = Side.BottomRight, Size = new(200, 100), Style = Lettering.Edged(88), Color = Palette.Yellow };
     private GoldenTileQuestController _tiles = null!;
+    private IGoldenTileService _quest = null!;
 
     public GoldenTileFailScreenContent() : base(nameof(GoldenTileFailScreenContent))
     {
@@ -20,10 +22,10 @@ public sealed class GoldenTileFailScreenContent : FailScreenContent
     public FailScreenContent? tournamentFailScreen { get; init; }
 
     [Inject]
-    public void Inject(GoldenTileQuestController tiles) => _tiles = tiles;
+    public void Inject(GoldenTileQuestController tiles, IGoldenTileService quest) => (_tiles, _quest) = (tiles, quest);
 
     public override bool ShouldDisplay() => genericProgressFailScreen?.ShouldDisplay() != true && tournamentFailScreen?.ShouldDisplay() != true
-        && _tiles is { CollectedGoldenTileCount: > 0, IsGoldenTileQuestActive: true };
+        && _tiles.CollectedGoldenTileCount > 0 && _quest.IsActive();
 
     public override void Activate()
     {

@@ -24,6 +24,7 @@ public sealed class LevelRecoveryModeInstaller : Installer
         bind.Single<BoosterLevelRecoveryHandler>().AsInterfaces();
         bind.Single<BoosterManagerLevelRecoveryHandler>().AsInterfaces();
         bind.Single<LevelAnalyticsLevelRecoveryHandler>().AsInterfacesAndSelf();
+        bind.Single<PreBoosterLevelRecoveryHandler>().AsInterfaces();
         bind.Single<LevelRecoveryMetricsService>().AsInterfaces();
         bind.Single<LevelRecoveryAnalyticsService>().AsInterfaces();
     }

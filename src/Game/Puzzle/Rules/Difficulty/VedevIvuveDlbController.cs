@@ -10,20 +10,20 @@ namespace Oravine.Game.Puzzle.Rules.Difficulty;
 /// <summary>Makes a level easier for a player who keeps failing it, as the backend says for each attempt.</summary>
 public sealed class VedevIvuveDlbController(
     VedevIvuveLevelDifficultyPreprocessor preprocessor,
-    ILevelStateService? levelState = null,
-    IPlayerProgress? playerProgress = null,
-    IReadOnlyLevelAttemptNumber? attemptNumber = null,
-    IDlbAnalyticsProvider? dlbAnalytics = null,
-    IExpertLevelsService? expertLevels = null,
-    IConfigDefaultsService? configDefaults = null)
+    ILevelStateService levelState,
+    IPlayerProgress playerProgress,
+    IReadOnlyLevelAttemptNumber attemptNumber,
+    IDlbAnalyticsProvider dlbAnalytics,
+    IExpertLevelsService expertLevels,
+    IConfigDefaultsService configDefaults)
 {
     // Beyond the last level the rounds count.
-    private int Progress => playerProgress?.GetRound() is { } round and not -1 ? round : playerProgress?.GetProgress() ?? 0;
+    private int Progress => playerProgress.GetRound() is var round and not -1 ? round : playerProgress.GetProgress();
 
     // A restored attempt keeps its number, and so its board.
-    private int CurrentAttempt => attemptNumber?.GetLevelAttemptNumber() ?? 0;
+    private int CurrentAttempt => attemptNumber.GetLevelAttemptNumber();
 
-    private bool SkipConnected => configDefaults?.GetToggle("vi_skip_connected_dlb_locked_jelly", false) ?? false;
+    private bool SkipConnected => configDefaults.GetToggle("vi_skip_connected_dlb_locked_jelly", false);
 
     /// <summary>The layout itself when nothing is to be reduced, otherwise a copy.</summary>
     public VedevIvuveLevelLayout PreprocessLayout(VedevIvuveLevelLayout layout)
@@ -33,16 +33,16 @@ public sealed class VedevIvuveDlbController(
         if (GetTreatment() is { } treatment && treatment.HasAnyReduction())
             easier = preprocessor.PreprocessLayout(Progress, AdjustTo(layout, treatment), layout, out report);
         PopulateInitialCounts(layout, report);
-        dlbAnalytics?.SetVedevIvuveDlbAnalytics(report);
+        dlbAnalytics.SetVedevIvuveDlbAnalytics(report);
         return easier;
     }
 
     private VedevIvuveLevelDifficultyParams? GetTreatment()
     {
-        if (levelState is not { DlbEnable: true } || levelState.GetDlbData() is not { } balancing)
+        if (!levelState.DlbEnable || levelState.GetDlbData() is not { } balancing)
             return null;
         var item = balancing.GetDlbItem(Progress, CurrentAttempt);
-        return balancing.GetSplitTreatment(item, expertLevels?.GetLevelSplitIndex(Progress) ?? 0) is { } split
+        return balancing.GetSplitTreatment(item, expertLevels.GetLevelSplitIndex(Progress)) is { } split
             ? new(
                 split.ConnectedDecreasePercentage, split.HiddenDecreasePercentage, split.IceCubeDecreasePercentage, split.WeightDecreasePercentage,
                 split.YinYangDecreasePercentage, split.LockedJellyDecreasePercentage, split.CrateDecreasePercentage)

@@ -5,14 +5,12 @@ using Oravine.Game.Puzzle.Model.Difficulty;
 namespace Oravine.Game.Puzzle.Rules.Difficulty;
 
 /// <summary>Reads how much easier a level's own configuration wants it to be.</summary>
-public sealed class VedevIvuveLevelDifficultyDataProvider(ILogger logger, ILevelStateService? levelStateService = null)
+public sealed class VedevIvuveLevelDifficultyDataProvider(ILogger logger, ILevelStateService levelStateService)
 {
     private const string LogTag = "LevelDifficultyPreprocessor";
 
     public VedevIvuveLevelDifficultyParams? GetDifficultyParams(int levelIndex)
     {
-        if (levelStateService == null)
-            return null;
         if (levelStateService.LevelStateData?.ProgressionLevels is not { } levels)
         {
             logger.Error($"Cannot get difficulty params for level {levelIndex}", LogTag);

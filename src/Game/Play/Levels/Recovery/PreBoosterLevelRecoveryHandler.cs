@@ -1,0 +1,45 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Play.Boosters;
+
+namespace Oravine.Game.Play.Levels.Recovery;
+
+/// <summary>The board of a restored attempt begins anew, and so the helpers that were paid for come along again, for nothing.</summary>
+public sealed class PreBoosterLevelRecoveryHandler(IPreBoosterProviderContainer level, ILevelRecoveryModeStateProvider recovery)
+    : ILevelRecoveryStateCustomData, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private PreBoosterKind[] _taken = [];
+
+    public string LevelRecoveryDomain => "PreBoosters";
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<LevelPreAttemptSignal>(OnBoardAboutToStart);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public JToken? Serialize() => _taken.Length == 0 ? null : JArray.FromObject(_taken);
+
+    private bool IsTaken(PreBoosterKind kind) => level.GetCountDataBySourceAndKind(PreBoosterSource.Inventory, kind) > 0;
+
+    private void OnBoardAboutToStart()
+    {
+        // Those that are free for a while have come along by themselves.
+        foreach (var kind in recovery.TryLoadGameStateData<PreBoosterKind[]>(LevelRecoveryDomain, out var saved) ? saved : [])
+        {
+            if (!IsTaken(kind))
+                level.Add(kind, PreBoosterSource.Inventory);
+        }
+
+        _taken = Array.FindAll(Enum.GetValues<PreBoosterKind>(), IsTaken);
+    }
+}

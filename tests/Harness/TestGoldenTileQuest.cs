@@ -1,0 +1,29 @@
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Play.GameLoop.GoldenTile;
+
+namespace Oravine.Harness;
+
+/// <summary>A quest for golden tiles that is always on and counts nothing.</summary>
+public sealed class TestGoldenTileQuest : IGoldenTileService
+{
+    /// <summary>Starts it in the running level, in which so many tiles have been collected.</summary>
+    public static void Run(TestGame game, int collected)
+    {
+        game.Get<GoldenTileServiceProxy>().Implementation = new TestGoldenTileQuest();
+        game.Get<GoldenTileQuestController>().SetGoldenTilesFromSnapshot(collected);
+    }
+
+    public bool CheckShouldShowCurrentLevel() => true;
+
+    public bool IsActive() => true;
+
+    public int GetCurrentGoldenTileQuestStepIndex() => 0;
+
+    public void AddToGoldenTileQueue(int amount) { }
+
+    public void PreventQuestFinish(bool state) { }
+
+    public void SendGaeEventPointsGrantedStat(int amount) { }
+
+    public string GenerateEventId() => "test";
+}
