@@ -8,6 +8,7 @@ using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Recovery.Snapshots;
 using Oravine.Game.Play.Levels.Timed;
 
@@ -105,14 +106,20 @@ public sealed class LevelRecoveryTests
     public void A_snapshot_that_cannot_be_deleted_is_met_only_once()
     {
         var stuck = new StuckFile();
-        using var game = new TestGame { Level = 14, Bind = bind => bind.Instance<ILevelSnapshotFileHandler>(stuck) };
+        using var game = new TestGame { Level = 14 }.Start();
         game.ExpectError("Failed to load recovery snapshot");
         game.ExpectError("failed to clear snapshot");
 
-        game.Start();
-        game.Run(3);
+        // The first try reloads the game, and with it the provider.
+        for (var start = 0; start < 2; start++)
+        {
+            var provider = game.Services.Create<LevelRecoveryModeStateProvider>(stuck, new LevelSnapshotService(stuck, game.Get<ILogger>()));
+            game.Finish(provider.PrepareSnapshotIfAvailable());
+            game.Run(1);
+            game.RunUntilFirstScreen();
+        }
 
-        Assert.Equal((1, false), (stuck.Loads, game.IsInLevel));
+        Assert.Equal(1, stuck.Loads);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Oravine.Game.Tests.Play;
 /// <summary>The level win streak in the pop-up before a level.</summary>
 public sealed class LevelWinStreakLadderTests
 {
-    [Theory, InlineData("Close", "X_button"), InlineData("LEVEL_STREAK_GO", "Play_button")]
+    [Theory, InlineData("Streak info/Close", "X_button"), InlineData("LEVEL_STREAK_GO", "Play_button")]
     public void A_tap_on_the_ladder_explains_it(string button, string reported)
     {
         using var game = BeforeLevel(14);
