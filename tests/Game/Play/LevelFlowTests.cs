@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
@@ -9,7 +8,6 @@ using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup.Strategies;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelScreen;

@@ -23,6 +23,7 @@ public sealed class LevelRecoveryModeStateProvider(
     ILevelRecoveryAssetsPrepareHandler assets,
     IConfigDefaultsService configDefaults,
     IPlayerState player,
+    IGameLifeCycle lifeCycle,
     ILogger logger) : ILevelRecoveryModeStateProvider, ILevelRecoverySnapshotTaskProvider, IDisposable
 {
     // Outlives a reload, which would else meet the same file again and again.
@@ -156,7 +157,7 @@ public sealed class LevelRecoveryModeStateProvider(
         IsReloading = true;
         SignalBus.Get<LevelSnapshotCorruptedSignal>().Invoke();
         CancelRecovery("snapshot_corrupted");
-        new RestartGameCommand("LevelRecovery").Execute();
+        lifeCycle.SoftReload("LevelRecovery");
     }
 
     private void DeleteSnapshot()
