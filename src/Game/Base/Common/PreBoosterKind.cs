@@ -42,3 +42,6 @@ public static class PreBoosterMapper
     /// <summary>The pre-booster's name in configuration and analytics.</summary>
     public static string ToConfigFieldName(PreBoosterKind kind) => ToStateName(kind);
 }
+
+/// <summary>A helper has done its work in the running level.</summary>
+public sealed class PreBoosterUsedInLevelSignal : Signal<PreBoosterKind>;

@@ -21,4 +21,11 @@ public sealed class PromotionLiveOpConfig : ILiveOpData
 {
     [JsonExtensionData]
     public Dictionary<string, JToken> Members { get; } = [];
+
+    [JsonIgnore]
+    public string? Type => (string?)Members.GetValueOrDefault("type");
+
+    /// <summary>In the order in which they are shown.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<PromotionLiveOpOffersData> Offers => Members.GetValueOrDefault("offers")?.ToObject<List<PromotionLiveOpOffersData>>() ?? [];
 }

@@ -13,15 +13,10 @@ public sealed class BoostersInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.Single<BoosterInventoryService>().AsInterfaces();
         bind.Single<BoosterManager>().AsInterfacesAndSelf();
         bind.Single<BoosterLogicServices>();
         bind.Single<BoosterRevives>();
         bind.Single<PlayOnStateCalculator>().AsInterfaces();
-        bind.Single<BoosterInventoryAnalyticsService>().AsInterfaces();
-        bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
-        bind.Single<BoosterButtonPositionService>().AsInterfaces();
-        bind.Single<PreboosterInventoryService>().AsInterfaces();
         bind.Single<PreboostersController>().AsInterfacesAndSelf();
         bind.Single<ShowPreLevelPopupCommand>();
         bind.Single<BoosterParameters>().AsInterfacesAndSelf();

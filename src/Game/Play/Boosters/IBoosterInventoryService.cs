@@ -11,6 +11,9 @@ public interface IBoosterInventoryService
 
     BoosterInventoryHandler GetBoosterHandler(BoosterType kind);
 
+    /// <summary>The player's data and the configuration stand: the boosters are looked at, and their time counts from now on.</summary>
+    void OnAppLoad();
+
     /// <summary>Sees how all boosters stand now.</summary>
     void UpdateData();
 

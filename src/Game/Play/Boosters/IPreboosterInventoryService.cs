@@ -11,4 +11,11 @@ public interface IPreboosterInventoryService
 
     /// <summary>None, and a complaint in the log, for what is no helper.</summary>
     PreboosterInventoryHandler? GetPreboosterInventoryHandler(PreBoosterKind kind);
+
+    string GetUnlockLevelKey(PreBoosterKind kind);
+
+    /// <summary>The player's data and the configuration stand: each helper sees anew how it stands.</summary>
+    void OnAppLoad();
+
+    void OnLevelResult(PreboosterLevelResultKind result);
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Puzzle.Model;
 
 namespace Oravine.Game.Play.Boosters;
@@ -10,4 +11,6 @@ public interface IVedevIvuvePreBoostersController
 
     /// <summary>Whether the player took that helper along into the running level.</summary>
     bool IsActivePreBooster(PreBoosterKind kind);
+
+    VedevIvuveBombPreBoosterConfigData GetBombConfig();
 }

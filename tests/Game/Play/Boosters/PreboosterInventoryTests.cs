@@ -89,7 +89,8 @@ public sealed class PreboosterInventoryTests : IDisposable
     private static void WinLevel()
     {
         PlayerData.Progress++;
-        SignalBus.Get<ProgressIncreasedSignal>().Invoke();
+        EventManager.InvokeLevelWonEvent(new());
+        new PreboosterInventoryOnLevelResultCommand(PreboosterLevelResultKind.Win).Execute();
     }
 
     private void Pass(int minutes)

@@ -9,12 +9,15 @@ using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Play.Boosters.InLevel;
 
+/// <summary>The one way in which a running board uses its boosters. It never spends the inventory.</summary>
 public sealed class VedevIvuveBoosterController(
     BoardClock clock,
     VedevIvuveHolderController holder,
     VedevIvuveShooterPickerBoosterController claw,
     VedevIvuvePropellerBoosterController propeller) : IVedevIvuveBoosterController, IVedevIvuveService
 {
+    public const string BoosterPeekMachines = "peek_machines";
+    public const string BoosterShuffleQueue = "shuffle_queue";
     public const string BoosterIncreaseHolder = "increase_holder";
     public const string BoosterMagnet = "magnet";
     public const string BoosterFreeze = "freeze";
@@ -25,7 +28,8 @@ public sealed class VedevIvuveBoosterController(
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         _state = state;
-        state.BoosterStates[BoosterIncreaseHolder] = false;
+        foreach (var key in (string[])[BoosterPeekMachines, BoosterShuffleQueue, BoosterIncreaseHolder])
+            state.BoosterStates[key] = false;
     }
 
     public void DeinitializeLevel() => _state = null;

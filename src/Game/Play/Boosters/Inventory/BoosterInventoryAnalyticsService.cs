@@ -2,6 +2,9 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
@@ -10,10 +13,11 @@ namespace Oravine.Game.Play.Boosters.Inventory;
 public sealed class BoosterInventoryAnalyticsService(
     IPriceService prices,
     GameStateManager gameState,
+    IBoosterTutorialTriggerService tutorials,
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
-    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IAppCycleAnalyticsService appCycle) : AnalyticsServiceBase(sender, eventDecorator), IEarnedEventDecorator, IService
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly ILogger _logger = logger;
@@ -28,7 +32,12 @@ public sealed class BoosterInventoryAnalyticsService(
         _subscriptions.On(SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>(), OnPopupClicked);
         _subscriptions.On(SignalBus.Get<BoosterUnlockedSignal>(), OnUnlocked);
         _subscriptions.On(SignalBus.Get<LockedBoosterIconClickedSignal>(), OnLockedClicked);
+        _subscriptions.On(SignalBus.Get<BoosterTutorialPopupOpenedSignal>(), type => SendTutorialEvent("booster_tutorial_popup_opened", type));
+        _subscriptions.On(SignalBus.Get<BoosterTutorialTriggerMatchedSignal>(), type => CreateEvent("booster_ftue_trigger_matched").AddParam("type", type).Send());
+        _subscriptions.On(SignalBus.Get<BoosterTutorialButtonClickedSignal>(), type => SendTutorialEvent("booster_tutorial_button_clicked", type));
+        _subscriptions.On(SignalBus.Get<BoosterTutorialFreeUsedSignal>(), type => SendTutorialEvent("booster_tutorial_free_use", type));
         _subscriptions.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), OnClickToPurchase);
+        _subscriptions.On(SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>(), OnPromotionPurchaseFailedOutOfCoinsSignal);
         return Task.CompletedTask;
     }
 
@@ -37,6 +46,21 @@ public sealed class BoosterInventoryAnalyticsService(
         _subscriptions.Clear();
         return Task.CompletedTask;
     }
+
+    /// <summary>What the last grant of this free time was worth in coins; 0 before the first.</summary>
+    public int GetLimitedBoosterPrice(LimitedBoosterType type) => Preferences.Current.GetInt(PriceKey(type));
+
+    public void DecorateEarnedEvent(IAnalyticsEvent earned, InventoryUpdateRequest request)
+    {
+        if (request.GiftData is not { giftType: GiftType.LimitedBooster } gift
+            || !prices.TryGetLimitedBoosterPrice((LimitedBoosterType)gift.type, request.Amount, out var price))
+            return;
+        earned.AddParam("coins_amount", price);
+        Preferences.Current.Set(PriceKey((LimitedBoosterType)gift.type), price);
+        Preferences.Current.Flush();
+    }
+
+    private static string PriceKey(LimitedBoosterType type) => $"limited_booster_price_{type}";
 
     private static string FlowKey(BoosterType type) => $"flow_id_{type}";
 
@@ -97,6 +121,29 @@ public sealed class BoosterInventoryAnalyticsService(
 
     private void OnClickToPurchase(BoosterType type) => Guard("booster_click_to_purchase", name => CreateEvent(name).AddParam("type", type).Send());
 
+    private void SendTutorialEvent(string name, BoosterType type)
+    {
+        if (!tutorials.TryGetBoosterTutorialRuntimeData(out var tutorial))
+            return;
+        CreateEvent(name).AddParam("type", type).AddParam("level_index", tutorials.GetBoosterUnlockLevel(tutorial.BoosterType))
+            .AddParam("level_split", tutorial.BoosterTutorialData.SplitIndex).AddParam("trigger_tile_count", tutorial.BoosterTutorialData.TriggerTileCount).Send();
+    }
+
+    private void OnPromotionPurchaseFailedOutOfCoinsSignal(PromotionPurchaseContext purchase)
+    {
+        if (purchase.GroupType != "in_level_boosters")
+            return;
+        var reason = purchase.SubType switch
+        {
+            "super_undo" => InventorySpendReason.Merger,
+            "shuffle" => InventorySpendReason.Claw,
+            "undo" => InventorySpendReason.Propeller,
+            "magnet" => InventorySpendReason.AddSlot,
+            _ => InventorySpendReason.None,
+        };
+        appCycle.SendOutOfCoins(reason, purchase.OfferData.Payment.Price);
+    }
+
     private string? ReadFlow(BoosterType type)
     {
         if (Preferences.Current.GetText(FlowKey(type)) is { Length: > 0 } flow)
@@ -117,4 +164,10 @@ public sealed class BoosterInventoryAnalyticsService(
             _logger.Error($"Error reporting {name}. {error}", ErrorTags.Analytics);
         }
     }
+}
+
+[RootInstaller]
+public sealed class BoosterInventoryAnalyticsInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<BoosterInventoryAnalyticsService>().AsInterfacesAndSelf();
 }

@@ -5,20 +5,21 @@ using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 
+/// <summary>Which booster a handler keeps, and the keys under which it is configured.</summary>
+/// <param name="TimeLimitedUsageCountPerLevel">The free uses in each level while its time runs.</param>
+public sealed record BoosterInventoryParams(BoosterType Type, int TimeLimitedUsageCountPerLevel, string BoosterUnlockLevelKey, string BoosterInitialValueKey);
+
 /// <summary>
 /// One booster of the player: how many there are, how long it is free, and what follows from that, from the player's
 /// progress and from the configuration. The lock is never stored.
 /// </summary>
 public sealed class BoosterInventoryHandler(
-    BoosterType type, IConfigDefaultsService config, ITimeProvider time, IPlayerProgress progress, IGameStateManager gameState, ILogger logger)
+    BoosterInventoryParams parameters, IConfigDefaultsService config, ISaveLoadData<BoosterModel> model, ITimeProvider time, ILogger logger,
+    IPlayerProgress progress, IGameStateManager gameState)
 {
-    private const int TimeLimitedUsageCountPerLevel = 1;
-
-    private readonly string _name = type.ToString().ToLowerInvariant();
-
     private int _timedUsesLeft;
 
-    public BoosterType Type => type;
+    public BoosterType Type => parameters.Type;
 
     public BoosterViewData BoosterViewData { get; } = new();
 
@@ -27,21 +28,17 @@ public sealed class BoosterInventoryHandler(
     public BindableProperty<TimeSpan> TimeLeft => BoosterViewData.TimeLeft;
 
     // The configuration or a cloud save may put another model in the place of the one before.
-    private GenericBoosterInventoryData Data => BoosterData.Instance.model.InventoryData[type];
+    private GenericBoosterInventoryData Data => model.Load().InventoryData[Type];
 
     /// <summary>How long it is free from now on: the time that runs, and what waits for it to end.</summary>
     public TimeSpan FreeTime => (TimeLeft.Value > TimeSpan.Zero ? TimeLeft.Value : TimeSpan.Zero) + Data.TimeLimitedInventory;
-
-    private bool IsImproved => config.GetToggle("booster_improvements_on", false);
-
-    private bool IsShownSoon => Data.TutorialShowKind is TutorialShowKind.WillBeShownFirstTime or TutorialShowKind.WillBeShown;
 
     /// <summary>Sees how the booster stands now, and lets a timer go on or end that has run out.</summary>
     public void UpdateData()
     {
         UpdateTimeLeft();
         if (TimeLeft.Value <= TimeSpan.Zero)
-            EndTimer();
+            UpdateTimeLimited();
         UpdateState();
         BoosterViewData.Amount.Value = Data.Amount;
     }
@@ -55,16 +52,16 @@ public sealed class BoosterInventoryHandler(
     public void Set(int value)
     {
         BoosterViewData.Amount.Value = Data.Amount = value;
-        BoosterData.SaveData();
+        Save();
     }
 
     /// <summary>Makes the booster free once in each level for so long. Before it is unlocked, the time only waits.</summary>
     public void AddTimeLimited(TimeSpan duration)
     {
-        _timedUsesLeft = TimeLimitedUsageCountPerLevel;
+        _timedUsesLeft = parameters.TimeLimitedUsageCountPerLevel;
         UpdateData();
 
-        var (wasShownSoon, isUnlocked) = (IsShownSoon, IsPassedTutorialLevel());
+        var (wasShownSoon, isUnlocked) = (TutorialWillBeShown(), IsPassedTutorialLevel());
         Data.TutorialShowKind = isUnlocked ? TutorialShowKind.WillBeShown : TutorialShowKind.WillBeShownFirstTime;
         if (isUnlocked)
         {
@@ -79,7 +76,7 @@ public sealed class BoosterInventoryHandler(
         else
             Data.TimeLimitedInventory += duration;
         UpdateTimeLeft();
-        BoosterData.SaveData();
+        Save();
         if (isUnlocked)
             SignalBus.Get<LimitedTimeBoosterReadyToUserSignal>().Invoke();
     }
@@ -94,7 +91,7 @@ public sealed class BoosterInventoryHandler(
         }
 
         Data.TutorialShowKind = TutorialShowKind.Shown;
-        StartWaitingTime();
+        ConvertInventoryTimeBoosterToReal();
         UpdateData();
     }
 
@@ -111,8 +108,11 @@ public sealed class BoosterInventoryHandler(
                 return CanUseTimed();
             case BoosterStateKind.FreeForTutorial:
                 return true;
-            default:
+            case BoosterStateKind.None:
                 logger.Error("Booster Kind is never expected to be None.", ErrorTags.Global);
+                return false;
+            default:
+                logger.Error($"Unhandled booster kind: {State.Value}", ErrorTags.Global);
                 return false;
         }
     }
@@ -127,9 +127,11 @@ public sealed class BoosterInventoryHandler(
     {
         if (CanUseTimed())
             UseTimed();
+        else if (State.Value == BoosterStateKind.FreeForTutorial)
+            SignalBus.Get<BoosterTutorialFreeUsedSignal>().Invoke(Type);
         else if (State.Value == BoosterStateKind.Amount)
             UseOwned();
-        BoosterData.SaveData();
+        Save();
         UpdateData();
     }
 
@@ -139,17 +141,17 @@ public sealed class BoosterInventoryHandler(
     public void OnNewLevelStart(bool willPlayTutorial) =>
         SetTimedUse(willPlayTutorial || State.Value == BoosterStateKind.TimeLimited || TimeLeft.Value > TimeSpan.Zero);
 
-    /// <summary>Allows the level's free use, or takes it away.</summary>
-    public void SetTimedUse(bool isAllowed)
-    {
-        _timedUsesLeft = isAllowed ? TimeLimitedUsageCountPerLevel : 0;
-        UpdateData();
-    }
+    public void SetEnableToUseTimed() => SetTimedUse(true);
+
+    public void SetDisableToUseTimed() => SetTimedUse(false);
+
+    /// <summary>Gives a restored level the free use that it had, also when the time ran out meanwhile. The timer stays as it is.</summary>
+    public void UpdateTimeLimitedStateImmediate(bool value) => SetTimedUse(value);
 
     /// <summary>Hands out what belongs to the booster, once, in the level after the one that introduced it.</summary>
     public void GiveBoosterInitialInventoryIfPlayerEligible()
     {
-        if (!IsImproved || Data.HasPlayerClaimInitialInventory || progress.GetProgress() != GetBoosterUnlockLevel())
+        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() != GetBoosterUnlockLevel())
             return;
         Data.HasPlayerClaimInitialInventory = true;
         Add(GetBoosterInitialValue());
@@ -159,14 +161,19 @@ public sealed class BoosterInventoryHandler(
     public void UpdateInitialInventoryClaimedState()
     {
         // The level that introduces the booster may have been the last one of yesterday: its gift is still to come.
-        if (!IsImproved || Data.HasPlayerClaimInitialInventory || progress.GetProgress() <= GetBoosterUnlockLevel())
+        if (!IsBoosterImprovementsActive() || Data.HasPlayerClaimInitialInventory || progress.GetProgress() <= GetBoosterUnlockLevel())
             return;
         Data.HasPlayerClaimInitialInventory = true;
-        BoosterData.SaveData();
+        Save();
     }
 
+    public bool IsBoosterImprovementsActive() => config.GetToggle(BoosterInventoryService.BoosterImprovementsOnToggleKey, false);
+
+    /// <summary>Time was granted that the player has not been shown yet.</summary>
+    public bool TutorialWillBeShown() => Data.TutorialShowKind is TutorialShowKind.WillBeShownFirstTime or TutorialShowKind.WillBeShown;
+
     public bool ShouldShowLimitlessTimeBoosterTutorial() =>
-        State.Value is not (BoosterStateKind.Locked or BoosterStateKind.FreeForTutorial) && IsShownSoon;
+        State.Value is not (BoosterStateKind.Locked or BoosterStateKind.FreeForTutorial) && TutorialWillBeShown();
 
     /// <summary>The time that is to be shown does not run before.</summary>
     public bool ShouldStopTimerWhileTutorialPlaying() => Data.TimeLimitedInventory != TimeSpan.Zero;
@@ -180,9 +187,17 @@ public sealed class BoosterInventoryHandler(
 
     public bool IsPassedTutorialLevel() => GetBoosterUnlockLevel() < progress.GetProgress() + 1;
 
-    public int GetBoosterUnlockLevel() => config.GetClientDefault($"booster_{_name}_unlock_level", 0);
+    public int GetBoosterUnlockLevel() => config.GetClientDefault(parameters.BoosterUnlockLevelKey, 0);
 
-    public int GetBoosterInitialValue() => config.GetClientDefault($"booster_{_name}_initial_inventory", 0);
+    public int GetBoosterInitialValue() => config.GetClientDefault(parameters.BoosterInitialValueKey, 0);
+
+    private void Save() => model.Save(model.Load());
+
+    private void SetTimedUse(bool isAllowed)
+    {
+        _timedUsesLeft = isAllowed ? parameters.TimeLimitedUsageCountPerLevel : 0;
+        UpdateData();
+    }
 
     private void UseTimed()
     {
@@ -203,11 +218,11 @@ public sealed class BoosterInventoryHandler(
     private void UpdateTimeLeft() => TimeLeft.Value =
         Data.TimeLimitedDuration + TimeSpan.FromMilliseconds(Data.TimeLimitedActivationDateMs - time.ServerTimeInMilliseconds);
 
-    private void EndTimer()
+    private void UpdateTimeLimited()
     {
         if (Data.TimeLimitedInventory != TimeSpan.Zero && Data.TutorialShowKind != TutorialShowKind.WillBeShownFirstTime)
         {
-            StartWaitingTime();
+            ConvertInventoryTimeBoosterToReal();
             if (TimeLeft.Value > TimeSpan.Zero)
                 return;
         }
@@ -217,16 +232,16 @@ public sealed class BoosterInventoryHandler(
         Data.TimeLimitedDuration = TimeSpan.Zero;
         if (Data.TimeLimitedInventory == TimeSpan.Zero)
             Data.TutorialShowKind = TutorialShowKind.Shown;
-        BoosterData.SaveData();
+        Save();
     }
 
     // It goes on from where the running time ends.
-    private void StartWaitingTime()
+    private void ConvertInventoryTimeBoosterToReal()
     {
         Data.TimeLimitedDuration += Data.TimeLimitedInventory;
         Data.TimeLimitedInventory = TimeSpan.Zero;
         UpdateTimeLeft();
-        BoosterData.SaveData();
+        Save();
     }
 
     private void UpdateState()
@@ -238,7 +253,7 @@ public sealed class BoosterInventoryHandler(
 
     private BoosterStateKind Evaluate() => this switch
     {
-        _ when IsTutorialLevel() && IsImproved => BoosterStateKind.FreeForTutorial,
+        _ when IsTutorialLevel() && IsBoosterImprovementsActive() => BoosterStateKind.FreeForTutorial,
         _ when !IsPassedTutorialLevel() && !IsTutorialLevel() => BoosterStateKind.Locked,
         _ when ShouldStateBeTimeLimited() => BoosterStateKind.TimeLimited,
         _ => Data.Amount < 1 ? BoosterStateKind.WithPrice : BoosterStateKind.Amount,

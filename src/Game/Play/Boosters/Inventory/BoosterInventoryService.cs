@@ -1,12 +1,22 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.FreeTime;
+using Oravine.Game.Play.Boosters.Tutorials;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 
 /// <summary>Keeps one handler for each booster and lets those look at the clock once a second whose time runs.</summary>
 public sealed class BoosterInventoryService : IBoosterInventoryService, IService, ITickable
 {
+    public const string MagnetIsOnKey = "boosters_magnet_on";
+    public const string BoostersDefaultPriceKeySuffix = "-default-price";
+    public const string BoosterImprovementsOnToggleKey = "booster_improvements_on";
+    public const string BoostersPermanentPromotionToggle = "vi_boosters_permanent_promotion";
+
+    private const int TimeLimitedUsageCountPerLevel = 1;
+
     private readonly Subscriptions _subscriptions = new();
     private readonly IConfigDefaultsService _config;
 
@@ -15,7 +25,8 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
     public BoosterInventoryService(IConfigDefaultsService config, Container container)
     {
         _config = config;
-        BoosterHandlersByKind = Enum.GetValues<BoosterType>().ToDictionary(kind => kind, kind => container.Create<BoosterInventoryHandler>(kind));
+        BoosterHandlersByKind = Enum.GetValues<BoosterType>().ToDictionary(kind => kind, kind => container.Create<BoosterInventoryHandler>(
+            new BoosterInventoryParams(kind, TimeLimitedUsageCountPerLevel, $"booster_{KeyOf(kind)}_unlock_level", $"booster_{KeyOf(kind)}_initial_inventory")));
     }
 
     public IReadOnlyDictionary<BoosterType, BoosterInventoryHandler> BoosterHandlersByKind { get; }
@@ -64,29 +75,42 @@ public sealed class BoosterInventoryService : IBoosterInventoryService, IService
 
     public bool IsBoosterOn(BoosterType boosterType) => boosterType switch
     {
-        BoosterType.AddSlot => _config.GetToggle("boosters_magnet_on", false),
+        BoosterType.AddSlot => _config.GetToggle(MagnetIsOnKey, false),
         _ => Enum.IsDefined(boosterType),
     };
 
-    public bool IsBoostersPermanentPromotionActive() => _config.GetToggle("vi_boosters_permanent_promotion", false);
+    public bool IsBoostersPermanentPromotionActive() => _config.GetToggle(BoostersPermanentPromotionToggle, false);
 
     public int GetBoosterDefaultPrice(BoosterType boosterType) =>
-        _config.GetClientDefault($"{boosterType.ToString().ToLowerInvariant()}-default-price", 0);
+        _config.GetClientDefault(KeyOf(boosterType) + BoostersDefaultPriceKeySuffix, 0);
 
     public bool IsBoosterRewardTimeLimitedRemaining(GiftData giftData) =>
         giftData.giftType is GiftType.Booster or GiftType.LimitedBooster && GetBoosterHandler((BoosterType)giftData.type).IsTimeLimitedRemaining();
 
-    // The player's data and the last configuration stand now.
-    private void OnAppLoad()
+    public void OnAppLoad()
     {
         UpdateData();
         ForAll(handler => handler.UpdateInitialInventoryClaimedState());
         _nextUpdate = 0;
     }
 
+    private static string KeyOf(BoosterType type) => $"{type}".ToLowerInvariant();
+
     private void ForAll(Action<BoosterInventoryHandler> act)
     {
         foreach (var handler in BoosterHandlersByKind.Values)
             act(handler);
+    }
+}
+
+[RootInstaller]
+public sealed class BoosterInventoryInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<BoosterInventoryService>().AsInterfaces();
+        bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
+        bind.Single<BoosterButtonPositionService>().AsInterfaces();
+        bind.Single<BoosterTutorialTriggerService>().AsInterfaces();
     }
 }

@@ -52,3 +52,15 @@ public sealed class LockedBoosterIconClickedSignal : Signal<LockedBoosterIconCli
 {
     public sealed record Payload(BoosterType BoosterType, string Message);
 }
+
+/// <summary>The button of a booster's tutorial was pressed.</summary>
+public sealed class BoosterTutorialButtonClickedSignal : Signal<BoosterType>;
+
+/// <summary>A booster was used for nothing in the level that introduces it.</summary>
+public sealed class BoosterTutorialFreeUsedSignal : Signal<BoosterType>;
+
+/// <summary>A booster's tutorial has opened.</summary>
+public sealed class BoosterTutorialPopupOpenedSignal : Signal<BoosterType>;
+
+/// <summary>The moment for a booster's tutorial has come.</summary>
+public sealed class BoosterTutorialTriggerMatchedSignal : Signal<BoosterType>;

@@ -9,13 +9,14 @@ internal static class FireworkPlaces
     private static readonly (int First, int Last) Top = (0, 2);
     private static readonly (int First, int Last) Deep = (3, 5);
 
-    private const int FirstRow = 1;
     private const int Attempts = 11;
 
     /// <summary>A random column, and the row in it.</summary>
-    public static (int Column, int Row) Find(VedevIvuveLevelState state, bool isDeep)
+    public static (int Column, int Row) Find(VedevIvuveLevelState state, VedevIvuveFireworkPreBoosterConfigData config, bool isDeep)
     {
-        var preferred = isDeep ? Dice.Int(Deep.First, Deep.Last + 1) : FirstRow;
+        var firstDeep = Math.Max(config.BubbleStreakDeepRowMin, Deep.First);
+        var lastDeep = Math.Max(Math.Max(config.BubbleStreakDeepRowMax, Deep.Last), firstDeep);
+        var preferred = isDeep ? Dice.Int(firstDeep, lastDeep + 1) : Math.Clamp(config.InitialQueueRow, Top.First, Top.Last);
         for (var attempt = 1; ; attempt++)
         {
             var index = Dice.Int(0, state.MachineQueue.Count);
@@ -31,6 +32,8 @@ internal static class FireworkPlaces
     private static int NonSplittingRow(VedevIvuveLevelState state, List<int> column, int preferred)
     {
         preferred = Math.Min(preferred, column.Count);
+        if (KeepsGroupsWhole(state, column, preferred))
+            return preferred;
         var (first, last) = preferred <= Top.Last ? Top : Deep;
         var row = Enumerable.Range(first, last - first + 1)
             .Where(row => row <= column.Count && KeepsGroupsWhole(state, column, row))

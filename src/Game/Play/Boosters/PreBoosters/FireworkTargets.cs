@@ -6,13 +6,11 @@ namespace Oravine.Game.Play.Boosters.PreBoosters;
 /// <summary>Finds the square of the board where a firework does most.</summary>
 public sealed class FireworkTargets(VedevIvuveGridController grid, DamageSystem damage)
 {
-    private const int AreaSize = 3;
-
     /// <summary>The square's middle and its cells that can be hit; none when no square has any.</summary>
-    public (GridPoint Center, IReadOnlyList<VedevIvuveCellData> Cells) FindBestTargetArea(VedevIvuveLevelState state)
+    public (GridPoint Center, IReadOnlyList<VedevIvuveCellData> Cells) FindBestTargetArea(VedevIvuveLevelState state, int size)
     {
         // What is hidden stays so for as long as there is anything else.
-        var best = Squares(state)
+        var best = Squares(state, size)
             .Where(square => square.Cells.Count > 0)
             .GroupBy(square => (IsClean: !square.HidesColors, square.Cells.Count))
             .OrderByDescending(squares => squares.Key)
@@ -20,17 +18,17 @@ public sealed class FireworkTargets(VedevIvuveGridController grid, DamageSystem 
         if (best == null)
             return (new(Math.Max(state.GridWidth / 2, 1), Math.Max(state.GridHeight / 2, 1)), []);
         var chosen = Dice.Pick(best);
-        return (new(chosen.Start.X + 1, chosen.Start.Y + 1), chosen.Cells);
+        return (new(chosen.Start.X + size / 2, chosen.Start.Y + size / 2), chosen.Cells);
     }
 
-    private IEnumerable<(GridPoint Start, List<VedevIvuveCellData> Cells, bool HidesColors)> Squares(VedevIvuveLevelState state)
+    private IEnumerable<(GridPoint Start, List<VedevIvuveCellData> Cells, bool HidesColors)> Squares(VedevIvuveLevelState state, int size)
     {
-        for (var top = 0; top <= state.GridHeight - AreaSize; top++)
-            for (var left = 0; left <= state.GridWidth - AreaSize; left++)
+        for (var top = 0; top <= state.GridHeight - size; top++)
+            for (var left = 0; left <= state.GridWidth - size; left++)
             {
                 var (cells, hidesColors) = (new List<VedevIvuveCellData>(), false);
-                for (var y = top; y < top + AreaSize; y++)
-                    for (var x = left; x < left + AreaSize; x++)
+                for (var y = top; y < top + size; y++)
+                    for (var x = left; x < left + size; x++)
                     {
                         hidesColors |= state.World.GetCellAt(x, y, GridLayer.Layer1)?.HasComponent<HiddenPixelComponent>() == true;
                         if (IsPlainCell(state.World, x, y) && grid.GetCellData(x, y, CellQueryMode.AllLayers) is { } cell)

@@ -7,23 +7,29 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Play.Boosters.PreBoosters;
 
 /// <summary>More skateboards: the treadmill carries more shooters at once.</summary>
-public sealed class VedevIvuveExtraTrayPreBoosterController : IVedevIvuveService
+public sealed class VedevIvuveExtraTrayPreBoosterController : IVedevIvuveExtraTrayPreBoosterController, IVedevIvuveService
 {
     private readonly Subscriptions _subscriptions = new();
+    private VedevIvuveLevelState? _state;
     private int _own;
     private int _won;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
-        => _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), Announce);
+    {
+        _state = state;
+        _subscriptions.On(SignalBus.Get<VedevIvuveLevelInitializedSignal>(), Announce);
+    }
 
     public void DeinitializeLevel()
     {
         _subscriptions.Clear();
-        (_own, _won) = (0, 0);
+        (_state, _own, _won) = (null, 0, 0);
     }
 
-    public void Activate(VedevIvuveLevelState state, int inventoryCount, int winStreakCount)
+    public void Activate(int inventoryCount, int winStreakCount)
     {
+        if (_state is not { } state)
+            return;
         (_own, _won) = (inventoryCount, winStreakCount);
         state.SetMaxTreadmillMachines(state.MaxTreadmillMachines + inventoryCount + winStreakCount);
     }

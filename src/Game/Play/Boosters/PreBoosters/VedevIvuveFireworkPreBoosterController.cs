@@ -20,7 +20,7 @@ public sealed class VedevIvuveFireworkPreBoosterController(
     IEntityCreatorRegistry creators,
     FireworkTargets targets,
     DamageSystem damage,
-    IMachineDestroyer machineDestroyer) : IVedevIvuveService
+    IMachineDestroyer machineDestroyer) : IVedevIvuveFireworkPreBoosterController, IVedevIvuveService
 {
     /// <summary>How long one is still seen where it has exploded.</summary>
     public const float ExplosionSeconds = 0.5f;
@@ -30,6 +30,9 @@ public sealed class VedevIvuveFireworkPreBoosterController(
 
     private readonly Subscriptions _subscriptions = new();
     private VedevIvuveLevelState _state = null!;
+    private VedevIvuveFireworkPreBoosterConfigData _config = new();
+
+    public void Initialize(VedevIvuveFireworkPreBoosterConfigData data) => _config = data;
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
@@ -49,7 +52,7 @@ public sealed class VedevIvuveFireworkPreBoosterController(
     {
         for (var i = 0; i < count; i++)
         {
-            var (column, row) = FireworkPlaces.Find(levelState, isDeep: source == PreBoosterSource.LevelWinStreak && i >= WonInTopRows);
+            var (column, row) = FireworkPlaces.Find(levelState, _config, isDeep: source == PreBoosterSource.LevelWinStreak && i >= WonInTopRows);
             var firework = creators.CreateEntity(
                 new() { ElementType = ElementTypes.Firework, Position = new() { X = column, Y = row } }, levelState.World, levelState)!;
             firework.GetComponent<FireworkComponent>().Source = source;
@@ -76,7 +79,7 @@ public sealed class VedevIvuveFireworkPreBoosterController(
         if (_state.World.GetEntity(id) is not { } item || !item.TryGetComponent<FireworkComponent>(out var firework) || firework.IsActivated)
             return;
         firework.IsActivated = true;
-        var (center, cells) = targets.FindBestTargetArea(_state);
+        var (center, cells) = targets.FindBestTargetArea(_state, _config.ExplosionAreaSize);
         SignalBus.Get<VedevIvuveFireworkLaunchedSignal>().Invoke(id, center);
 
         var timing = configuration.FireworkAnimationsConfiguration;

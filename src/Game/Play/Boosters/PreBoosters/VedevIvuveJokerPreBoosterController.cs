@@ -11,7 +11,7 @@ using Source = Oravine.Game.Puzzle.Model.Signals.VedevIvuveMachineClickedSignal.
 namespace Oravine.Game.Play.Boosters.PreBoosters;
 
 /// <summary>Jokers: shooters that hit every colour, at the heads of some columns.</summary>
-public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry creators, ILogger logger) : IVedevIvuveService
+public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry creators, ILogger logger) : IVedevIvuveJokerPreBoosterController, IVedevIvuveService
 {
     private const string Tag = "VedevIvuveJokerPreBooster";
 
@@ -31,25 +31,34 @@ public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry c
     }
 
     /// <summary>Each joker stands before the head of another column; when there are too few columns, there is none at all.</summary>
-    public void Activate(VedevIvuveLevelState state, IReadOnlyList<(int Bullets, PreBoosterSource Source)> jokers)
+    public void Activate(VedevIvuveLevelState levelState, int[] jokerBullets, PreBoosterSource[] sources)
     {
-        var columns = Enumerable.Range(0, state.MachineQueue.Count).Where(column => state.MachineQueue[column].Count > 0).ToList();
-        Dice.Shuffle(CollectionsMarshal.AsSpan(columns));
-        if (columns.Count < jokers.Count)
+        var columns = Enumerable.Range(0, levelState.MachineQueue.Count).Where(column => levelState.MachineQueue[column].Count > 0).ToList();
+        if (columns.Count == 0)
         {
-            logger.Warning($"Could not select any machines for Joker {columns.Count}/ {jokers.Count}", Tag);
+            logger.Warning("No machines available in top row for Joker selection", Tag);
+            return;
+        }
+
+        Dice.Shuffle(CollectionsMarshal.AsSpan(columns));
+        if (columns.Count < jokerBullets.Length)
+        {
+            logger.Warning($"Could not select any machines for Joker {columns.Count}/ {jokerBullets.Length}", Tag);
             return;
         }
 
         var ids = new List<int>();
-        foreach (var (column, joker) in columns.Zip(jokers))
+        foreach (var (index, bullets) in jokerBullets.Index())
         {
-            var head = state.World.GetEntity(state.MachineQueue[column][0])!;
+            var head = levelState.World.GetEntity(levelState.MachineQueue[columns[index]][0])!;
             head.GetComponent<PositionComponent>().Y--;
-            ids.Add(Create(state, column, head.TryGetComponent<ColorComponent>(out var color) ? color.ColorIndex : 0, joker.Bullets, joker.Source));
+            // A key or a lock has no colour; the joker that was paid for comes all the same.
+            var color = head.TryGetComponent<ColorComponent>(out var own) ? own.ColorIndex : 0;
+            ids.Add(Create(levelState, columns[index], color, bullets, sources.ElementAtOrDefault(index)));
         }
-        state.UpdateTotalMachineCount();
+        levelState.UpdateTotalMachineCount();
         SignalBus.Get<VedevIvuveJokerActivatedSignal>().Invoke(new(ids, TransferredBullets: 0));
+        logger.Info($"Created {ids.Count} Joker machines", Tag);
     }
 
     private int Create(VedevIvuveLevelState state, int column, int color, int bullets, PreBoosterSource source)
@@ -69,6 +78,7 @@ public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry c
         joker.GetComponent<ViewComponent>().ViewTypeId = ViewTypeIds.Joker;
         state.World.AddComponentToEntity(joker.Id, new JokerComponent { Source = source });
         state.MachineQueue[column].Insert(0, joker.Id);
+        logger.Info($"Created Joker machine {joker.Id} above machine in column {column}, row 0", Tag);
         return joker.Id;
     }
 
@@ -78,5 +88,6 @@ public sealed class VedevIvuveJokerPreBoosterController(IEntityCreatorRegistry c
             return;
         var place = machine.GetComponent<PositionComponent>();
         SignalBus.Get<VedevIvuvePreBoosterUsedSignal>().Invoke(new() { Type = "Joker", QueueIndex = place.X, RowIndex = place.Y, Source = joker.Source });
+        logger.Info($"Joker machine {machineId} used analytics reported", Tag);
     }
 }

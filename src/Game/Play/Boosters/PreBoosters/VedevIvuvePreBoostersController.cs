@@ -12,30 +12,44 @@ namespace Oravine.Game.Play.Boosters.PreBoosters;
 public sealed class VedevIvuvePreBoostersController(
     IPreBoosterProviderContainer taken,
     IVedevIvuveWinStreakController winStreak,
-    VedevIvuveExtraTrayPreBoosterController extraTrays,
-    VedevIvuveJokerPreBoosterController jokers,
-    VedevIvuveFireworkPreBoosterController fireworks,
+    IVedevIvuveExtraTrayPreBoosterController extraTrays,
+    IVedevIvuveJokerPreBoosterController jokers,
+    IVedevIvuveFireworkPreBoosterController fireworks,
     IReadOnlyConfigurationResolver? configuration = null) : IVedevIvuvePreBoostersController, IVedevIvuveService
 {
     private const int FallbackJokerCapacity = 20;
 
     private readonly HashSet<PreBoosterKind> _active = [];
 
-    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state) => _active.Clear();
+    // The record as it stood when the level took its helpers from it.
+    private object? _placed;
 
-    public void DeinitializeLevel() => _active.Clear();
+    public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
+    {
+        _active.Clear();
+        fireworks.Initialize(Read<VedevIvuveFireworkPreBoosterConfigData>(SettingsOf(PreBoosterKind.Bomb)) is { ExplosionAreaSize: > 0 } settings ? settings : new());
+    }
+
+    public void DeinitializeLevel()
+    {
+        _active.Clear();
+        // Those for another try are noted while this level still stands, and stay.
+        if (ReferenceEquals(taken.LookUp, _placed))
+            taken.CleanPreBoostersLookUp();
+    }
 
     public bool IsActivePreBooster(PreBoosterKind kind) => _active.Contains(kind);
 
+    public VedevIvuveBombPreBoosterConfigData GetBombConfig() =>
+        Read<VedevIvuveBombPreBoosterConfigData>(SettingsOf(PreBoosterKind.Bomb)) is { BombGroupWidth: > 0, BombGroupHeight: > 0 } bomb ? bomb : new();
+
     public void ActivatePreBooster(VedevIvuveLevelState state)
     {
-        Take(PreBoosterKind.Joker, (own, won) =>
-        {
-            var settings = configuration?.AdminConfiguration?.PreBoostersConfig?.GetValueOrDefault(PreBoosterKind.Joker)?.Metadata;
-            var ownJoker = (JokerCapacityIn(settings), PreBoosterSource.Inventory);
-            var wonJoker = (JokerCapacityIn(winStreak.GetWinStreakConfig(PreBoosterKind.Joker)), PreBoosterSource.LevelWinStreak);
-            jokers.Activate(state, [.. Enumerable.Repeat(ownJoker, own), .. Enumerable.Repeat(wonJoker, won)]);
-        });
+        _placed = taken.LookUp;
+        Take(PreBoosterKind.Joker, (own, won) => jokers.Activate(
+            state,
+            [.. Enumerable.Repeat(JokerCapacityIn(SettingsOf(PreBoosterKind.Joker)), own), .. Enumerable.Repeat(JokerCapacityIn(winStreak.GetWinStreakConfig(PreBoosterKind.Joker)), won)],
+            [.. Enumerable.Repeat(PreBoosterSource.Inventory, own), .. Enumerable.Repeat(PreBoosterSource.LevelWinStreak, won)]));
 
         // They keep clear of the jokers, so they come after them.
         Take(PreBoosterKind.Bomb, (own, won) =>
@@ -43,10 +57,7 @@ public sealed class VedevIvuvePreBoostersController(
             fireworks.Activate(state, own, PreBoosterSource.Inventory);
             fireworks.Activate(state, won, PreBoosterSource.LevelWinStreak);
         });
-        Take(PreBoosterKind.ExtraSkateboard, (own, won) => extraTrays.Activate(state, own, won));
-
-        // Those for another try are noted while this level still stands.
-        taken.CleanPreBoostersLookUp();
+        Take(PreBoosterKind.ExtraSkateboard, extraTrays.Activate);
     }
 
     private void Take(PreBoosterKind kind, Action<int, int> activate)
@@ -59,17 +70,21 @@ public sealed class VedevIvuvePreBoostersController(
         _active.Add(kind);
     }
 
-    private static int JokerCapacityIn(IReadOnlyDictionary<string, object?>? metadata)
+    private Dictionary<string, object?>? SettingsOf(PreBoosterKind kind) => configuration?.AdminConfiguration?.PreBoostersConfig?.GetValueOrDefault(kind)?.Metadata;
+
+    private static int JokerCapacityIn(IReadOnlyDictionary<string, object?>? metadata) =>
+        Read<VedevIvuveJokerPreBoosterConfigData>(metadata) is { JokerCapacity: > 0 and var bullets } ? bullets : FallbackJokerCapacity;
+
+    // Settings that can't be read are as good as none.
+    private static T? Read<T>(IReadOnlyDictionary<string, object?>? metadata) where T : class
     {
         try
         {
-            return metadata != null && JObject.FromObject(metadata).ToObject<VedevIvuveJokerPreBoosterConfigData>() is { JokerCapacity: > 0 and var bullets }
-                ? bullets
-                : FallbackJokerCapacity;
+            return metadata == null ? null : JObject.FromObject(metadata).ToObject<T>();
         }
         catch (JsonException)
         {
-            return FallbackJokerCapacity;
+            return null;
         }
     }
 }

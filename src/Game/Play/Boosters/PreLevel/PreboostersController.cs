@@ -31,7 +31,7 @@ public sealed class PreboostersController(
     {
         SignalBus.Get<LevelPreAttemptSignal>().Subscribe(OnPreLevelInitialize);
         EventManager.LevelInitializeEvent += OnLevelInitialized;
-        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(OnAttemptOver);
+        
         return Task.CompletedTask;
     }
 
@@ -44,12 +44,12 @@ public sealed class PreboostersController(
     }
 
     public bool IsSelected(PreboosterInventoryHandler handler) =>
-        handler.CanUse() && (handler.State.IsAutomaticActivation || _selected.Contains(handler.Kind));
+        handler.CanUse() && (handler.State.IsAutomaticActivation() || _selected.Contains(handler.Kind));
 
     /// <summary>Takes it along, or leaves it here after all.</summary>
     public void Toggle(PreboosterInventoryHandler handler)
     {
-        if (!handler.CanUse() || handler.State.IsAutomaticActivation)
+        if (!handler.CanUse() || handler.State.IsAutomaticActivation())
             return;
         if (!_selected.Remove(handler.Kind))
             _selected.Add(handler.Kind);

@@ -15,11 +15,17 @@ public sealed class MetricsReporterSubstitute : IMetricsReporter
 /// <summary>A board on its own has no pre-boosters.</summary>
 public sealed class PreBoosterProviderContainerSubstitute : IPreBoosterProviderContainer
 {
+    public IReadOnlyDictionary<PreBoosterSource, PreBoostersContainerData> LookUp { get; } = new Dictionary<PreBoosterSource, PreBoostersContainerData>();
+
+    public void InitializePreBoosterLookUp(IReadOnlyList<PreBoosterKind> kinds) { }
+
     public void Add(PreBoosterKind kind, PreBoosterSource source) { }
 
     public int GetCountDataBySourceAndKind(PreBoosterSource source, PreBoosterKind kind) => 0;
 
     public void CleanPreBoostersLookUp() { }
+
+    public void SendLevelPreBoosterCountSignal() { }
 }
 
 /// <summary>A board on its own has no super booster.</summary>

@@ -16,7 +16,7 @@ public sealed class BoosterLevelRecoveryHandler(Lazy<IBoosterInventoryService> i
     protected override void Restore(BoosterLevelRecoveryData saved)
     {
         foreach (var (kind, canUse) in saved.BoosterInTimeLimitedState)
-            inventory.Value.BoosterHandlersByKind.GetValueOrDefault(kind)?.SetTimedUse(canUse);
+            inventory.Value.BoosterHandlersByKind.GetValueOrDefault(kind)?.UpdateTimeLimitedStateImmediate(canUse);
         SignalBus.Get<UpdateBoosterButtonUISignal>().Invoke();
     }
 }

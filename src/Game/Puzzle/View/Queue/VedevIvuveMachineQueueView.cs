@@ -8,6 +8,7 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
 {
     private const float MachineSpacing = 1.9f;
     private const float DefaultColumnSpacing = 2.2f;
+    private const float ExtraSkateboardColumnSpacing = 2;
     private const float MaxWidth = 9.6f;
     private const float RoomForRow = 1.2f;
 
@@ -25,12 +26,14 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
         _columnSpacing = Math.Min(DefaultColumnSpacing, MaxWidth / Math.Max(1, level.State.MachineQueue.Count - 1));
         RefreshAllColumns();
         SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Subscribe(ShiftColumn);
+        SignalBus.Get<PreBoosterUsedInLevelSignal>().Subscribe(OnPreBoosterUsed);
         SignalBus.Get<VedevIvuveQueueViewInitializedSignal>().Invoke();
     }
 
     public void Cleanup()
     {
         SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Unsubscribe(ShiftColumn);
+        SignalBus.Get<PreBoosterUsedInLevelSignal>().Unsubscribe(OnPreBoosterUsed);
         _level = null;
     }
 
@@ -62,6 +65,15 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
     }
 
     public void ResetColumnSpacing() => AnimateColumnSpacing(DefaultColumnSpacing);
+
+    // Many columns stand closer than this already.
+    private void OnPreBoosterUsed(PreBoosterKind kind)
+    {
+        if (kind != PreBoosterKind.ExtraSkateboard)
+            return;
+        RefreshAllColumns();
+        AnimateColumnSpacing(Math.Min(ExtraSkateboardColumnSpacing, _columnSpacing));
+    }
 
     private void ShiftColumn(int column) => ForColumn(column, static (view, place) => view.ProgressInQueue(place));
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -26,45 +27,43 @@ public sealed class PreboosterInventoryHandler
     private readonly IConfigDefaultsService _config;
     private readonly IPlayerProgress _progress;
     private readonly ITimeProvider _time;
-    private readonly string _name;
+    private readonly ISaveLoadData<PreboosterModel> _model;
 
-    public PreboosterInventoryHandler(PreBoosterKind kind, IConfigDefaultsService config, IPlayerProgress progress, ITimeProvider time, Container container)
+    public PreboosterInventoryHandler(
+        PreboosterInventoryParams parameters, IConfigDefaultsService config, IPlayerProgress progress, ITimeProvider time,
+        ISaveLoadData<PreboosterModel> model, IReadOnlyConfigurationResolver configuration, Container container)
     {
-        (Kind, _name, _config, _progress, _time) = (kind, kind.ToString().ToLowerInvariant(), config, progress, time);
+        (Params, _config, _progress, _time, _model) = (parameters, config, progress, time, model);
         _states = new(container);
         var unavailable = new UnavailableState(this);
         foreach (var state in (PreboosterState[])
-            [new InitializationState(this), unavailable, new LockedState(this), new FreeState(this), new AmountState(this), new TimeLimitedState(this)])
+            [new InitializationState(this), unavailable, new LockedState(this, configuration), new FreeState(this), new AmountState(this), new TimeLimitedState(this)])
             _states.AddState(state);
         // Until the player's data and the configuration are there, nothing is known of it.
         _states.Initialize(unavailable);
     }
 
-    public PreBoosterKind Kind { get; }
+    public PreboosterInventoryParams Params { get; }
+
+    public PreBoosterKind Kind => Params.Kind;
 
     public PreboosterInventoryViewData ViewData { get; } = new();
 
     public PreboosterState State => _states.CurrentState!;
 
     /// <summary>The first level into which it can be taken along. It is free there.</summary>
-    public int UnlockLevel => _config.GetClientDefault($"prebooster_{_name}_unlock_level", Kind switch
-    {
-        PreBoosterKind.Bomb => 5,
-        PreBoosterKind.Joker => 6,
-        _ => 7,
-    });
+    public int UnlockLevel => _config.GetClientDefault(Params.UnlockLevelKey, PreboosterConfig.GetDefaultUnlockLevelByKey(Params.UnlockLevelKey));
 
-    internal bool IsOn => _config.GetToggle($"prebooster_{_name}", false);
+    internal bool IsOn => _config.GetToggle(Params.FeatureToggleKey, false);
 
     internal int NextLevel => _progress.GetProgress() + 1;
 
-    // A cloud save may put another model in the place of the one before.
-    internal PreboosterInventoryData Data => NewPreboosterData.Instance.model.InventoryData[Kind];
+    internal PreboosterInventoryData Data => Params.InventoryDataGetter();
 
     internal bool IsFreeUseConsumed
     {
-        get => Preferences.Current.GetBool($"free_consumed_{_name}");
-        set => Preferences.Current.Set($"free_consumed_{_name}", value);
+        get => Preferences.Current.GetBool($"free_consumed_{Params.TutorialId}");
+        set => Preferences.Current.Set($"free_consumed_{Params.TutorialId}", value);
     }
 
     /// <summary>Whether it can be taken along now without buying one.</summary>
@@ -79,7 +78,7 @@ public sealed class PreboosterInventoryHandler
     {
         Data.Amount = amount;
         ViewData.Amount.Value = Data.Amount;
-        NewPreboosterData.SaveData();
+        Save();
     }
 
     /// <summary>Makes it free for so long. Where it can't be taken along yet, the time waits.</summary>
@@ -88,38 +87,48 @@ public sealed class PreboosterInventoryHandler
         if (Data.TimeLimitedDuration == TimeSpan.Zero)
             Data.TimeLimitedActivationDateMs = 0;
         Data.TimeLimitedDuration += duration;
-        NewPreboosterData.SaveData();
+        Save();
         State.OnTimeAdded();
     }
 
-    public void OnLevelWon() => State.OnLevelWon();
+    public void OnLevelResult(PreboosterLevelResultKind result) => State.OnLevelResult(result);
 
     public void EverySecondUpdate() => State.OnLogic();
 
     /// <summary>Sees anew how it stands.</summary>
     public void Reinitialize() => _states.ChangeStateTo<InitializationState>();
 
-    /// <summary>Hands out what belongs to the helper from the level on that brings it, once.</summary>
-    internal void ClaimInitialInventory()
+    /// <summary>Stops listening to levels.</summary>
+    internal void Deinitialize()
+    {
+        if (State is FreeState)
+            _states.ChangeStateTo<UnavailableState>();
+    }
+
+    /// <summary>Hands out what belongs to the helper from the level on that brings it; false when that was done before.</summary>
+    internal bool ClaimInitialInventory()
     {
         if (Data.IsInitialInventoryClaimed)
-            return;
+            return false;
         Data.IsInitialInventoryClaimed = true;
-        AddAmount(_config.GetClientDefault($"prebooster_{_name}_initial_inventory", 0));
+        AddAmount(_config.GetClientDefault(Params.InitialInventoryKey, 0));
+        return true;
     }
 
     internal void StartTime()
     {
         Data.TimeLimitedActivationDateMs = _time.ServerTimeInMilliseconds;
-        NewPreboosterData.SaveData();
+        Save();
     }
 
     internal void EndTime()
     {
         Data.TimeLimitedDuration = TimeSpan.Zero;
-        NewPreboosterData.SaveData();
+        Save();
     }
 
     internal TimeSpan UpdateTimeLeft() => ViewData.TimeLeft.Value =
         Data.TimeLimitedDuration + TimeSpan.FromMilliseconds(Data.TimeLimitedActivationDateMs - _time.ServerTimeInMilliseconds);
+
+    private void Save() => _model.Save(_model.Load());
 }

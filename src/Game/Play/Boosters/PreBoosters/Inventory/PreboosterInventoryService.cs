@@ -1,27 +1,43 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
-/// <summary>Keeps one handler for each helper, and tells them of won levels and of the time that passes.</summary>
-public sealed class PreboosterInventoryService(ILogger logger, Container container) : IPreboosterInventoryService, IService, ITickable
+/// <summary>Keeps one handler for each helper, and tells them of the levels' results and of the time that passes.</summary>
+public sealed class PreboosterInventoryService : IPreboosterInventoryService, IService
 {
     private readonly Subscriptions _subscriptions = new();
-    private double _nextUpdate;
+    private readonly ILogger _logger;
 
-    public IReadOnlyList<PreboosterInventoryHandler> Handlers { get; } =
-        [.. Enum.GetValues<PreBoosterKind>().Where(kind => kind != PreBoosterKind.None).Select(kind => container.Create<PreboosterInventoryHandler>(kind))];
+    public PreboosterInventoryService(ISaveLoadData<PreboosterModel> model, IPreBoosterProviderContainer level, ILogger logger, Container container)
+    {
+        _logger = logger;
+        Handlers = [.. PreboosterConfig.Kinds.Select(kind => container.Create<PreboosterInventoryHandler>(
+            new PreboosterInventoryParams(kind, () => model.Load().InventoryData[kind])))];
+        level.InitializePreBoosterLookUp(PreboosterConfig.Kinds);
+        // Before any service starts, so that the record is emptied before anybody adds to it for the new attempt.
+        _subscriptions.On<LevelEntranceDetails>(
+            add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, _ => level.CleanPreBoostersLookUp());
+    }
+
+    public IReadOnlyList<PreboosterInventoryHandler> Handlers { get; }
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<GameDataLoadedSignal>(), OnAppLoad);
-        _subscriptions.On(SignalBus.Get<ProgressIncreasedSignal>(), OnLevelWon);
+        _subscriptions
+            .On<GameDataLoadedSignal>(OnAppLoad)
+            .On<LevelWonSignal>(() => OnLevelResult(PreboosterLevelResultKind.Win))
+            .On(add => UpdateRunner.SecondsUpdate += add, remove => UpdateRunner.SecondsUpdate -= remove, EverySecondUpdate);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         _subscriptions.Clear();
+        foreach (var handler in Handlers)
+            handler.Deinitialize();
         return Task.CompletedTask;
     }
 
@@ -29,29 +45,40 @@ public sealed class PreboosterInventoryService(ILogger logger, Container contain
     {
         var handler = Handlers.FirstOrDefault(handler => handler.Kind == kind);
         if (handler == null)
-            logger.Error($"Requested prebooster {kind} does not exist in the PreboosterInventoryService!", "Prebooster");
+            _logger.Error($"Requested prebooster {kind} does not exist in the PreboosterInventoryService!", PreboosterConfig.LogTag);
         return handler;
     }
 
-    public void Tick()
+    public string GetUnlockLevelKey(PreBoosterKind kind) => Handlers.First(handler => handler.Kind == kind).Params.UnlockLevelKey;
+
+    public void OnAppLoad() => ForAll(
+        handler => handler.Reinitialize(), "An error occured during app load call of PreboosterInventoryService, this may affect user experience adversely. ");
+
+    public void OnLevelResult(PreboosterLevelResultKind result) => ForAll(
+        handler => handler.OnLevelResult(result), "An error occured on level result call of PreboosterInventoryService, this may affect user experience adversely.");
+
+    private void EverySecondUpdate()
     {
-        if (Stage.Clock.RealTime < _nextUpdate)
-            return;
-        _nextUpdate = Stage.Clock.RealTime + 1;
-        foreach (var handler in Handlers)
-            handler.EverySecondUpdate();
+        for (var i = 0; i < Handlers.Count; i++)
+            Handlers[i].EverySecondUpdate();
     }
 
-    // The player's data and the last configuration stand now.
-    private void OnAppLoad()
+    private void ForAll(Action<PreboosterInventoryHandler> act, string failure)
     {
-        foreach (var handler in Handlers)
-            handler.Reinitialize();
+        try
+        {
+            foreach (var handler in Handlers)
+                act(handler);
+        }
+        catch (Exception e)
+        {
+            _logger.Error($"{failure} {e}", PreboosterConfig.LogTag);
+        }
     }
+}
 
-    private void OnLevelWon()
-    {
-        foreach (var handler in Handlers)
-            handler.OnLevelWon();
-    }
+[RootInstaller]
+public sealed class PreboosterInventoryInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.Single<PreboosterInventoryService>().AsInterfaces();
 }

@@ -1,16 +1,22 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Kits.StateMachines;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 /// <summary>How a helper stands with the player.</summary>
-public abstract class PreboosterState(PreboosterInventoryHandler helper) : State
+public abstract class PreboosterState(PreboosterInventoryHandler helper, string stateName) : State
 {
-    /// <summary>It comes along into every level, chosen or not.</summary>
-    public virtual bool IsAutomaticActivation => false;
+    /// <summary>As analytics and views know it.</summary>
+    public string StateName => stateName;
 
     protected PreboosterInventoryHandler Helper => helper;
 
     public override void OnEnter(State? previousState) => helper.ViewData.CurrentState.Value = this;
+
+    /// <summary>Whether it comes along into every level, chosen or not.</summary>
+    public virtual bool IsAutomaticActivation() => false;
 
     public virtual bool CanUse() => false;
 
@@ -18,13 +24,14 @@ public abstract class PreboosterState(PreboosterInventoryHandler helper) : State
 
     public virtual void OnTimeAdded() { }
 
-    /// <summary>The player's progress has grown already.</summary>
-    public virtual void OnLevelWon() { }
+    public virtual void OnLevelResult(PreboosterLevelResultKind result) { }
 }
 
 /// <summary>Decides at once which of the others holds.</summary>
-public sealed class InitializationState(PreboosterInventoryHandler helper) : PreboosterState(helper)
+public sealed class InitializationState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
+    public const string Name = "Initialization";
+
     public override void OnEnter(State? previousState)
     {
         base.OnEnter(previousState);
@@ -52,33 +59,68 @@ public sealed class InitializationState(PreboosterInventoryHandler helper) : Pre
 }
 
 /// <summary>The game does not offer it.</summary>
-public sealed class UnavailableState(PreboosterInventoryHandler helper) : PreboosterState(helper);
+public sealed class UnavailableState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
+{
+    public const string Name = "Unavailable";
+}
 
 /// <summary>A later level brings it.</summary>
-public sealed class LockedState(PreboosterInventoryHandler helper) : PreboosterState(helper)
+public sealed class LockedState(PreboosterInventoryHandler helper, IReadOnlyConfigurationResolver configuration) : PreboosterState(helper, Name)
 {
-    public override void OnLevelWon()
+    public const string Name = "Locked";
+
+    public override void OnLevelResult(PreboosterLevelResultKind result)
     {
-        if (Helper.NextLevel >= Helper.UnlockLevel)
-            StateMachine.ChangeStateTo<InitializationState>();
+        if (result == PreboosterLevelResultKind.Win && Helper.NextLevel == Helper.UnlockLevel)
+            StateMachine.ChangeStateTo<FreeState>();
+    }
+
+    // A new look at the configuration leaves this state too, and must not open the helper before its level.
+    public override void OnExit(State nextState)
+    {
+        if (!Helper.IsOn || Helper.NextLevel < Helper.UnlockLevel || !Helper.ClaimInitialInventory())
+            return;
+        var isDefault = configuration.AdminConfiguration?.GameplayDefaults?.ContainsKey(Helper.Params.UnlockLevelKey) != true;
+        SignalBus.Get<PreboosterUnlockedSignal>().Invoke(new(Helper.Params.AnalyticName, Helper.UnlockLevel, isDefault));
     }
 }
 
-/// <summary>Costs nothing in the level that brings it, until that one is won.</summary>
-public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterState(helper)
+/// <summary>Costs nothing in the level that brings it, until a level is won.</summary>
+public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
+    public const string Name = "Free";
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public override void OnEnter(State? previousState)
+    {
+        base.OnEnter(previousState);
+        _subscriptions
+            .On<LevelWinParams>(add => EventManager.LevelWinEvent += add, remove => EventManager.LevelWinEvent -= remove, _ => OnLevelWon())
+            .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, _ => OnLevelInitialized());
+    }
+
+    public override void OnExit(State nextState) => _subscriptions.Clear();
+
     public override bool CanUse() => true;
 
-    public override void OnLevelWon()
+    private void OnLevelInitialized() => SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
+
+    private void OnLevelWon()
     {
         Helper.IsFreeUseConsumed = true;
-        StateMachine.ChangeStateTo<InitializationState>();
+        if (Helper.Data.TimeLimitedDuration > TimeSpan.Zero)
+            StateMachine.ChangeStateTo<TimeLimitedState>();
+        else
+            StateMachine.ChangeStateTo<AmountState>();
     }
 }
 
 /// <summary>The player has so many of them.</summary>
-public sealed class AmountState(PreboosterInventoryHandler helper) : PreboosterState(helper)
+public sealed class AmountState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
+    public const string Name = "Amount";
+
     public override bool CanUse() => Helper.Data.Amount > 0;
 
     public override void Use() => Helper.SetAmount(Math.Max(0, Helper.Data.Amount - 1));
@@ -87,22 +129,32 @@ public sealed class AmountState(PreboosterInventoryHandler helper) : PreboosterS
 }
 
 /// <summary>Costs nothing while its time runs, also while the game is closed.</summary>
-public sealed class TimeLimitedState(PreboosterInventoryHandler helper) : PreboosterState(helper)
+public sealed class TimeLimitedState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
-    public override bool IsAutomaticActivation => true;
+    public const string Name = "TimeLimited";
 
     public override void OnEnter(State? previousState)
     {
         // Time that was granted before the helper could be used has waited for this moment.
-        if (Helper.Data.TimeLimitedActivationDateMs == 0)
+        var isNew = Helper.Data.TimeLimitedActivationDateMs == 0;
+        if (isNew)
             Helper.StartTime();
         base.OnEnter(previousState);
+        if (isNew)
+        {
+            SignalBus.Get<TimeLimitedPreboosterActivated>().Invoke(new(Helper.Params.AnalyticName, (float)Helper.Data.TimeLimitedDuration.TotalSeconds));
+            OnTimeAdded();
+        }
+
         OnLogic();
     }
 
+    public override bool IsAutomaticActivation() => true;
+
     public override bool CanUse() => Helper.Data.TimeLimitedDuration > TimeSpan.Zero;
 
-    public override void OnTimeAdded() => Helper.UpdateTimeLeft();
+    public override void OnTimeAdded() =>
+        SignalBus.Get<PreboosterSpentFromTheInventorySignal>().Invoke(new(Helper.Params.AnalyticName, (int)Math.Ceiling(Helper.UpdateTimeLeft().TotalSeconds)));
 
     public override void OnLogic()
     {
