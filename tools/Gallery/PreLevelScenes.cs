@@ -17,8 +17,6 @@ namespace Oravine.Tools.Gallery;
 /// <summary>The pop-up before a level, for players who have come to different levels.</summary>
 internal static class PreLevelScenes
 {
-    private static PreboostersController Preboosters => QiroApplication.RootContainer.Resolve<PreboostersController>();
-
     /// <summary>One chosen, one there, one to come.</summary>
     [Template("opened/pre-level")]
     private static SceneObject Chosen() => InLobby(12, () =>
@@ -91,5 +89,5 @@ internal static class PreLevelScenes
     private static void Owned(PreBoosterKind kind, int amount) =>
         QiroApplication.RootContainer.Resolve<IPreboosterInventoryService>().GetPreboosterInventoryHandler(kind)!.SetAmount(amount);
 
-    private static void Choose(PreBoosterKind kind) => Preboosters.Toggle(Preboosters.Handlers.First(handler => handler.Kind == kind));
+    private static void Choose(PreBoosterKind kind) => Stage.FindAll<PreboosterViewController>().First(button => button.Owner.Name == $"{kind}").OnButtonClicked();
 }

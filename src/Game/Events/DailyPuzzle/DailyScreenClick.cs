@@ -34,3 +34,9 @@ internal static class DailyPuzzleClicks
     public static void Report(DailyPuzzleViewClickType type, DateTime? date = null) =>
         SignalBus.Get<DailyPuzzleScreenClickSignal>().Invoke(new(type, date ?? ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay));
 }
+
+/// <summary>The pop-up before another try at a day has opened.</summary>
+public sealed class DailyPuzzleRetryScreenOpenedSignal : Signal;
+
+/// <summary>Something was pressed on the pop-up before a level.</summary>
+public sealed class DailyPuzzleRetryScreenClickSignal : Signal<DailyScreenClickPayload>;

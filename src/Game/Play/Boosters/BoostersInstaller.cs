@@ -17,8 +17,6 @@ public sealed class BoostersInstaller : Installer
         bind.Single<BoosterLogicServices>();
         bind.Single<BoosterRevives>();
         bind.Single<PlayOnStateCalculator>().AsInterfaces();
-        bind.Single<PreboostersController>().AsInterfacesAndSelf();
-        bind.Single<ShowPreLevelPopupCommand>();
         bind.Single<BoosterParameters>().AsInterfacesAndSelf();
     }
 }

@@ -214,7 +214,7 @@ public sealed class PreLevelTests : IDisposable
     [InlineData(LevelDifficulty.Expert, true, PreBoosterPopUpLabelState.None, PreBoosterHeaderState.Expert)]
     public void The_level_is_marked_as_what_it_is(LevelDifficulty difficulty, bool isDoubled, PreBoosterPopUpLabelState label, PreBoosterHeaderState header)
     {
-        Assert.Equal(label, PreBoosterPopUpUIStateCalculator.CalculateLabelState(GameState.NORMALSEQUENCE, isDoubled, difficulty));
+        Assert.Equal(label, PreBoosterPopUpUIStateCalculator.CalculateLabelState(GameState.NORMALSEQUENCE, isDoubled, difficulty, showGaeTag: false));
         Assert.Equal(header, PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(GameState.NORMALSEQUENCE, hasJoinedQiroMaster: true, difficulty));
     }
 

@@ -1,177 +1,178 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.LevelEnd.Ladder;
-using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Analytics;
-using Oravine.Game.Play.Levels.Expert;
-using Oravine.Game.Play.Levels.Requests;
-
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Shows the level that comes next and lets the player choose what to take along.</summary>
-public sealed class PreBoosterPopUp : PopUp
+public sealed partial class PreBoosterPopUp : PopUp
 {
     public const string Name = "PreBoosterPopUp";
 
+    // What sells a helper needs a moment to come up; a tap on the play button must not get in before it.
+    private const double PurchaseSeconds = 0.5;
+
     private readonly Subscriptions _subscriptions = new();
-    private readonly Label _title = new() { Style = Lettering.Title, Color = Palette.Caption };
-    private readonly Row _preboosters = new(26, "Preboosters") { Padding = new(0, 0, 0, 12) };
-    private readonly LevelWinStreakViewController _streak = new();
-    private readonly LevelWinStreakInfoPopUp _streakInfo = new();
-    private readonly PreBoosterPopUpLabel _label = new();
+    private readonly PreboostersController _preboosters = new();
+    private readonly PreLevelBottomBanner _bottomBanner = new(Name);
     private readonly ExpertLevelHeaderView _expertHeader = new();
-    private readonly BigButton _play;
+    private readonly PreBoosterPlayView _playView;
 
-    private PreboostersController _controller = null!;
-    private ILevelWinStreakService _winStreak = null!;
-    private GameStateManager _levels = null!;
-    private IConfigDefaultsService _toggles = null!;
-    private IExpertLevelsService _expertLevels = null!;
+    private PreBoosterLevelView _levelView = null!;
+    private PreBoosterPopUpHeaderController _header = null!;
+    private PreBoosterPopUpLabelController _label = null!;
+    private PreBoosterPopUpContentController _content = null!;
+    private Services _with = null!;
+    private double _preboosterIconClickedTime = double.NegativeInfinity;
 
-    public PreBoosterPopUp() => _play = new("-", OnPlayButtonDown) { Name = "PlayLevel" };
+    private PreBoosterPopUp() => _playView = new(new("-", OnPlayButtonDown) { Name = "PlayLevel" });
 
-    private PreBoosterPopUpArguments Arguments => (PreBoosterPopUpArguments)LastScreenArguments!;
+    /// <summary>What it was opened with last.</summary>
+    public PreBoosterPopUpArguments Arguments => (PreBoosterPopUpArguments)LastScreenArguments!;
 
     // Something else has started a level meanwhile.
     private bool ShouldCloseForActiveLevel =>
-        _levels.LevelState == LevelState.InLevel && _toggles.GetToggle("prebooster_block_play_when_level_started", true);
+        _with.Game.LevelState == LevelState.InLevel && _with.Toggles.GetToggle("prebooster_block_play_when_level_started", true);
 
     [Inject]
-    public void Inject(
-        PreboostersController controller, ILevelWinStreakService winStreak, GameStateManager levels, IConfigDefaultsService toggles, IExpertLevelsService expertLevels) =>
-        (_controller, _winStreak, _levels, _toggles, _expertLevels) = (controller, winStreak, levels, toggles, expertLevels);
+    public void Inject(Container container) => _with = container.Create<Services>();
 
     public override string GetName() => Name;
 
-    public override void OnLoad()
-    {
-        base.OnLoad();
-        GetBelow<Dim>()!.Clicked += OnBackgroundButtonDown;
-        _streak.Clicked += ShowStreakInfo;
-    }
-
     public override void Activate(ScreenArguments? screenArguments)
     {
-        base.Activate(screenArguments);
+        var arguments = (PreBoosterPopUpArguments)screenArguments!;
+        var gameState = arguments.WillOpenGameState;
+        var hasJoinedLeague = ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true;
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(true);
-        ServiceLocator.Get<LevelDifficultyStatSender>()!.SendPreBoosterPopUpOpened();
-        _subscriptions.On(SignalBus.Get<RefreshPlayButtonUISignal>(), UpdateLabel);
-        ServiceLocator.Get<IAdsManager>()?.HideBanner();
-        _controller.ClearSelection();
-        _play.Text = Text.Of(Arguments.Location == PreBoosterPopUpLocation.FailScreen ? "RESTART" : "PLAY");
-        ShowHeader();
-        ShowExpertHeader();
-        UpdateLabel();
-        ShowPreboosters();
+        _subscriptions.Clear();
+        _subscriptions
+            .On<RefreshPlayButtonUISignal>(() => _label.Activate(gameState))
+            .On<UpdatePlayButtonUISignal>(() => _label.Activate(gameState))
+            .On<PreboosterPurchaseIconClicked>(() => _preboosterIconClickedTime = Stage.Clock.UnscaledTime);
+        base.Activate(arguments);
+
+        _label.Activate(gameState);
+        _header.Activate(gameState, hasJoinedLeague);
+        _playView.Activate(arguments.Location);
+        _levelView.Activate(hasJoinedLeague);
+        _content.Activate(_with.WinStreak, arguments);
+        _with.Ads.HideBanner();
+        if (gameState != GameState.DAILYQUEST || !_with.Toggles.GetToggle("new_daily_puzzle", false))
+            _with.DifficultyStats.SendPreBoosterPopUpOpened();
+        _preboosters.OnActivate(gameState);
+        Announce(gameState);
+        GetBelow<ISuperBoosterBannerView>(inactive: true)?.Initialize(_with.Difficulty.GetLevelDifficultyForProgress(), hasJoinedLeague);
+
+        // The same pop-up may have stood before an expert level.
+        if (gameState == GameState.DAILYQUEST)
+        {
+            HideExpertHeader().Forget();
+            return;
+        }
+
+        _bottomBanner.UpdatePreLevelBottomContainer().Forget();
+        UpdateExpertHeader().Forget();
+        TryTutorials();
+    }
+
+    public void OnPlayButtonDown()
+    {
+        if (ShouldCloseForActiveLevel)
+        {
+            OnCloseButtonDown();
+            return;
+        }
+
+        if (PreLevelExits.IsStoreOpen || Stage.Clock.UnscaledTime - _preboosterIconClickedTime <= PurchaseSeconds)
+            return;
+        if (_with.LevelExists.EnsureLevelExist(Arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
+            new PreBoosterPlayOrRestartOrContinueCommand(Arguments.Location, Arguments.WillOpenGameState, Arguments.ButtonLocation, Arguments.IsFromContinue).Execute();
     }
 
     /// <summary>Home, for who has lost the level; back to where the player was, for everybody else.</summary>
     public override void OnCloseButtonDown()
     {
-        _controller.ClearSelection();
+        _preboosters.ClearSelection();
         if (Arguments.Location != PreBoosterPopUpLocation.FailScreen || ShouldCloseForActiveLevel)
-        {
             base.OnCloseButtonDown();
-            return;
-        }
+        else
+            PreLevelExits.GoHome(Arguments.ButtonLocation);
+        SignalBus.Get<DailyPuzzleRetryScreenClickSignal>().Invoke(new(DailyPuzzleViewClickType.X, default));
+    }
 
-        new QuitLevelCommand().Execute();
-        new ReturnToLobbyCommand(Arguments.ButtonLocation, LevelState.LevelCancelled).Execute();
+    public void OnBackgroundButtonDown()
+    {
+        if (Arguments.Location == PreBoosterPopUpLocation.FailScreen)
+            return;
+        _preboosters.ClearSelection();
+        base.OnCloseButtonDown();
     }
 
     protected override void OnClosing()
     {
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(false);
         _subscriptions.Clear();
+        _preboosters.OnDeactivate();
+        _bottomBanner.Clear();
     }
 
-    private void OnPlayButtonDown()
+    protected override void OnDestroy()
     {
-        if (ShouldCloseForActiveLevel)
-            OnCloseButtonDown();
-        else if (ServiceLocator.Get<EnsureLevelExistsHandler>()!.EnsureLevelExist(Arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
-            new PreBoosterPlayOrRestartOrContinueCommand(Arguments.Location, Arguments.WillOpenGameState, Arguments.ButtonLocation, Arguments.IsFromContinue).Execute();
+        _subscriptions.Clear();
+        base.OnDestroy();
     }
 
-    private void OnBackgroundButtonDown()
+    private void Announce(GameState gameState)
     {
-        if (Arguments.Location != PreBoosterPopUpLocation.FailScreen)
-            OnCloseButtonDown();
-    }
-
-    private void ShowHeader()
-    {
-        var header = GetBelow<Panel>()!.Headline!;
-        header.Text = LevelName.Current;
-        header.Tone = PreBoosterPopUpUIStateCalculator.CalculatePreBoosterHeaderState(
-            Arguments.WillOpenGameState, ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true, Difficulty) switch
+        SignalBus.Get<PreBoosterPopUpOpenedSignal>().Invoke(gameState);
+        try
         {
-            PreBoosterHeaderState.Hard => Tone.Orange,
-            PreBoosterHeaderState.EGT => Tone.Violet,
-            _ => Tone.Red,
-        };
-    }
-
-    private void ShowExpertHeader()
-    {
-        var level = _expertLevels.GetCurrentProgress();
-        if (_expertLevels.ShouldShowFallbackAnimation(level))
-        {
-            _expertLevels.MarkFallbackAsDone();
-            _expertHeader.PlayFallbackAnimationAsync(_expertLevels.GetAllAttemptRewards()).Forget();
+            SignalBus.Get<PreLevelPopupImpressionSignal>().Invoke(gameState, _bottomBanner.GetRacePreLevelAnalytics());
         }
-        else if (_expertLevels.IsExpertLevel(level))
+        catch (Exception e)
         {
-            _expertHeader.ActivateAsync(_expertLevels.GetCurrentAttemptNumber(), _expertLevels.GetAllAttemptRewards()).Forget();
-            _subscriptions.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed);
-            SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>().Invoke(level);
+            _with.Logger.Error($"Error during sending PreLevelPopupImpressionSignal {e}", Name);
         }
-        else
+
+        foreach (var order in _with.PromotionOrders)
+            order.TryAddPopupToList(this);
+    }
+
+    private void TryTutorials()
+    {
+        TryTutorial("SuperBoosterInfo", priority: 9999);
+        foreach (var kind in PreboosterConfig.Kinds)
         {
-            _expertHeader.DeactivateAsync().Forget();
+            if (TryTutorial($"{kind}".ToLowerInvariant(), priority: 10000))
+                break;
         }
+
+        TryTutorial("level_streak_ftue", priority: 9998);
     }
 
-    private void OnTutorialDisplayed(string tutorialId)
-    {
-        if (tutorialId == ExpertLevelConst.TutorialId)
-            _expertHeader.PointAtInfoButton();
-    }
-
-    private void ShowPreboosters()
-    {
-        _preboosters.DestroyChildren();
-        _title.Text = Text.Of(_controller.Handlers.Any(handler => handler.State is FreeState) ? "PREBOOSTER_NEW" : "PICK_YOUR_BOOSTERS");
-        foreach (var handler in _controller.Handlers)
-            _preboosters.Add(new PreboosterView(handler, _controller));
-        _streak.TryActivate(_winStreak, isRestartScreen: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
-    }
-
-    private void ShowStreakInfo()
-    {
-        if (_winStreak.GetFeatureUnlockedState())
-            _streakInfo.ShowInfoPopup();
-    }
-
-    private void UpdateLabel() => _label.Activate(Arguments.WillOpenGameState, Difficulty);
-
-    private static LevelDifficulty Difficulty => ServiceLocator.Get<ILevelDifficultyService>()!.GetLevelDifficultyForProgress();
+    private bool TryTutorial(string id, int priority) => _with.Tutorials.Any(flow => flow.TryTriggerTutorialAction(id, priority));
 
     [Template(UIData.TemplateFolder + Name), UIScreen]
     private static SceneObject Build()
     {
-        var popUp = new PreBoosterPopUp();
+        var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakView(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
-            popUp, Name, "-", popUp.OnCloseButtonDown, "headers/valley", [popUp._expertHeader, popUp._title, popUp._preboosters, popUp._streak, popUp._label, popUp._play]);
-        root.Add(popUp._streakInfo);
+            popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
+            [popUp._expertHeader, popUp._preboosters.Element, streak, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
+        var ribbon = root.GetBelow<Panel>()!.Headline!;
+        (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
+        root.Content = [popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label)];
+        root.GetBelow<Dim>()!.Clicked += popUp.OnBackgroundButtonDown;
         return root;
     }
+
+    private sealed record Services(
+        GameStateManager Game,
+        IConfigDefaultsService Toggles,
+        ILevelDifficultyService Difficulty,
+        LevelDifficultyStatSender DifficultyStats,
+        IExpertLevelsService ExpertLevels,
+        ILevelWinStreakService WinStreak,
+        EnsureLevelExistsHandler LevelExists,
+        IAdsManager Ads,
+        IReadOnlyList<ITutorialFlowTrigger> Tutorials,
+        IReadOnlyList<IPromotionPopupOrderController> PromotionOrders,
+        ILogger Logger);
 }

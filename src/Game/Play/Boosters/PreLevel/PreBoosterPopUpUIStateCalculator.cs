@@ -23,6 +23,9 @@ public enum PreBoosterPopUpLabelState
     HardRewardMultiplier = 3,
     SuperHardRewardMultiplier = 4,
     None = 5,
+
+    /// <summary>The streak quest multiplies its points.</summary>
+    Gae = 6,
 }
 
 /// <summary>Decides how the pop-up before a level marks it.</summary>
@@ -32,25 +35,37 @@ public static class PreBoosterPopUpUIStateCalculator
     public static bool ShouldShowRewardMultiplier(LevelDifficulty difficulty, bool hasMultiplier) =>
         hasMultiplier && difficulty is not (LevelDifficulty.Expert or LevelDifficulty.EGTEligible);
 
-    public static PreBoosterPopUpLabelState CalculateLabelState(GameState gameState, bool hasMultiplier, LevelDifficulty difficulty)
+    public static PreBoosterPopUpLabelState CalculateLabelState(GameState gameState, bool hasMultiplier, LevelDifficulty difficulty, bool showGaeTag) =>
+        gameState != GameState.NORMALSEQUENCE ? PreBoosterPopUpLabelState.None
+        : showGaeTag ? PreBoosterPopUpLabelState.Gae
+        : ShouldShowRewardMultiplier(difficulty, hasMultiplier) ? GetLabelStateWithRewardMultiplier(difficulty)
+        : GetLabelStateWithoutRewardMultiplier(difficulty);
+
+    public static PreBoosterPopUpLabelState GetLabelStateWithRewardMultiplier(LevelDifficulty difficulty) => difficulty switch
     {
-        if (gameState != GameState.NORMALSEQUENCE)
-            return PreBoosterPopUpLabelState.None;
-        var isDoubled = ShouldShowRewardMultiplier(difficulty, hasMultiplier);
-        return difficulty switch
-        {
-            LevelDifficulty.Hard => isDoubled ? PreBoosterPopUpLabelState.HardRewardMultiplier : PreBoosterPopUpLabelState.Hard,
-            LevelDifficulty.SuperHard => isDoubled ? PreBoosterPopUpLabelState.SuperHardRewardMultiplier : PreBoosterPopUpLabelState.SuperHard,
-            _ => isDoubled ? PreBoosterPopUpLabelState.RewardMultiplier : PreBoosterPopUpLabelState.None,
-        };
+        LevelDifficulty.Hard => PreBoosterPopUpLabelState.HardRewardMultiplier,
+        LevelDifficulty.SuperHard => PreBoosterPopUpLabelState.SuperHardRewardMultiplier,
+        _ => PreBoosterPopUpLabelState.RewardMultiplier,
+    };
+
+    public static PreBoosterPopUpLabelState GetLabelStateWithoutRewardMultiplier(LevelDifficulty difficulty) => difficulty switch
+    {
+        LevelDifficulty.Hard => PreBoosterPopUpLabelState.Hard,
+        LevelDifficulty.SuperHard => PreBoosterPopUpLabelState.SuperHard,
+        _ => PreBoosterPopUpLabelState.None,
+    };
+
+    public static PreBoosterHeaderState CalculatePreBoosterHeaderState(GameState gameState, bool hasJoinedQiroMaster, LevelDifficulty difficulty)
+    {
+        var plain = hasJoinedQiroMaster ? PreBoosterHeaderState.EGT : PreBoosterHeaderState.Default;
+        return gameState == GameState.NORMALSEQUENCE ? GetHeaderStateForDifficulty(difficulty, plain) : plain;
     }
 
-    public static PreBoosterHeaderState CalculatePreBoosterHeaderState(GameState gameState, bool hasJoinedQiroMaster, LevelDifficulty difficulty) =>
-        (gameState, difficulty) switch
-        {
-            (GameState.NORMALSEQUENCE, LevelDifficulty.Hard) => PreBoosterHeaderState.Hard,
-            (GameState.NORMALSEQUENCE, LevelDifficulty.SuperHard) => PreBoosterHeaderState.SuperHard,
-            (GameState.NORMALSEQUENCE, LevelDifficulty.Expert) => PreBoosterHeaderState.Expert,
-            _ => hasJoinedQiroMaster ? PreBoosterHeaderState.EGT : PreBoosterHeaderState.Default,
-        };
+    public static PreBoosterHeaderState GetHeaderStateForDifficulty(LevelDifficulty difficulty, PreBoosterHeaderState fallback) => difficulty switch
+    {
+        LevelDifficulty.Hard => PreBoosterHeaderState.Hard,
+        LevelDifficulty.SuperHard => PreBoosterHeaderState.SuperHard,
+        LevelDifficulty.Expert => PreBoosterHeaderState.Expert,
+        _ => fallback,
+    };
 }

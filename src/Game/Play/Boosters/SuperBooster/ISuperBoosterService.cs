@@ -11,3 +11,9 @@ public interface ISuperBoosterService
 
     SuperBoosterAccumulationData GetAccumulationData();
 }
+
+/// <summary>Shows on the pop-up before a level how far the super booster is charged.</summary>
+public interface ISuperBoosterBannerView
+{
+    void Initialize(LevelDifficulty levelDifficulty, bool isInMasters);
+}

@@ -1,0 +1,56 @@
+namespace Oravine.Game.Play.Boosters.PreLevel;
+
+/// <summary>Tells other features whether the pop-up before a level is open.</summary>
+public interface IPreBoosterPopUpActivationHandler
+{
+    bool IsPreBoosterPopUpOpen();
+}
+
+/// <summary>Lets other features close the pop-up before a level for a while, and open it again as it was.</summary>
+public sealed class PreBoosterPopUpActivationHandler : IPreBoosterPopUpActivationHandler, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    private PreBoosterPopUpArguments? _storedScreenArguments;
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<ClosePreBoosterPopUpSignal>(Close).On<ReopenPreBoosterPopUpSignal>(Reopen);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public bool IsPreBoosterPopUpOpen() => UIContainer.Instance?.ScreenManager.IsScreenActive(PreBoosterPopUp.Name) == true;
+
+    private void Close()
+    {
+        if (!IsPreBoosterPopUpOpen())
+            return;
+        _storedScreenArguments = ((PreBoosterPopUp)Screens.GetScreen(PreBoosterPopUp.Name)!).Arguments;
+        Screens.CloseScreen(PreBoosterPopUp.Name);
+    }
+
+    private void Reopen()
+    {
+        (var arguments, _storedScreenArguments) = (_storedScreenArguments, null);
+        if (arguments != null)
+            Screens.OpenScreen(PreBoosterPopUp.Name, arguments);
+    }
+}
+
+[RootInstaller]
+public sealed class PreBoosterPopupInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<PreBoosterPopUpActivationHandler>().AsInterfacesAndSelf();
+        bind.Single<ShowPreLevelPopupCommand>();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Oravine.Game.Play.Boosters.PreLevel;
+
+/// <summary>What the two pop-ups before a level do alike.</summary>
+internal static class PreLevelExits
+{
+    private static readonly string[] StorePopUps = ["StorePopUp", "NewStorePopUp", "DynamicStorePopUp"];
+
+    /// <summary>No level begins behind the store.</summary>
+    public static bool IsStoreOpen => StorePopUps.Any(UIContainer.Instance!.ScreenManager.IsScreenActive);
+
+    /// <summary>Leads home a player who has lost the level and wants no other try.</summary>
+    public static void GoHome(ButtonLocation buttonLocation)
+    {
+        new QuitLevelCommand().Execute();
+        new ReturnToLobbyCommand(buttonLocation).Execute();
+    }
+}
