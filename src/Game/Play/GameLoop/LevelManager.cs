@@ -126,6 +126,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
         OnLevelFailed(lost);
         _superUndoTutorial.CheckSuperUndoTutorial(this);
         EventManager.InvokeLevelFailEvent(lost);
+        new PreboosterInventoryOnLevelResultCommand(PreboosterLevelResultKind.Lose).Execute();
     }
 
     /// <summary>Makes room or gives time, and revives the attempt. What it costs was paid before.</summary>
@@ -166,6 +167,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
         LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState);
         OnLevelCancelled(cancelled);
         EventManager.InvokeLevelCancelledEvent(cancelled);
+        new PreboosterInventoryOnLevelResultCommand(PreboosterLevelResultKind.Cancel).Execute();
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
         CloseLostAttempt();
         SignalBus.Get<LevelConcludedSignal>().Invoke();
@@ -186,6 +188,7 @@ public abstract class LevelManager : Component, ILevelStateResponse
         SignalBus.Get<LevelPauseSignal>().Invoke();
         BeforeLevelWon();
         OnLevelWin(won);
+        new PreboosterInventoryOnLevelResultCommand(PreboosterLevelResultKind.Win).Execute();
     }
 
     /// <summary>The player has asked to take a move back. Only the puzzle's own manager has an answer.</summary>

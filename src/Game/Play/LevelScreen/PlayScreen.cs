@@ -63,7 +63,7 @@ public abstract class PlayScreen : Screen
         BoosterButtonsHolder.Activate();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
-            Sequence!.Append(MoveBoosterHolderUp()).Delay(EntranceDelay);
+            Sequence!.Append(MoveBoosterHolderUp()).Callback(BoosterButtonsHolder.CacheButtonPositions).Delay(EntranceDelay);
     }
 
     public override void Deactivate(CloseScreenArguments closeScreenArguments)

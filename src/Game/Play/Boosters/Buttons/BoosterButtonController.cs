@@ -1,179 +1,172 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.SuperBooster;
-using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 
-/// <summary>A booster of the running level: how many there are, what one costs, how long it is free, or when it comes.</summary>
-public sealed class BoosterButtonController : Element
+/// <summary>A booster of the running level: turns a tap into its use, and follows how it stands in the inventory.</summary>
+public sealed partial class BoosterButtonController : Element
 {
     private const double BoosterTimeDelay = 0.1;
-    private const float ShakeWidth = 14;
+
+    private static readonly string[] BoosterImpressionSources = [.. Enum.GetValues<BoosterType>().Select(type => $"{type}Button")];
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly Tile _tile;
-    private readonly Badge _count = new("") { Anchor = Side.TopRight, Offset = new(-8, -12) };
-    private readonly Pill _price = new("icons/coin", "", height: 54) { Name = "Price", Anchor = Side.Bottom, Offset = new(10, 0), Size = new(160, 54) };
-
-    // A time, or the level that brings the booster.
-    private readonly Badge _foot = new("") { Anchor = Side.Bottom, Offset = new(0, 2), MinSize = new(132, 0) };
-
-    private readonly TimerView _timer;
 
     private BoosterManager _manager = null!;
+    private IBoosterInventoryService _inventory = null!;
     private BoosterInventoryHandler _handler = null!;
     private IPriceService _prices = null!;
+    private IActionSequencerService _sequencer = null!;
     private ISuperBoosterInLevelService? _superBooster;
-    private double _lastUse;
-    private (BoosterStateKind State, bool IsUsedUp) _last;
-
-    public BoosterButtonController(BoosterType type) : base(type.ToString())
-    {
-        (BoosterType, Size) = (type, new(216, 184));
-        _tile = new(GiftLook.IconOf(new(1, (int)type, GiftType.Booster))) { Inset = default, Spends = true };
-        _tile.ClickedAnyway += OnButtonDown;
-        _foot.Add(_timer = new(_foot.Label, TimeFormatterKind.LimitedTimeBoosterFormatter));
-        _tile.Content = [_count, _foot, _price];
-        Add(_tile);
-    }
+    private double _lastBoosterClickTime;
+    private bool _isDisabledForTutorial;
 
     public BoosterType BoosterType { get; }
 
     private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || BoosterType == BoosterType.AddSlot && _superBooster is { WasAppliedThisLevel: true };
 
+    /// <param name="superBooster">None in a build without that feature.</param>
     [Inject]
-    public void Inject(BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, ISuperBoosterInLevelService? superBooster = null) =>
-        (_manager, _handler, _prices, _superBooster) = (manager, inventory.GetBoosterHandler(BoosterType), prices, superBooster);
-
-    /// <summary>Shows how the booster stands now.</summary>
-    public void UpdateBoosterButtonUi()
+    public void Inject(
+        BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, IActionSequencerService sequencer,
+        ISuperBoosterInLevelService? superBooster = null)
     {
-        var now = (State: _handler.State.Value, IsUsedUp);
-        var isLocked = now.State == BoosterStateKind.Locked;
-        _tile.Interactable = !isLocked && !now.IsUsedUp;
-        _tile.Icon.Art = isLocked ? "icons/lock" : GiftLook.IconOf(new(1, (int)BoosterType, GiftType.Booster));
-        _tile.Icon.Alpha = now.IsUsedUp ? 0.45f : 1;
-        _count.Text = $"{_handler.BoosterViewData.Amount.Value}";
-        _timer.BindTimer(null);
-        (_foot.Text, _foot.Color) = now switch
-        {
-            { State: BoosterStateKind.Locked } => (Text.Of("LEVEL_TITLE", "Level {0}", _handler.GetBoosterUnlockLevel()), Palette.Lilac),
-            { IsUsedUp: true } => (Text.Of("BOOSTER_USED_UP", "Used"), Palette.Lilac),
-            { State: BoosterStateKind.TimeLimited } => ("", Palette.Plum),
-            // Its time may have run out over this level, whose free use stays.
-            _ when now.State == BoosterStateKind.FreeForTutorial || _handler.CanUseTimed() => (Text.Of("FREE"), Palette.Green),
-            _ => (default(Text), Palette.Plum),
-        };
-        _count.Active = now == (BoosterStateKind.Amount, false) && !_handler.CanUseTimed();
-        _foot.Active = !_count.Active && (_foot.Text != default || now.State == BoosterStateKind.TimeLimited);
-        _price.Active = !_count.Active && !_foot.Active;
-        _price.Text = _price.Active ? Localisation.Number(_prices.GetBoosterPrice(BoosterType)) : "";
-        _tile.Icon.Offset = new(0, _count.Active ? 7 : 16);
-        if (now == (BoosterStateKind.TimeLimited, false))
-            _timer.BindTimer(_handler.TimeLeft);
-        if (_last != now && _last.State != BoosterStateKind.None && IsActive)
-            _tile.PopIn();
-        _last = now;
+        (_manager, _inventory, _handler, _prices, _sequencer, _superBooster) = (manager, inventory, inventory.GetBoosterHandler(BoosterType), prices, sequencer, superBooster);
+        var data = _handler.BoosterViewData;
+        _subscriptions.Clear();
+        _subscriptions
+            .On<BoosterStateKind>(add => data.State.OnValueChanged += add, remove => data.State.OnValueChanged -= remove, _ => UpdateBoosterButtonUi())
+            .On<int>(add => data.Amount.OnValueChanged += add, remove => data.Amount.OnValueChanged -= remove, _ => UpdateBoosterButtonUi())
+            .On<TimeSpan>(add => data.TimeLeft.OnValueChanged += add, remove => data.TimeLeft.OnValueChanged -= remove, OnTimeLeftChanged)
+            .On(add => EventManager.TutorialActivated += add, remove => EventManager.TutorialActivated -= remove, OnTutorialActivated)
+            .On(add => EventManager.TutorialDisabled += add, remove => EventManager.TutorialDisabled -= remove, OnTutorialDisabled)
+            .On<UpdateBoosterButtonUISignal>(UpdateBoosterButtonUi)
+            .On(SignalBus.Get<GiftBoosterClaimedSignal>(), OnGiftClaimed)
+            .On(SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>(), type => PlayTimerTutorialAnimation(type).Forget())
+            .On(SignalBus.Get<CollectibleArrivedSignal>(), OnCollectibleArrived)
+            .On(SignalBus.Get<PromotionPurchaseCompletedSignal>(), OnPromotionPurchased)
+            .On(SignalBus.Get<VedevIvuveBoosterCannotUseSignal>(), OnCannotUse);
     }
 
-    protected override void OnActiveChanged()
+    public bool IsBoosterTypeEquals(BoosterType type) => type == BoosterType;
+
+    public int GetUnLockLevel() => _handler.GetBoosterUnlockLevel();
+
+    public string GetBoosterBubbleMessage() => $"{Text.Of("booster_locked_button", "Unlocks at Level {0}", GetUnLockLevel())}";
+
+    public BubbleDisplayerInfo GetBubbleDisplayerInfo() => Bubble(GetBoosterBubbleMessage());
+
+    /// <summary>While it is set, a tap is told to the booster's tutorial, which uses the booster itself.</summary>
+    public void SetDisableForTutorial(bool isDisabled) => _isDisabledForTutorial = isDisabled;
+
+    /// <summary>A second tap in one go must not take a second booster.</summary>
+    public bool LastBoosterUsedValidation() => Stage.Clock.UnscaledTime > _lastBoosterClickTime + BoosterTimeDelay;
+
+    /// <summary>Shows the boosters that are free for a while, if the player has not seen them yet.</summary>
+    public void ShowTutorial() => _sequencer.AddAction(SequenceKind.Level, new TryShowTutorialAction(InLevelBoosterTutorialService.Priority));
+
+    public void OnButtonDown()
     {
-        base.OnActiveChanged();
-        if (IsActive)
+        if (!LastBoosterUsedValidation())
+            return;
+
+        if (_isDisabledForTutorial)
         {
-            _handler.State.OnValueChanged += OnChanged;
-            _handler.BoosterViewData.Amount.OnValueChanged += OnChanged;
-            _subscriptions.On(SignalBus.Get<UpdateBoosterButtonUISignal>(), UpdateBoosterButtonUi);
-            _subscriptions.On(SignalBus.Get<VedevIvuveBoosterCannotUseSignal>(), OnCannotUse);
-            _subscriptions.On(SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>(), PlayTimerTutorialAnimation);
+            SignalBus.Get<BoosterTutorialClickedSignal>().Invoke(BoosterType);
+        }
+        else if (_handler.State.Value == BoosterStateKind.Locked)
+        {
+            SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, GetBoosterBubbleMessage()));
+            SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(GetBubbleDisplayerInfo());
+        }
+        else if (IsUsedUp)
+        {
+            OnCannotUse(BoosterType);
+        }
+        else if (_manager.TryClickBoosterButton(BoosterType))
+        {
+            UpdateBoosterButtonUi();
+            _lastBoosterClickTime = Stage.Clock.UnscaledTime;
+            SignalBus.Get<BoosterUsedSignal>().Invoke();
+        }
+    }
+
+    /// <summary>The booster has flown to its button: its time begins, and the countdown comes in.</summary>
+    public async Task PlayTimerTutorialAnimation(BoosterType type)
+    {
+        if (type != BoosterType)
+            return;
+
+        _handler.ShowLimitedTimeTutorial();
+        if (_handler.State.Value is BoosterStateKind.Amount or BoosterStateKind.TimeLimited or BoosterStateKind.WithPrice)
+        {
+            ActivateTimedBeforeAnimation(_handler.TimeLeft);
+            await _timerAnimation.PlayButtonAnimationWithTimerState();
         }
         else
         {
-            StopListening();
+            CoreLogger.LogError($"PlayTimerTutorialAnimation cannot convert BoosterStateKind {_handler.State.Value}", ErrorTags.Global);
         }
+
+        // It may have been used meanwhile.
+        if (!IsDestroyed)
+            UpdateBoosterButtonUi();
     }
 
     protected override void OnDestroyed()
     {
-        StopListening();
+        _subscriptions.Clear();
         base.OnDestroyed();
     }
 
-    private void StopListening()
+    private BubbleDisplayerInfo Bubble(string message) => new(message, new(0, 100), this, Vector2.One, BubbleTextDisplayKind.BoosterButtonToolTip);
+
+    private void OnTutorialActivated() => _tile.Active = false;
+
+    private void OnTutorialDisabled()
     {
-        _handler.State.OnValueChanged -= OnChanged;
-        _handler.BoosterViewData.Amount.OnValueChanged -= OnChanged;
-        _subscriptions.Clear();
+        _tile.Active = true;
+        UpdateBoosterButtonUi();
     }
 
-    private void OnChanged<T>(T value) => UpdateBoosterButtonUi();
-
-    private void PlayTimerTutorialAnimation(BoosterType type)
+    private void OnGiftClaimed(BoosterType type)
     {
-        if (type != BoosterType)
-            return;
-        Tweens.Kill(_tile, complete: true);
-        _tile.Scale = Vector3.One;
-        _tile.PunchScale(new(0.2f), 0.5f, swings: 5);
+        if (type == BoosterType)
+            UpdateBoosterButtonUi();
     }
 
-    private void OnButtonDown()
+    private void OnCollectibleArrived(GiftData gift)
     {
-        // A second tap in one go must not take a second booster.
-        if (Stage.Clock.UnscaledTime <= _lastUse + BoosterTimeDelay)
-            return;
-        if (_handler.State.Value == BoosterStateKind.Locked)
-        {
-            ExplainLock();
-            return;
-        }
-
-        if (IsUsedUp)
-        {
-            OnCannotUse(BoosterType);
-            return;
-        }
-
-        if (!_manager.TryClickBoosterButton(BoosterType))
-            return;
-        _lastUse = Stage.Clock.UnscaledTime;
-        SignalBus.Get<BoosterUsedSignal>().Invoke();
+        if (IsOwn(gift))
+            Bounce().OnComplete(UpdateBoosterButtonUi);
     }
 
-    private void ExplainLock()
+    // An offer that was opened from one booster's button may sell another.
+    private void OnPromotionPurchased(PromotionPurchaseCompletedPayload purchase)
     {
-        var message = Text.Of("booster_locked_button", "Unlocks at Level {0}", _handler.GetBoosterUnlockLevel()).ToString();
-        SignalBus.Get<LockedBoosterIconClickedSignal>().Invoke(new(BoosterType, message));
-        Explain(message);
+        if (BoosterImpressionSources.Contains(purchase.ImpressionSource) && purchase.OfferData.FirstGift() is { } gift && IsOwn(gift))
+            PlayPurchase(gift.amount);
     }
+
+    private bool IsOwn(GiftData gift) => gift.giftType == GiftType.Booster && gift.type == (int)BoosterType;
 
     private void OnCannotUse(BoosterType type)
     {
-        if (type != BoosterType)
+        // The play screen of another mode may wait hidden with its own buttons.
+        if (type != BoosterType || GetAbove<Screen>() is { IsShown: false })
             return;
+
         Shake();
-        Explain(type switch
+        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(Bubble((type switch
         {
             BoosterType.Merger => Text.Of("BOOSTER_DENIED_MERGER", "Nothing to merge in the holder yet"),
             BoosterType.Claw => Text.Of("BOOSTER_DENIED_CLAW", "Nobody can be sent now"),
             BoosterType.Propeller => Text.Of("BOOSTER_DENIED_PROPELLER", "Nobody can fly now"),
             _ => Text.Of("BOOSTER_DENIED_ADD_SLOT", "Only one more place in each level"),
-        });
-    }
-
-    private void Explain(Text message) =>
-        SignalBus.Get<DisplayBubbleMessageSignal>().Invoke(new($"{message}", new(0, 100), this, Vector2.One, BubbleTextDisplayKind.BoosterButtonToolTip));
-
-    private void Shake()
-    {
-        Tweens.Kill(_tile, complete: true);
-        _tile.Scale = Vector3.One;
-        Tween.To(0f, 1f, 0.3f, t => _tile.Offset = new(ShakeWidth * MathF.Sin(t * 5 * MathF.Tau / 2) * (1 - t), 0)).Ease(Ease.Linear).Unscaled().Of(_tile);
+        }).ToString()));
     }
 }

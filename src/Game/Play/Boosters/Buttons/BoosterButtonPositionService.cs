@@ -24,5 +24,5 @@ public sealed class BoosterButtonPositionService : IBoosterButtonPositionService
     public void RegisterButtonHolder(BoosterButtonsHolder holder) => _holder = holder;
 
     public Rect? GetBoosterButtonPosition(BoosterType boosterType) =>
-        _holder is { IsActive: true } ? _holder.Buttons.First(button => button.BoosterType == boosterType).WorldRect : null;
+        _holder is { IsActive: true } ? _holder.GetBoosterButtonPosition(boosterType) : null;
 }

@@ -8,8 +8,10 @@ namespace Oravine.Game.Play.Boosters.Buttons;
 public sealed class BoosterButtonsHolder : LevelBar
 {
     private readonly Row _row = new(40, "Buttons") { Anchor = Side.Top, Size = new(1000, 184), Offset = new(0, -130) };
+    private readonly Dictionary<BoosterType, Rect> _buttonPositionCache = [];
 
     private IBoosterInventoryService _inventory = null!;
+    private IBoosterButtonPositionService _positions = null!;
 
     public BoosterButtonsHolder() : base("Boosters")
     {
@@ -17,6 +19,7 @@ public sealed class BoosterButtonsHolder : LevelBar
         foreach (var button in Buttons)
             _row.Add(button);
         Add(_row);
+        _row.Add(new ButtonInputHandler());
     }
 
     public IReadOnlyList<BoosterButtonController> Buttons { get; }
@@ -24,15 +27,19 @@ public sealed class BoosterButtonsHolder : LevelBar
     [Inject]
     public void Inject(IBoosterInventoryService inventory, IBoosterButtonPositionService positions)
     {
-        _inventory = inventory;
+        (_inventory, _positions) = (inventory, positions);
         positions.RegisterButtonHolder(this);
     }
 
     /// <summary>Orders the buttons and shows how their boosters stand. What the game doesn't offer has no place.</summary>
     public void Activate()
     {
+        // Each mode has a bar of its own.
+        _positions.RegisterButtonHolder(this);
+        _buttonPositionCache.Clear();
+        _inventory.UpdateData();
         var index = 0;
-        foreach (var button in Buttons.OrderBy(button => _inventory.GetBoosterHandler(button.BoosterType).GetBoosterUnlockLevel()))
+        foreach (var button in Buttons.Order(new BoosterButtonControllerComparer()))
         {
             button.SiblingIndex = index++;
             button.Active = _inventory.IsBoosterOn(button.BoosterType) && IsConfigured(button.BoosterType);
@@ -43,6 +50,17 @@ public sealed class BoosterButtonsHolder : LevelBar
         Active = Buttons.Any(button => button.Active && IsUnlocked(_inventory.GetBoosterHandler(button.BoosterType)));
     }
 
+    /// <summary>Remembers where the buttons rest, for who asks while the bar has slid away.</summary>
+    public void CacheButtonPositions()
+    {
+        foreach (var button in Buttons)
+            _buttonPositionCache[button.BoosterType] = button.WorldRect;
+    }
+
+    /// <summary>A resting bar is asked itself, as the window may have been resized.</summary>
+    public Rect GetBoosterButtonPosition(BoosterType type) =>
+        Offset != Vector2.Zero && _buttonPositionCache.TryGetValue(type, out var resting) ? resting : Buttons.First(button => button.IsBoosterTypeEquals(type)).WorldRect;
+
     private static bool IsUnlocked(BoosterInventoryHandler handler) => handler.IsTutorialLevel() || handler.IsPassedTutorialLevel();
 
     private static bool IsConfigured(BoosterType type) => type switch
@@ -51,4 +69,10 @@ public sealed class BoosterButtonsHolder : LevelBar
         BoosterType.Propeller => BoosterData.BoosterConfigModel.isUndoOn,
         _ => true,
     };
+}
+
+/// <summary>The boosters that are unlocked first come first.</summary>
+public sealed class BoosterButtonControllerComparer : IComparer<BoosterButtonController>
+{
+    public int Compare(BoosterButtonController? x, BoosterButtonController? y) => Nullable.Compare(x?.GetUnLockLevel(), y?.GetUnLockLevel());
 }

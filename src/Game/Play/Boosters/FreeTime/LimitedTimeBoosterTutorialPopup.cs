@@ -1,16 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
-using Oravine.Game.Base.Foundation.Sounds;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters.Buttons;
-using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.FreeTime;
-
-/// <summary>The boosters that are free for a while now, in the order of their buttons.</summary>
-public sealed record LimitedTimeBoostersTutorialViewData(IReadOnlyList<BoosterInventoryHandler> Boosters);
 
 /// <summary>
 /// Shows which boosters are free for a while. A tap sends each to its button; time that waited for this begins when it
@@ -20,38 +14,47 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
 {
     public const string Asset = "Popups/LimitedTimeBoosterTutorial";
 
-    private const float FlightSeconds = 0.6f;
-    private const float Apart = 0.12f;
+    private const int StraightLimitPercentageScreen = 3;
+    private const float ButtonAppearAnimationDelay = 0.12f;
+    private const float FlyButtonAnimationDelay = 0.12f;
 
-    private readonly Row _row = new(36, "Boosters") { Size = new(860, 300) };
-    private readonly List<(BoosterInventoryHandler Handler, Tile Tile)> _boosters = [];
+    // The icons stand above the captions of their tiles.
+    private static readonly Vector3 AboveCaption = new(0, 22, 0);
 
+    private readonly Row _places = new(36, "Boosters") { Size = new(860, 300) };
+    private readonly List<LimitedTimeBoosterTutorialButtonController> _icons = [.. Enum.GetValues<BoosterType>().Select(type => new LimitedTimeBoosterTutorialButtonController(type))];
+
+    private IBoosterInventoryService _inventory = null!;
     private IBoosterButtonPositionService _buttons = null!;
+    private ILevelRecoveryModeStateProvider _recovery = null!;
     private TimeFormatterFactory _formatters = null!;
+    private List<BoosterType> _boosters = [];
+    private bool _hasIcons;
     private bool _isClicked;
 
-    private string RewardItems => string.Join(", ", _boosters.Select(booster => booster.Handler.Type));
-
     [Inject]
-    public void Inject(IBoosterButtonPositionService buttons, TimeFormatterFactory formatters) => (_buttons, _formatters) = (buttons, formatters);
+    public void Inject(IBoosterInventoryService inventory, IBoosterButtonPositionService buttons, ILevelRecoveryModeStateProvider recovery, TimeFormatterFactory formatters) =>
+        (_inventory, _buttons, _recovery, _formatters) = (inventory, buttons, recovery, formatters);
+
+    /// <summary>Whether an icon stands so nearly above its button that an arc would look like a wobble.</summary>
+    public static bool ShouldBeBezierCurveStraight(Vector3 target, Vector3 initial) => MathF.Abs(target.X - initial.X) * 100 / Display.Size.X < StraightLimitPercentageScreen;
 
     public void Initialize(LimitedTimeBoostersTutorialViewData data)
     {
+        _boosters = data.SortedBoosterTypeList.ConvertAll(booster => booster.BoosterType);
         var formatter = _formatters.Create(TimeFormatterKind.LimitedTimeBoosterFormatter);
-        foreach (var handler in data.Boosters)
+        foreach (var type in _boosters)
         {
-            var tile = new Tile(GiftLook.IconOf(new(1, (int)handler.Type, GiftType.Booster)), OnClick)
-            {
-                Size = new(data.Boosters.Count > 3 ? 190 : 250), Caption = formatter.Format(handler.FreeTime.TotalSeconds),
-            };
-            // Above the caption.
-            (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.2f, 0.32f), new(0.8f, 0.92f));
-            _row.Add(tile);
-            _boosters.Add((handler, tile));
+            var tile = new Tile("icons/gift", OnClick) { Size = new(_boosters.Count > 3 ? 190 : 230), Caption = formatter.Format(_inventory.GetBoosterHandler(type).FreeTime.TotalSeconds) };
+            tile.Icon.Active = false;
+            _places.Add(tile);
         }
 
-        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Invoke(new(RewardItems, _boosters.Count));
+        SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Invoke(new(GetRewardsNameInPopup(), _boosters.Count));
+        SetBoostersToTutorialStateOnInitialize();
     }
+
+    public string GetRewardsNameInPopup() => string.Join(", ", _boosters);
 
     /// <summary>The player has seen them.</summary>
     public void OnClick()
@@ -59,23 +62,18 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
         if (_isClicked)
             return;
         _isClicked = true;
-        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Invoke(new(RewardItems));
-        Close();
+        Fly().Forget();
     }
 
-    protected override Task PopIn()
+    // The icons are no part of the panel, which goes before they have landed. So they come when it stands still.
+    protected override async Task PopIn()
     {
-        for (var i = 0; i < _boosters.Count; i++)
-        {
-            _boosters[i].Tile.Scale = Vector3.Zero;
-            _boosters[i].Tile.ScaleTo(1, 0.35f).Delay(0.15f + i * Apart).Ease(Ease.OutBack).Unscaled();
-        }
-
-        return base.PopIn();
+        await base.PopIn();
+        if (!IsClosed && Owner.Exists())
+            InitializePositionScaleAndActivationOfButtons();
     }
 
-    protected override Task PopOut() =>
-        _isClicked ? Task.WhenAll([.. _boosters.Select((booster, index) => Fly(booster.Handler, booster.Tile, index * Apart)), base.PopOut()]) : base.PopOut();
+    protected override Task PopOut() => _isClicked ? Task.CompletedTask : base.PopOut();
 
     [Template(Asset)]
     private static SceneObject Build()
@@ -83,28 +81,58 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
         var view = new LimitedTimeBoosterTutorialPopup();
         var popup = MessageLayout.Build(
             view, "FreeBoosters", Text.Of("FREE_BOOSTERS_TITLE", "Yours for free!"), onClose: null,
-            view._row,
+            view._places,
             MessageLayout.Message(Text.Of("FREE_BOOSTERS_TEXT", "Once in every level until the time is up")),
             new BigButton(Text.Of("FREE_BOOSTERS_TAKE", "Let's go"), view.OnClick));
+        popup.Content = [.. view._icons];
         popup.GetBelow<Dim>()!.Clicked += view.OnClick;
         return popup;
     }
 
-    // The panel goes at once, so a picture of its own flies: up a little, and down to the button in an arc.
-    private async Task Fly(BoosterInventoryHandler handler, Tile tile, float delay)
+    // A restored level would otherwise let a player put the time off for ever, by closing the game over this pop-up.
+    private void SetBoostersToTutorialStateOnInitialize()
     {
-        var start = tile.WorldPosition;
-        var end = _buttons.GetBoosterButtonPosition(handler.Type) is { } button ? new Vector3(button.Center, start.Z) : start;
-        var picture = new Picture(tile.Icon.Art) { Size = new(190), Shadow = 10, Tappable = false };
-        Owner.Add(picture);
-        (picture.WorldPosition, tile.Icon.Alpha) = (start, 0);
-        picture.ScaleTo(1.2f, 0.2f).Delay(delay).Ease(Ease.OutBack).Unscaled();
-        picture.ScaleTo(0.6f, FlightSeconds - 0.2f).Delay(delay + 0.2f).Ease(Ease.InQuad).Unscaled();
-        var peak = new Vector3(start.X + (start.X - end.X) * 0.2f, start.Y + 160, start.Z);
-        await picture.MoveAlong([peak, end], FlightSeconds).Delay(delay).Ease(Ease.InOutQuad).Unscaled().Finished();
-        picture.Destroy();
-        SoundManager.Instance?.PlaySoundFx(SoundFxType.GiftSound);
-        handler.ShowLimitedTimeTutorial();
-        SignalBus.Get<PlayBoosterButtonTimerTutorialAnimationSignal>().Invoke(handler.Type);
+        if (_recovery.LevelRecoveryModeIsActive)
+            _boosters.ForEach(type => _inventory.GetBoosterHandler(type).ShowLimitedTimeTutorial());
+    }
+
+    private void InitializePositionScaleAndActivationOfButtons()
+    {
+        if (_hasIcons)
+            return;
+        _hasIcons = true;
+        foreach (var (index, (type, place)) in _boosters.Zip(_places.Children.Order(new LimitedBoosterTutorialTransformComparer())).Index())
+        {
+            if (GetButtonWithBoosterType(type) is not { } icon)
+                continue;
+            var start = place.WorldPosition + AboveCaption;
+            icon.SetButtonPositionAndTarget(start, TargetOf(type), ShouldBeBezierCurveStraight(TargetOf(type), start));
+            icon.PlayAppearAnimation(ButtonAppearAnimationDelay * index).Forget();
+        }
+    }
+
+    private LimitedTimeBoosterTutorialButtonController? GetButtonWithBoosterType(BoosterType type)
+    {
+        var icon = _icons.Find(icon => icon.Type == type);
+        if (icon == null)
+            CoreLogger.LogError($"GetButtonWithBoosterType cannot convert BoosterType {type}", ErrorTags.Global);
+        return icon;
+    }
+
+    private Vector3 TargetOf(BoosterType type) => new(_buttons.GetBoosterButtonPosition(type)?.Center ?? Vector2.Zero, 0);
+
+    private async Task Fly()
+    {
+        InitializePositionScaleAndActivationOfButtons();
+        List<Task> flights = [base.PopOut()];
+        foreach (var (index, icon) in _boosters.Select(GetButtonWithBoosterType).OfType<LimitedTimeBoosterTutorialButtonController>().Index())
+        {
+            icon.UpdateTargetPosition(TargetOf(icon.Type));
+            flights.Add(icon.PlayAnimation(FlyButtonAnimationDelay * index));
+        }
+
+        await Task.WhenAll(flights);
+        SignalBus.Get<LimitedTimeBoosterPopupClickedSignal>().Invoke(new(GetRewardsNameInPopup()));
+        Close();
     }
 }

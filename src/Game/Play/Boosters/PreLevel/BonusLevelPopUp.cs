@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.VanityIsland;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.Requests;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Stands before a bonus level: nothing to choose, only what it brings and the way in.</summary>

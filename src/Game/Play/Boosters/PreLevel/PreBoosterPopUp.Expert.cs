@@ -1,3 +1,5 @@
+using Oravine.Game.Play.Levels;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 // The header of an expert level. Whatever fails here, the player can still play.

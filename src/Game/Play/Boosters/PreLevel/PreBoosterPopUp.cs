@@ -1,3 +1,17 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.Boosters.PreLevel.Buttons;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.LevelEnd.Ladder;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Analytics;
+using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.Levels.Requests;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Shows the level that comes next and lets the player choose what to take along.</summary>
@@ -12,6 +26,7 @@ public sealed partial class PreBoosterPopUp : PopUp
     private readonly PreboostersController _preboosters = new();
     private readonly PreLevelBottomBanner _bottomBanner = new(Name);
     private readonly ExpertLevelHeaderView _expertHeader = new();
+    private readonly LevelWinStreakInfoPopUp _streakInfo = new();
     private readonly PreBoosterPlayView _playView;
 
     private PreBoosterLevelView _levelView = null!;
@@ -105,12 +120,19 @@ public sealed partial class PreBoosterPopUp : PopUp
         base.OnCloseButtonDown();
     }
 
+    public void OnInfoClick()
+    {
+        if (_with.WinStreak.GetFeatureUnlockedState() && _with.WinStreak.MaxSteps is 3 or 5)
+            _streakInfo.ShowInfoPopup();
+    }
+
     protected override void OnClosing()
     {
         SignalBus.Get<PreLevelVisibilityStatusChangedSignal>().Invoke(false);
         _subscriptions.Clear();
         _preboosters.OnDeactivate();
         _bottomBanner.Clear();
+        _streakInfo.Active = false;
     }
 
     protected override void OnDestroy()
@@ -152,13 +174,14 @@ public sealed partial class PreBoosterPopUp : PopUp
     [Template(UIData.TemplateFolder + Name), UIScreen]
     private static SceneObject Build()
     {
-        var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakView(), new PreBoosterPopUpLabelView());
+        var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakViewController(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
             [popUp._expertHeader, popUp._preboosters.Element, streak, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
         var ribbon = root.GetBelow<Panel>()!.Headline!;
         (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
-        root.Content = [popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label)];
+        root.Content = [popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label), popUp._streakInfo];
+        streak.Clicked += popUp.OnInfoClick;
         root.GetBelow<Dim>()!.Clicked += popUp.OnBackgroundButtonDown;
         return root;
     }

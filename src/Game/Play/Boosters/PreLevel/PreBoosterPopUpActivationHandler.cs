@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Tells other features whether the pop-up before a level is open.</summary>

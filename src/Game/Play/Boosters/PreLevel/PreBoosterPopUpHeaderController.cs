@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Gives the pop-up's top the look of the level that comes.</summary>

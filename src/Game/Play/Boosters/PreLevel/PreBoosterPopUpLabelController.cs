@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Play.GameLoop;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>Tells of a level that brings more than others: because it is hard, or because rewards are multiplied now.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>The card above the play button; it takes no room while it has nothing to tell.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Play.LevelEnd.Ladder;
+using Oravine.Game.Play.Levels;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>The pop-up's big button, worded by where the player comes from.</summary>
@@ -29,11 +32,20 @@ public sealed class PreBoosterLevelView(Headline ribbon)
 }
 
 /// <summary>Shows the level win streak before the levels that count for it.</summary>
-public sealed class PreBoosterPopUpContentController(LevelWinStreakView streakView)
+public sealed class PreBoosterPopUpContentController(LevelWinStreakViewController streakView)
 {
     public void Activate(ILevelWinStreakService streak, PreBoosterPopUpArguments arguments)
     {
-        streakView.Activate(streak, isRestartScreen: arguments.Location == PreBoosterPopUpLocation.FailScreen);
+        if (arguments.WillOpenGameState == GameState.DAILYQUEST)
+        {
+            streakView.Active = false;
+            return;
+        }
+
+        var isRestartScreen = arguments.ButtonLocation is ButtonLocation.AreYouSureScreenQuitButton or ButtonLocation.FailScreenRestartButton
+            || arguments.Location == PreBoosterPopUpLocation.FailScreen;
+        if (!streakView.TryActivate(streak, isRestartScreen) && streak.GetFeatureActiveState())
+            CoreLogger.LogError("Level win streak is active, but has not been displayed in pre-level pop-up", "LevelWinStreak");
     }
 
     public bool AreAllContentsClosed() => !streakView.Active;

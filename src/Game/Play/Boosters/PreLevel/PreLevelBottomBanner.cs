@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Events.Tournaments;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>The place at the foot of a pop-up before a level where a race or a streak quest shows its banner.</summary>

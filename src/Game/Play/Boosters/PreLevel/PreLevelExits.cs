@@ -1,3 +1,5 @@
+using Oravine.Game.Play.GameLoop;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>What the two pop-ups before a level do alike.</summary>
@@ -12,6 +14,6 @@ internal static class PreLevelExits
     public static void GoHome(ButtonLocation buttonLocation)
     {
         new QuitLevelCommand().Execute();
-        new ReturnToLobbyCommand(buttonLocation).Execute();
+        new ReturnToLobbyCommand(buttonLocation, LevelState.LevelFailed).Execute();
     }
 }

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
 /// <summary>The pop-up before a level of this sort has opened.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Play.Boosters.SuperBooster;
 
 /// <summary>The streak of wins that brings the super booster.</summary>

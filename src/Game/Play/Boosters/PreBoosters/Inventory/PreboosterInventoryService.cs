@@ -28,7 +28,6 @@ public sealed class PreboosterInventoryService : IPreboosterInventoryService, IS
     {
         _subscriptions
             .On<GameDataLoadedSignal>(OnAppLoad)
-            .On<LevelWonSignal>(() => OnLevelResult(PreboosterLevelResultKind.Win))
             .On(add => UpdateRunner.SecondsUpdate += add, remove => UpdateRunner.SecondsUpdate -= remove, EverySecondUpdate);
         return Task.CompletedTask;
     }

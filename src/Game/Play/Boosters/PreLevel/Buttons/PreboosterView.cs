@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
 /// <summary>What a helper's button is told of how the helper stands.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.GameLoop;
+
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
 /// <summary>

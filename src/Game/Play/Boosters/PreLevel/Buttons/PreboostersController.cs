@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
 /// <summary>The row of helpers that the player can take along.</summary>
