@@ -1,12 +1,15 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.Boosters.PreLevel.Buttons;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
@@ -52,6 +55,11 @@ internal static class PreLevelScenes
 
     [Template("opened/pre-level-super-hard")]
     private static SceneObject SuperHard() => InLobby(55, Open);
+
+    [Template("opened/pre-level-bonus")]
+    private static SceneObject Bonus() => InLobby(17, () => QiroApplication.RootContainer.Resolve<IPopupService>().ShowAsync(
+        new AddressableAsset(ShowPreLevelPopupCommand.BonusLevelPopupAddressableKey),
+        new BonusLevelPopupData(GameState.NORMALSEQUENCE, ButtonLocation.Other, IsFromContinue: false, GameState.LOBBY, Level: 17)).Forget());
 
     [Template("opened/pre-level-again")]
     private static SceneObject Again() => InLobby(13, () =>

@@ -1,7 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -111,6 +114,51 @@ public sealed class BoosterBarTests : IDisposable
         Press("Propeller");
         Assert.Equal("Level 9", _game.Text("Propeller"));
         Assert.Equal("Unlocks at Level 9", _game.Text("Booster bubble"));
+    }
+
+    [Fact]
+    public void A_tutorial_takes_the_tap_for_itself()
+    {
+        EnterLevel();
+        var button = (BoosterButtonController)_game.Find("AddSlot")!;
+        button.SetDisableForTutorial(true);
+        Press("AddSlot");
+        Assert.Equal((BoosterType.AddSlot, 5), (SignalBus.Get<BoosterTutorialClickedSignal>().GetLast(default), HolderCapacity));
+
+        EventManager.InvokeTutorialActivated();
+        Assert.False(HeadlessHost.IsVisible(button.GetBelow<Tile>(inactive: true)!));
+        button.SetDisableForTutorial(false);
+        EventManager.InvokeTutorialDisabled();
+        _game.Run(0.5);
+        Press("AddSlot");
+        Assert.Equal(6, HolderCapacity);
+    }
+
+    [Fact]
+    public void A_bought_pack_is_shown_on_the_button_of_its_booster()
+    {
+        EnterLevel();
+        var rewards = new GenericRewardsData([RewardsUtil.CreateGenericRewardFromGiftData(new(3, (int)BoosterType.Merger, GiftType.Booster))]);
+        foreach (var source in new[] { "Lobby", "ClawButton" })
+        {
+            Assert.False(_game.IsVisible("Bought"));
+            SignalBus.Get<PromotionPurchaseCompletedSignal>().Invoke(new("offer", new() { Rewards = rewards }, new(), IsRestore: false, source));
+            _game.Step();
+        }
+
+        Assert.Equal(("x3", "Merger"), (_game.Text("Bought"), _game.Find("Bought")!.Parent!.Name));
+    }
+
+    [Fact]
+    public void A_restored_free_use_leaves_a_running_timer_and_waiting_time_whole()
+    {
+        EnterLevel();
+        var claw = Boosters.GetBoosterHandler(BoosterType.Claw);
+        claw.AddTimeLimited(TimeSpan.FromMinutes(30));
+        claw.ShowLimitedTimeTutorial();
+        claw.AddTimeLimited(TimeSpan.FromMinutes(15));
+        claw.UpdateTimeLimitedStateImmediate(true);
+        Assert.Equal((true, 45), (claw.CanUseTimed(), (int)Math.Round(claw.FreeTime.TotalMinutes)));
     }
 
     private void EnterLevel()

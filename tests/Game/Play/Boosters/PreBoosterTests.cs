@@ -98,6 +98,7 @@ public sealed class PreBoosterTests : IDisposable
     {
         for (var i = 0; i < 20; i++)
         {
+            _level.Container.Resolve<IPreBoosterProviderContainer>().CleanPreBoostersLookUp();
             Take(PreBoosterKind.Bomb, own: 0, won: 3);
             var board = new TestBoard("RRR");
             var column = board.Column();

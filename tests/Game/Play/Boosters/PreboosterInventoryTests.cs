@@ -89,7 +89,7 @@ public sealed class PreboosterInventoryTests : IDisposable
     private static void WinLevel()
     {
         PlayerData.Progress++;
-        EventManager.InvokeLevelWonEvent(new());
+        EventManager.InvokeLevelWonEvent(new(GameState.NORMALSEQUENCE));
         new PreboosterInventoryOnLevelResultCommand(PreboosterLevelResultKind.Win).Execute();
     }
 

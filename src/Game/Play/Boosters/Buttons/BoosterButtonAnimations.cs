@@ -1,3 +1,5 @@
+using Oravine.Game.Base.PlayerData;
+
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>Switches the booster's picture on its button.</summary>

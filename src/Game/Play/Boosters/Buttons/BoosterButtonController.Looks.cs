@@ -1,4 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.Inventory;
 
@@ -15,7 +18,7 @@ public sealed partial class BoosterButtonController
     private readonly BoosterButtonImageActivator _standardButton;
     private readonly Badge _count = new("") { Anchor = Side.TopRight, Offset = new(-8, -12) };
     private readonly Pill _price = new("icons/coin", "", height: 54) { Name = "Price", Anchor = Side.Bottom, Offset = new(10, 0), Size = new(160, 54) };
-    private readonly Badge _plusIcon = Badge.WithIcon("icons/plus", Palette.Green).At(Side.TopRight, 16, 12);
+    private readonly Element _plusIcon = Badge.WithIcon("icons/plus", Palette.Green).At(Side.TopRight, 16, 12);
     private readonly Picture _lock = new("icons/lock", "Lock") { Size = new(132), Offset = new(0, 16) };
     private readonly Badge _caption = Foot();
     private readonly Badge _countdown = Foot();

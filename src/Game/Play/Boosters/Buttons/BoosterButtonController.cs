@@ -1,9 +1,15 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Collectibles;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Boosters.Buttons;
 

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
+
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>A badge that names the level at which a booster opens.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.Levels;
+
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>Lets the buttons at and below its object be pressed only while the level allows input. They keep their colours.</summary>

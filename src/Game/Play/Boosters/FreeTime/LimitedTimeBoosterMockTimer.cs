@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.Play.Boosters.Buttons;
 
 namespace Oravine.Game.Play.Boosters.FreeTime;
 

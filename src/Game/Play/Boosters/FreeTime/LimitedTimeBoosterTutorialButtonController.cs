@@ -1,5 +1,8 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Paths;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Play.Boosters.Buttons;
 
 namespace Oravine.Game.Play.Boosters.FreeTime;
 

@@ -1,7 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.FreeTime;

@@ -1,7 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.Inventory;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View;
 

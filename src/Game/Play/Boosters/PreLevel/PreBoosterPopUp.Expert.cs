@@ -1,4 +1,6 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Levels.Expert;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

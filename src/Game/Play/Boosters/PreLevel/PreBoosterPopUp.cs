@@ -1,10 +1,15 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel.Buttons;
+using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.StreakQuest;

@@ -1,4 +1,6 @@
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

@@ -58,13 +58,15 @@ public sealed class AttemptBoardsCheck(
         return false;
     }
 
-    // No download helps with a board that this version can't read.
+    // No download helps with a board that this version can't read, nor with a level that the list lacks.
     private bool ShouldDownloadAttemptBoards(GameState gameState, out bool isValid, out string cause)
     {
         (isValid, var isIncompatible, var boardId, cause) = levels.AreBoardsValidForNextAttempt(gameState, league);
         if (isIncompatible)
             ShowLevelIncompatiblePopup(cause, boardId);
-        return !isValid && !isIncompatible;
+        else if (cause == LevelService.MissingLevels)
+            EnsureLevelExistsHandler.HandlingMissingLevelsDefault();
+        return !isValid && !isIncompatible && cause != LevelService.MissingLevels;
     }
 
     private async Task Fetch(GameState gameState, string cause)

@@ -1,6 +1,10 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
@@ -14,7 +18,7 @@ public sealed class PreboosterView : Element
     private readonly Tile _tile;
     private readonly TimerView _timerView;
     private readonly Label _additionalParamText = new(name: "Strength") { Anchor = Side.TopLeft, Offset = new(62, -42), Size = new(100, 48), Style = Lettering.Heavy(36), Color = Palette.Violet };
-    private readonly Picture _tick = Marks.Tick(112).At(Side.BottomRight, 28, -24);
+    private readonly Element _tick = Marks.Tick(112).At(Side.BottomRight, 28, -24);
     private readonly Picture _hand = new("icons/hand", "Hand") { Size = new(170), Pivot = new(0.45f, 0.94f), Offset = new(20, -46), Shadow = 12, Active = false };
 
     private BindableProperty<TimeSpan>? _timeLeft;

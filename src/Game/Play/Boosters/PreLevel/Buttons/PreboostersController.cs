@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 

@@ -1,0 +1,174 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.VanityIsland;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Lives;
+
+namespace Oravine.Game.Tests.Play.Boosters;
+
+/// <summary>The pop-ups before a level, and what other features hang into them.</summary>
+public sealed class PreLevelPopUpTests
+{
+    private const int BonusLevel = 17;
+    private const string BannerAsset = "Tests/PreLevelBanner";
+
+    [Fact]
+    public void The_shipped_bonus_level_has_its_own_pop_up_which_starts_it_once()
+    {
+        using var game = new TestGame { Level = BonusLevel, Bind = bind => bind.Single<Island>().AsInterfaces() }.Start();
+        Assert.Equal("Level 17\nBonus level", game.Text("Bonus level"));
+        game.PressWhenReady("Play");
+        PlayButton.Play();
+        game.Run(1);
+        var popUp = Assert.Single(Stage.FindAll<BonusLevelPopUp>());
+        Assert.False(game.Screens.IsScreenActive(PreBoosterPopUp.Name));
+        Assert.Contains(popUp.GetAllBelow<Label>(), label => $"{label.Text}" == "+34");
+
+        game.Press("PlayLevel");
+        popUp.OnPlayButtonDown();
+        game.Run(4);
+        Assert.Equal((true, 1), (game.IsInLevel, PlayerData.LevelStartCount));
+        Assert.Empty(Stage.FindAll<BonusLevelPopUp>());
+
+        game.LoseLevel();
+        new RestartCommand(ButtonLocation.FailScreenRestartButton, GameState.NORMALSEQUENCE).Execute();
+        game.Run(1);
+        Assert.Single(Stage.FindAll<BonusLevelPopUp>()).OnCloseButtonDown();
+        game.Run(4);
+        Assert.Equal((false, 4), (game.IsInLevel, LifeSystemData.CurrentLifeCount));
+    }
+
+    [Fact]
+    public void Lives_are_sold_in_front_of_the_bonus_level()
+    {
+        using var game = Open(BonusLevel);
+        while (LifeSystemData.CanUseLives())
+            LifeSystemManager.Instance.LooseLife();
+        game.Press("PlayLevel");
+        game.Run(1);
+        Assert.Equal((NoLifesleftPopupScreen.Name, false, false), (game.TopScreen, game.CanPress("PlayLevel"), game.IsInLevel));
+    }
+
+    [Fact]
+    public void The_first_event_that_wants_it_shows_its_banner_and_follows_the_score()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (shown, impressions) = (new List<string>(), new List<object?>());
+        using var listening = new Subscriptions()
+            .On(SignalBus.Get<TournamentAnalyticTriggerSignal>(), trigger => shown.Add(trigger.EventId))
+            .On(SignalBus.Get<PreLevelPopupImpressionSignal>(), (_, race) => impressions.Add(race?["event_id"]));
+        foreach (var (id, type, priority, isShown) in new[] { ("quest", "streak_quest", 3, true), ("race", "race", 2, true), ("over", "race", 1, false), ("cup", "tournament", 0, true) })
+            game.Get<ITournamentPreLevelProvider>().Register(new(id, type, priority, new Standing(), new AddressableAsset(BannerAsset), () => isShown));
+
+        game.PressWhenReady("Play");
+        game.Run(1);
+        SignalBus.Get<TournamentUserScoreChanged>().Invoke("race");
+        Assert.Equal(["race", "race"], Assert.Single(Stage.FindAll<RaceBanner>()).Filled);
+        Assert.Equal(["race"], shown);
+        Assert.Equal(["over"], impressions);
+
+        SignalBus.Get<ClosePreBoosterPopUpSignal>().Invoke();
+        game.Run(1);
+        Assert.False(game.Get<IPreBoosterPopUpActivationHandler>().IsPreBoosterPopUpOpen());
+        Assert.Empty(Stage.FindAll<RaceBanner>());
+        SignalBus.Get<ReopenPreBoosterPopUpSignal>().Invoke();
+        game.Run(1);
+        Assert.Equal(("Play", 1), (game.Text("PlayLevel"), Stage.FindAll<RaceBanner>().Count));
+    }
+
+    [Fact]
+    public void No_level_begins_while_a_purchase_comes_up_and_what_is_bought_comes_along()
+    {
+        using var game = Open(level: 11);
+        var joker = game.Get<IPreboosterInventoryService>().GetPreboosterInventoryHandler(PreBoosterKind.Joker)!;
+        SignalBus.Get<PreboosterPurchaseIconClicked>().Invoke();
+        game.Press("PlayLevel");
+        Assert.False(game.IsInLevel);
+
+        var rewards = new GenericRewardsData([RewardsUtil.CreateGenericRewardFromGiftData(new(3, (int)joker.Kind, GiftType.NewPrebooster))]);
+        SignalBus.Get<PromotionPurchaseCompletedSignal>().Invoke(new("offer", new() { Rewards = rewards }, new(), IsRestore: false, "JokerButton"));
+        game.Run(1);
+        game.Press("PlayLevel");
+        game.Run(4);
+        Assert.Equal([PreBoosterKind.Joker], PreboosterConfig.Kinds.Where(game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster));
+    }
+
+    [Fact]
+    public void Only_the_first_helper_with_a_lesson_due_gets_it()
+    {
+        using var game = new TestGame { Level = 12, Bind = bind => bind.Single<Lessons>().AsInterfacesAndSelf() }.Start();
+        game.PressWhenReady("Play");
+        game.Run(1);
+        Assert.Equal(["SuperBoosterInfo 9999", "bomb 10000", "joker 10000", "level_streak_ftue 9998"], game.Get<Lessons>().Asked);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 0.1f, 1, 1)]
+    [InlineData(0.9f, 0.9f, -1, -1)]
+    [InlineData(0.5f, 0.9f, 0, -1)]
+    public void A_bubble_lies_away_from_the_nearest_edges(float x, float y, int sideX, int sideY)
+    {
+        using var game = new TestGame { Level = 2 }.Start();
+        var button = new Slot { WorldPosition = new(new Vector2(x - 0.5f, y - 0.5f) * Display.Size, 0) };
+        Stage.Add(button);
+        CreateTextBubbleDisplayerWithLocalizedTextCommand.CreateDynamicBubbleDisplayer("Hello", button, heightLimit: 3, widthLimit: 3).Execute();
+        Assert.Equal(new(sideX, sideY), SignalBus.Get<DisplayBubbleMessageSignal>().GetLast(default).bubbleAnchor);
+    }
+
+    private static TestGame Open(int level)
+    {
+        var game = new TestGame { Level = level }.Start();
+        game.PressWhenReady("Play");
+        game.Run(1);
+        return game;
+    }
+
+    [Template(BannerAsset)]
+    private static SceneObject BuildBanner() => new Slot("Race") { Size = new(884, 200), Content = [new RaceBanner()] };
+
+    private sealed class RaceBanner : Component, IRacePreLevelParticipants
+    {
+        public List<string> Filled { get; } = [];
+
+        public Task HandleLeaderboardEntries(string tournamentId, TournamentLeaderboardViewData viewData)
+        {
+            Filled.Add(tournamentId);
+            return Task.CompletedTask;
+        }
+    }
+
+    private sealed class Standing : ITournamentViewDataController
+    {
+        public TournamentLeaderboardViewData CreateLeaderboardPopupViewData(string source) => new("rush", 7, 2, 0, 0);
+    }
+
+    private sealed class Island : IVanityIslandActiveEvent
+    {
+        public bool IsActive => true;
+
+        public bool TryGetLevelTokensReward(int level, LevelDifficulty levelDifficulty, out int tokensAmount) => (tokensAmount = 2 * level) > 0;
+
+        public IGenericRewardData GetEmptyTokenReward() => RewardsUtil.CreateGenericRewardFromGiftData(new(1, 0, GiftType.Booster));
+    }
+
+    private sealed class Lessons : ITutorialFlowTrigger
+    {
+        public List<string> Asked { get; } = [];
+
+        public bool TryTriggerTutorialAction(string tutorialId, int priority)
+        {
+            Asked.Add($"{tutorialId} {priority}");
+            return tutorialId is "joker" or "extraskateboard";
+        }
+    }
+}
