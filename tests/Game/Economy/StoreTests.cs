@@ -238,6 +238,7 @@ public sealed class StoreTests : IDisposable
         _game.Run(1);
         Buy("qiro.starterbundle");
         _game.Press("CONTINUE");
+        _game.PressWhenReady("PlayLevel");
         _game.Run(4);
         Assert.Equal(LevelState.InLevel, _game.Get<GameStateManager>().LevelState);
         Assert.Equal((2050, 2050), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
@@ -248,6 +249,7 @@ public sealed class StoreTests : IDisposable
     {
         GoHome();
         _game.Press("Play");
+        _game.PressWhenReady("PlayLevel");
         _game.Run(5);
         var levels = _game.Get<GameStateManager>();
         levels.LevelManager!.LevelFail(new(FailReason.STACKOVERSHOOT));
