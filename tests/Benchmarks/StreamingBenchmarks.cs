@@ -8,7 +8,7 @@ using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Tests;
 using Oravine.Tools.Boards;
-using Oravine.Tools.Sprites;
+using Oravine.Backend.Themes;
 
 namespace Oravine.Benchmarks;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Environments;
@@ -31,6 +32,7 @@ public sealed partial class TestGame : HeadlessHost
     {
         Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
         Network = new(Backend, elsewhere: Internet);
+        Backend.Edit("calendar", RemoveAnnouncements);
         OpenWorld();
     }
 
@@ -54,6 +56,8 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Whether the start asks for the player's agreement; else terms and privacy policy count as accepted.</summary>
     public bool AsksForTerms { get; set; }
+    /// <summary>Whether the calendar's announcements run, which open by themselves.</summary>
+    public bool HasAnnouncements { get; set; }
 
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
@@ -271,6 +275,13 @@ public sealed partial class TestGame : HeadlessHost
 
     private static void MarkDailyRewardTaken() =>
         DailyRewardData.Instance.model.lastClaimedCycleEndDateTime = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    private void RemoveAnnouncements(JsonObject calendar)
+    {
+        var events = calendar["events"]!.AsObject();
+        foreach (var name in events.Select(entry => entry.Key).Where(name => !HasAnnouncements && name.StartsWith("news-")).ToList())
+            events.Remove(name);
+    }
 
     private void PreparePlayer()
     {

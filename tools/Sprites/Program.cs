@@ -1,5 +1,5 @@
 using System.Globalization;
-using Oravine.Tools.Sprites;
+using Oravine.Backend.Themes;
 using SkiaSharp;
 
 const string usage = """

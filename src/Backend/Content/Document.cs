@@ -1,3 +1,5 @@
+using Oravine.Backend.Themes;
+
 namespace Oravine.Backend.Content;
 
 /// <summary>A document as the ticker sees it.</summary>
@@ -27,6 +29,7 @@ internal abstract class Document<T>(BackendOptions options, string name) : IDocu
         _fingerprint = _files.Fingerprint();
         var root = _files.Read();
         options.EditContent?.Invoke(name, root.Object());
+        ThemeFiles.AddMarks(root.Node, options.ContentFolder);
         _value = Read(root);
     }
 

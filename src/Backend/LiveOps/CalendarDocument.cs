@@ -58,7 +58,7 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
 
     private CalendarEntry ReadEntry(Member entry, bool isPromotion)
     {
-        entry.AllowOnly("type", "fromLevel", "untilLevel", "lane", "needsActivation", "keptDays", "repeat", "runs", "data");
+        entry.AllowOnly("type", "fromLevel", "untilLevel", "lane", "needsActivation", "keptDays", "show", "repeat", "runs", "data");
         var type = entry["type"].Text();
         var kind = kinds.SingleOrDefault(kind => kind.EventType == type) ?? IEventKind.Plain;
         kind.Check(entry);
@@ -70,6 +70,7 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
             UntilLevel = entry["untilLevel"].IfPresent?.Whole(least: 1) ?? int.MaxValue,
             Lane = entry["lane"].IfPresent?.Text(),
             Kept = entry["keptDays"].IfPresent is { } days ? TimeSpan.FromDays(days.Whole(most: LongestCycle)) : null,
+            Show = entry["show"].IfPresent is { } show ? PushedShow.Read(show) : null,
         };
     }
 }

@@ -22,5 +22,7 @@ internal sealed record CalendarEntry(string Name, string Type, IEventKind Kind, 
     /// <summary>How long after its end the backend ends a run that the game hasn't; null waits for the game.</summary>
     public TimeSpan? Kept { get; init; }
 
+    public PushedShow? Show { get; init; }
+
     public string IdOf(Run run) => string.Create(CultureInfo.InvariantCulture, $"{Name}-{run.Start:yyyyMMdd}");
 }

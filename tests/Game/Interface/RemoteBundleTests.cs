@@ -1,5 +1,5 @@
 using System.IO.Compression;
-using Oravine.Tools.Sprites;
+using Oravine.Backend.Themes;
 
 namespace Oravine.Game.Tests.Interface;
 

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
-using Oravine.Tools.Sprites;
+using Oravine.Backend.Themes;
 
 namespace Oravine.Game.Tests.Interface;
 

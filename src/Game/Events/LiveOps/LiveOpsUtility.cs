@@ -10,6 +10,14 @@ public static class LiveOpsUtility
 
     public static readonly TimeSpan EndlessTimeSpan = TimeSpan.MaxValue;
 
+    /// <summary>Negative after the end; an end that lies further off than a span can hold counts as none.</summary>
+    public static TimeSpan TimeLeft(long endTime, long now)
+    {
+        const long longest = long.MaxValue / TimeSpan.TicksPerMillisecond;
+        var milliseconds = (Int128)endTime - now;
+        return milliseconds >= longest ? EndlessTimeSpan : TimeSpan.FromMilliseconds((long)Int128.Max(milliseconds, -longest));
+    }
+
     /// <summary>The id under which a reward of an event is claimed.</summary>
     /// <param name="eventMetaData">Names the reward inside the event, such as "milestone_3".</param>
     public static string GetLiveOpsClientRewardsId(string? eventType, string? eventSubType, string? eventId, string? eventMetaData = null) =>

@@ -51,7 +51,11 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             return (T)(object)await Read(wanted, AssetBundle.ReadText);
         if (typeof(T) == typeof(SceneObject))
             return (T)(object)await Build(wanted);
-        throw new NotSupportedException($"Bundles hold no {typeof(T).Name}");
+        if (typeof(T) == typeof(AudioClip))
+            return (T)(object)await Read(wanted, AssetBundle.ReadSound);
+
+        // The caller chooses the type of settings; nothing in a bundle does.
+        return await Read(wanted, (file, key) => AssetBundle.ReadText(file, key) is { } json ? SettingsFile.Read<T>(json, $"{wanted}") : null);
     }
 
     public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
@@ -85,7 +89,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         throw new FileNotFoundException($"There is no {typeof(T).Name} {asset}");
     }
 
-    /// <summary>A look names one of the game's own templates, and puts pictures of the bundle into its parts.</summary>
+    /// <summary>A look names one of the game's own templates, puts pictures of the bundle into its parts and hands it values.</summary>
     private async Task<SceneObject> Build(RemoteAsset asset)
     {
         var look = Json.Read<Look>(await Read(asset, AssetBundle.ReadLook));
@@ -101,9 +105,15 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             {
                 var sprite = await _sprites.Get(asset with { AssetKey = picture });
                 held.DestroyToken.Register(() => _sprites.Release(sprite));
-                if (built.Find(part) is Picture place)
-                    place.Sprite = sprite;
+                var place = built.Find(part);
+                if (place is Picture flat)
+                    flat.Sprite = sprite;
+                else if (place?.Get<SpriteRenderer>() is { } inWorld)
+                    inWorld.Sprite = sprite;
             }
+
+            foreach (var reader in built.GetAllBelow<ILookReader>(inactive: true))
+                reader.Read(look.Values);
 
             return built;
         }
@@ -193,6 +203,8 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     private sealed record Look(string Template)
     {
         public Dictionary<string, string> Pictures { get; init; } = [];
+
+        public JObject Values { get; init; } = [];
     }
 
     private sealed class PictureHolder : Component;

@@ -13,11 +13,14 @@ public class AccumulatedRewardsPopupView : PopupViewBase, IPopupDataInitializabl
 
     private readonly RewardTray _rewardsHolder = new();
     private ICollectedAccumulatedRewardsService _collectedAccumulatedRewards = null!;
-    private Label _titleText = null!;
-    private Label _descriptionText = null!;
-    private Label _buttonText = null!;
 
     public int MaxRewardToShow { get; init; } = 20;
+
+    protected Label TitleText { get; private set; } = null!;
+
+    protected Label DescriptionText { get; private set; } = null!;
+
+    protected Label ButtonText { get; private set; } = null!;
 
     protected GenericRewardsPayloadData RewardsPayloadData { get; private set; } = null!;
 
@@ -30,9 +33,9 @@ public class AccumulatedRewardsPopupView : PopupViewBase, IPopupDataInitializabl
     {
         RewardsPayloadData = data;
         var texts = AccumulatedRewardsPopupViewData = new(IdOf("title"), IdOf("description"), IdOf("button"));
-        SetTextComponents(_titleText, texts.TitleId);
-        SetTextComponents(_descriptionText, texts.DescriptionId);
-        SetTextComponents(_buttonText, texts.ButtonTextId);
+        SetTextComponents(TitleText, texts.TitleId);
+        SetTextComponents(DescriptionText, texts.DescriptionId);
+        SetTextComponents(ButtonText, texts.ButtonTextId);
 
         var rewards = RewardsUtil.AggregateRewards(_collectedAccumulatedRewards.ConvertCollectedRewardsToGenericRewards(data.GenericRewardsData));
         _rewardsHolder.SetRewards(new([.. rewards.Take(MaxRewardToShow)]));
@@ -44,9 +47,9 @@ public class AccumulatedRewardsPopupView : PopupViewBase, IPopupDataInitializabl
     protected SceneObject Build(string name, Text title, Text description, string picture = "icons/gift")
     {
         var button = new BigButton(Text.Of("CLAIM"), Close) { Name = "CLAIM" };
-        (_descriptionText, _buttonText) = (MessageLayout.Message(description), button.Label);
-        var root = MessageLayout.Build(this, name, title, Close, RewardTray.Sparkling(picture), _descriptionText, _rewardsHolder, button);
-        _titleText = ((Headline)root.Find("Headline")!).Label;
+        (DescriptionText, ButtonText) = (MessageLayout.Message(description), button.Label);
+        var root = MessageLayout.Build(this, name, title, Close, RewardTray.Sparkling(picture), DescriptionText, _rewardsHolder, button);
+        TitleText = ((Headline)root.Find("Headline")!).Label;
         return root;
     }
 

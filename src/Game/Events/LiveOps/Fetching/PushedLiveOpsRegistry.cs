@@ -7,6 +7,21 @@ namespace Oravine.Game.Events.LiveOps.Fetching;
 public abstract class PushedLiveOpsRegistry<TResponseModel>(IMetricsReporter metricsReporter)
     : BaseLiveOpRegistry<TResponseModel, LiveOpsResponse>(metricsReporter) where TResponseModel : class
 {
+    /// <summary>Parses the feature's own entries in their order. One that gives nothing is logged and spoils no other.</summary>
+    protected static List<TResponseModel> ParseEach(LiveOpsResponse response, Func<LiveOpResponse, bool> isOwn, Func<LiveOpResponse, TResponseModel?> parse)
+    {
+        var parsed = new List<TResponseModel>();
+        foreach (var entry in (response.Events ?? []).Where(entry => entry is { EventId: not null } && isOwn(entry)))
+        {
+            if (parse(entry) is { } model)
+                parsed.Add(model);
+            else
+                CoreLogger.LogError($"The data of a {entry.EventType} can't be read.\nEventId: {entry.EventId}", LiveOpsUtility.LogTag);
+        }
+
+        return parsed;
+    }
+
     protected override void OnPushedLiveOpsEvent(LiveOpsResponse? response)
     {
         if (response is not { Events: { } entries } || ParseResponse(response) is not { Count: > 0 } pushed)

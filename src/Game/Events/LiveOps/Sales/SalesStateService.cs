@@ -15,8 +15,6 @@ public sealed record SaleStateData(long ActivatedAt, long EndDate);
 /// <summary>Carries the sales that have begun for the player. A fetched record replaces all; a sale that has not begun sets itself up again.</summary>
 public sealed class SalesStateService(ILogger logger, ITtlCalculator ttlCalculator) : StateServiceBase<SalesStateData>(logger, typeof(SalesAllData))
 {
-    private const string ExtraDaysKey = "sale_player_data_extra_ttl_days";
-
     public override string Domain => "sales";
 
     public override bool IsMigratedFromLegacy => false;
@@ -33,16 +31,12 @@ public sealed class SalesStateService(ILogger logger, ITtlCalculator ttlCalculat
         {
             ActivatedAt = sale.Value.ActivatedAt,
             EndDate = sale.Value.EndDate,
-            Ttl = ttlCalculator.GetTimeWithTtl(sale.Value.EndDate, ExtraDaysKey, 1),
+            Ttl = ttlCalculator.GetTimeWithTtl(sale.Value.EndDate, SaleConst.PlayerDataExtraTtlDaysKey, SaleConst.PlayerDataExtraTtlDaysDefault),
         });
 }
 
 [RootInstaller]
 public sealed class SalesBalanceInstaller : Installer
 {
-    protected override void Install(Container bind)
-    {
-        bind.Single<SalesAllDataModel>().AsInterfacesAndSelf().With(nameof(SalesAllDataModel));
-        bind.Single<SalesStateService>().AsInterfaces();
-    }
+    protected override void Install(Container bind) => bind.Single<SalesStateService>().AsInterfaces();
 }

@@ -4,14 +4,15 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>
 /// Assets in one file: a ZIP archive whose entries are called like the assets, with an ending that tells what they
-/// are. Pictures are ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", and texts ".json" or ".txt".
+/// are. Pictures are ".svg", ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", sounds ".ogg" or ".wav",
+/// and texts and settings ".json" or ".txt".
 /// </summary>
 internal static class AssetBundle
 {
     // A small archive may unpack to far more than memory holds.
     private const int LargestEntry = 64 << 20;
 
-    private static readonly string[] PictureEndings = [".sprite", ".png", ".jpg", ".webp"];
+    private static readonly string[] PictureEndings = [".svg", ".sprite", ".png", ".jpg", ".webp"];
     private static readonly string[] TextEndings = [".json", ".txt"];
 
     /// <summary>Whether the file is a bundle at all.</summary>
@@ -28,9 +29,15 @@ internal static class AssetBundle
         }
     }
 
-    public static Sprite? ReadSprite(string file, string key) => Read(file, key, PictureEndings, (content, name) => name.EndsWith(".sprite")
-        ? SpriteVersionHandlerV3.ImportSprite(new MemoryStream(content), name)
-        : new(ImageFile.Read(content, key)));
+    public static Sprite? ReadSprite(string file, string key) => Read(file, key, PictureEndings, (content, name) => Path.GetExtension(name) switch
+    {
+        ".svg" => VectorFile.Read(content, key),
+        ".sprite" => SpriteVersionHandlerV3.ImportSprite(new MemoryStream(content), name),
+        _ => new Sprite(ImageFile.Read(content, key)),
+    });
+
+    public static AudioClip? ReadSound(string file, string key) => Read(file, key, [".ogg", ".wav"], (content, name) =>
+        new AudioClip(key, content) is { Length: > 0 } sound ? sound : throw new InvalidDataException($"{name} is no sound"));
 
     public static string? ReadText(string file, string key) => Read(file, key, TextEndings, ToText);
 

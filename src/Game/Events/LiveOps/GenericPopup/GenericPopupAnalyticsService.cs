@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.LiveOps;
 
-namespace Oravine.Game.Economy.Promotions;
+namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>Reports the life of the pop-ups that the backend defines.</summary>
 public sealed class GenericPopupAnalyticsService(IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger)
@@ -38,7 +38,7 @@ public sealed class GenericPopupAnalyticsService(IAnalyticsWrapperSender sender,
             .AddParam("event_priority", data.Priority)
             .AddParam("creative", (data.Theme ?? throw new InvalidDataException($"{data.Name} has no theme")).Id);
 
-        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write(data.DisplayTriggers.ToDictionary(trigger => trigger.Trigger ?? "", value));
+        string ByTrigger(Func<LiveOpTriggerData, int> value) => Json.Write((data.DisplayTriggers ?? []).DistinctBy(trigger => trigger.Trigger).ToDictionary(trigger => trigger.Trigger ?? "", value));
     }
 
     private static void AddDates(IAnalyticsEvent analyticsEvent, GenericPopupViewData view, GenericPopupLiveOpData data) => analyticsEvent

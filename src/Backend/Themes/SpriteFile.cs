@@ -1,12 +1,12 @@
 using System.IO.Compression;
 
-namespace Oravine.Tools.Sprites;
+namespace Oravine.Backend.Themes;
 
 /// <summary>
 /// Writes pictures in the form in which the game streams them: 48 bytes of measures, then the packed pixels, whose
 /// lowest row comes first.
 /// </summary>
-internal static class SpriteFile
+public static class SpriteFile
 {
     private const int Version = 3;
     private const int Rgba32 = 4;

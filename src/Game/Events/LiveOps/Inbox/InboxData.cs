@@ -1,6 +1,6 @@
 using Oravine.Game.Base.PlayerData;
 
-namespace Oravine.Game.Events.LiveOps;
+namespace Oravine.Game.Events.LiveOps.Inbox;
 
 public sealed class InboxDataModel : DataModel
 {
