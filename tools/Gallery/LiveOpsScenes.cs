@@ -1,3 +1,10 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.GenericPopup;
+using Oravine.Game.Events.LiveOps.Inbox;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Gallery;
 
 /// <summary>The shipped announcements, a compensation, and the inbox that no player sees yet.</summary>

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Base.Configuration;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.Configuration.Steps;
+using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Events.LiveOps;

@@ -1,3 +1,8 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network;
+
 namespace Oravine.Game.Events.LiveOps;
 
 /// <summary>Lets a button open the page that its look names as "link"; without one the button is not seen.</summary>

@@ -15,6 +15,14 @@ public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
 
     public int GetCurrentGoldenTileQuestStepIndex() => Implementation.GetCurrentGoldenTileQuestStepIndex();
 
+    public int GetGoldenTileQuestStepsCount() => Implementation.GetGoldenTileQuestStepsCount();
+
+    public int GetCurrentStepTargetGoldenTileCount() => Implementation.GetCurrentStepTargetGoldenTileCount();
+
+    public int GetStatus() => Implementation.GetStatus();
+
+    public int GetTotalCollectedGoldenTileCountInEvent() => Implementation.GetTotalCollectedGoldenTileCountInEvent();
+
     public void AddToGoldenTileQueue(int amount) => Implementation.AddToGoldenTileQueue(amount);
 
     public void PreventQuestFinish(bool state) => Implementation.PreventQuestFinish(state);
@@ -50,6 +58,14 @@ public sealed class DisabledGoldenTileService : IGoldenTileService
     public bool IsActive() => false;
 
     public int GetCurrentGoldenTileQuestStepIndex() => 0;
+
+    public int GetGoldenTileQuestStepsCount() => 0;
+
+    public int GetCurrentStepTargetGoldenTileCount() => 0;
+
+    public int GetStatus() => 0;
+
+    public int GetTotalCollectedGoldenTileCountInEvent() => 0;
 
     public void AddToGoldenTileQueue(int amount) { }
 

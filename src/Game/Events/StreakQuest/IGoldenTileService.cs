@@ -12,6 +12,14 @@ public interface IGoldenTileService
 
     int GetCurrentGoldenTileQuestStepIndex();
 
+    int GetGoldenTileQuestStepsCount();
+
+    int GetCurrentStepTargetGoldenTileCount();
+
+    int GetStatus();
+
+    int GetTotalCollectedGoldenTileCountInEvent();
+
     void AddToGoldenTileQueue(int amount);
 
     /// <summary>While it is set, a quest whose time is up does not end.</summary>

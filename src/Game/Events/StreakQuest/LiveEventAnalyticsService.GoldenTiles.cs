@@ -12,36 +12,28 @@ public sealed partial class LiveEventAnalyticsService
     public const string GaeStreakEventType = "GAE_Streak";
     private const string GaeEventType = "GAE";
 
-    private Lazy<IGoldenTileQuestStanding[]> _quests = null!;
+    private Lazy<GoldenTileServiceProxy> _quest = null!;
     private Lazy<IRewardMultiplierService> _rewardMultiplier = null!;
 
-    private IGoldenTileQuestStanding? Quest => _quests.Value.FirstOrDefault();
+    private GoldenTileServiceProxy Quest => _quest.Value;
 
-    public void SendGoldenBarOnLobby()
-    {
-        var bar = CreateEvent("golden_bar_on_lobby");
-        if (Quest is { } quest)
-        {
-            bar.AddParam("golden_bar_stage", quest.GetCurrentGoldenTileQuestStepIndex())
-                .AddParam("status", quest.GetStatus())
-                .AddParam("total_collected_golden_tile", quest.GetTotalCollectedGoldenTileCountInEvent());
-        }
-
-        AddGaeOrigin(bar).Send();
-    }
+    public void SendGoldenBarOnLobby() => AddGaeOrigin(CreateEvent("golden_bar_on_lobby")
+        .AddParam("golden_bar_stage", Quest.GetCurrentGoldenTileQuestStepIndex())
+        .AddParam("status", Quest.GetStatus())
+        .AddParam("total_collected_golden_tile", Quest.GetTotalCollectedGoldenTileCountInEvent())).Send();
 
     /// <summary>Hears every lesson's step, and reports only the one that points at the streak quest's bar.</summary>
     public void SendGaeFtueImpression(string tutorialId, string stepDescription, string source)
     {
         try
         {
-            if (tutorialId != "GaeStreakQuestBarTap" || Quest is not { } quest || !quest.IsStreakQuestActive())
+            if (tutorialId != "GaeStreakQuestBarTap" || !Quest.IsStreakQuestActive())
                 return;
             CreateEvent("feature_tutorial_step_impression")
                 .AddParam("type", GaeStreakEventType)
                 .AddParam("name", "guide_to_gae")
                 .AddParam("step", 1)
-                .AddParam("event_id", quest.GenerateEventId())
+                .AddParam("event_id", Quest.GenerateEventId())
                 .AddParam("source", source)
                 .Send();
         }
@@ -61,7 +53,7 @@ public sealed partial class LiveEventAnalyticsService
         DateTime startDate, DateTime endDate, string eventId, int amountAdded, int pointsBalance, int finalMissionOverflow, int finalMissionIndex,
         List<GiftData>? giftDataList, string? segment)
     {
-        var isMultiplied = Quest?.IsStreakQuestActive() != true && _rewardMultiplier.Value.TryGetRemainingSeconds(out _);
+        var isMultiplied = !Quest.IsStreakQuestActive() && _rewardMultiplier.Value.TryGetRemainingSeconds(out _);
         var granted = CreateGaeEvent("gae_event_points_granted", startDate, endDate, eventId)
             .AddParam("amount", isMultiplied ? amountAdded * _rewardMultiplier.Value.GetMultiplier() : amountAdded);
         WithRewards(WithMission(granted, pointsBalance), giftDataList);
@@ -93,48 +85,36 @@ public sealed partial class LiveEventAnalyticsService
         analyticsEvent.AddParamIfNotNull("final_mission_overflow", overflow > 0 ? overflow : null);
 
     [Inject]
-    private void InjectQuest(Lazy<IGoldenTileQuestStanding[]> quests, Lazy<IRewardMultiplierService> rewardMultiplier) =>
-        (_quests, _rewardMultiplier) = (quests, rewardMultiplier);
+    private void InjectQuest(Lazy<GoldenTileServiceProxy> quest, Lazy<IRewardMultiplierService> rewardMultiplier) =>
+        (_quest, _rewardMultiplier) = (quest, rewardMultiplier);
 
     private IAnalyticsEvent CreateGaeEvent(string name, DateTime start, DateTime end, string eventId) =>
         WithDates(CreateEvent(name).AddParam("type", GaeEventType), start, end).AddParam("event_id", eventId);
 
     private IAnalyticsEvent WithMissionCount(IAnalyticsEvent analyticsEvent) =>
-        analyticsEvent.AddParam("action", "collect_golden_tiles").AddParamIfNotNull("total_missions_count", Quest?.GetGoldenTileQuestStepsCount());
+        analyticsEvent.AddParam("action", "collect_golden_tiles").AddParam("total_missions_count", Quest.GetGoldenTileQuestStepsCount());
 
     private IAnalyticsEvent WithMission(IAnalyticsEvent analyticsEvent, int pointsBalance)
     {
-        WithMissionCount(analyticsEvent);
-        if (Quest is { } quest)
-        {
-            var mission = quest.GetCurrentGoldenTileQuestStepIndex() + 1;
-            analyticsEvent
-                .AddParam("mission_target", quest.GetCurrentStepTargetGoldenTileCount())
-                .AddParam("last_mission_ind", mission == quest.GetGoldenTileQuestStepsCount() ? 1 : 0)
-                .AddParam("current_mission_index", mission);
-        }
-
-        return AddGaeOrigin(analyticsEvent.AddParam("points_balance", pointsBalance));
+        var mission = Quest.GetCurrentGoldenTileQuestStepIndex() + 1;
+        return AddGaeOrigin(WithMissionCount(analyticsEvent)
+            .AddParam("mission_target", Quest.GetCurrentStepTargetGoldenTileCount())
+            .AddParam("last_mission_ind", mission == Quest.GetGoldenTileQuestStepsCount() ? 1 : 0)
+            .AddParam("current_mission_index", mission)
+            .AddParam("points_balance", pointsBalance));
     }
 
     private IAnalyticsEvent AddGaeStreakParams(IAnalyticsEvent analyticsEvent, bool requiresActiveStreakQuest)
     {
-        if (Quest is not { } quest)
-            return analyticsEvent;
-        analyticsEvent.AddParam("gae_streak", quest.GetStreakQuestWinStreak());
-        return requiresActiveStreakQuest && !quest.IsStreakQuestActive()
+        analyticsEvent.AddParam("gae_streak", Quest.GetStreakQuestWinStreak());
+        return requiresActiveStreakQuest && !Quest.IsStreakQuestActive()
             ? analyticsEvent
-            : analyticsEvent.AddParam("step", quest.GetStreakQuestMultiplierIndex()).AddParam("multiplier_coeff", quest.GetStreakQuestMultiplier());
+            : analyticsEvent.AddParam("step", Quest.GetStreakQuestMultiplierIndex()).AddParam("multiplier_coeff", Quest.GetStreakQuestMultiplier());
     }
 
-    private void AddGaeStreakActivationParams(IAnalyticsEvent analyticsEvent)
-    {
-        if (Quest is not { } quest)
-            return;
-        analyticsEvent
-            .AddParam("gae_event_id", quest.GenerateEventId())
-            .AddParam("gae_mission_index", quest.GetCurrentGoldenTileQuestStepIndex())
-            .AddParam("gae_streak", quest.GetStreakQuestWinStreak())
-            .AddParam("gae_multiplier", quest.GetStreakQuestMultiplier());
-    }
+    private void AddGaeStreakActivationParams(IAnalyticsEvent analyticsEvent) => analyticsEvent
+        .AddParam("gae_event_id", Quest.GenerateEventId())
+        .AddParam("gae_mission_index", Quest.GetCurrentGoldenTileQuestStepIndex())
+        .AddParam("gae_streak", Quest.GetStreakQuestWinStreak())
+        .AddParam("gae_multiplier", Quest.GetStreakQuestMultiplier());
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Progress;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Leaving.Contents;
 using Oravine.Game.Play.Levels.Expert;
@@ -8,14 +9,21 @@ namespace Oravine.Game.Play.Leaving;
 /// <summary>The contents of a normal level and of a daily puzzle, each in the order in which they are shown.</summary>
 public sealed class FailScreenContentFlowFactory
 {
-    public FailScreenContentFlow normalContentFlow { get; } = new(
-    [
-        new BombFlowFailScreenContent(),
-        new ExpertLevelFailScreenContent(),
-        new LevelWinStreakFailScreenContent(),
-        new GoldenTileFailScreenContent(),
-        new LifeFailScreenContent(),
-    ]);
+    public FailScreenContentFlowFactory()
+    {
+        var track = new GenericProgressFailScreenContent();
+        normalContentFlow = new(
+        [
+            new BombFlowFailScreenContent(),
+            new ExpertLevelFailScreenContent(),
+            new LevelWinStreakFailScreenContent(),
+            track,
+            new GoldenTileFailScreenContent { genericProgressFailScreen = track },
+            new LifeFailScreenContent(),
+        ]);
+    }
+
+    public FailScreenContentFlow normalContentFlow { get; }
 
     public FailScreenContentFlow dailyContentFlow { get; } = new([new BombFlowFailScreenContent(), new LifeFailScreenContent()]);
 

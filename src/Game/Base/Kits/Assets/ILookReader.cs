@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Oravine.Game.Base.Kits.Assets;
 
 /// <summary>A component of a template that takes values of its own from the look which has named the template.</summary>

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Interface.Widgets.Remote;

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>

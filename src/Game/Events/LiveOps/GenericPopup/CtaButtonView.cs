@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>What an announcement's main button can do.</summary>

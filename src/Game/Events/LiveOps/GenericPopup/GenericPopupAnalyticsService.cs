@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Economy.Promotions;
 
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 

@@ -1,3 +1,8 @@
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps.Fetching;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 // From a trigger, a tap or a push to the pop-up, and its end.
@@ -60,7 +65,11 @@ public sealed partial class GenericPopupLiveOp
         _model.MarkAsShown();
         UpdateViewData();
         if (_popupAsset == null || await popupService.ShowAsync(_popupAsset, _viewData) is not GenericPopupView view)
+        {
+            // The clock of a level rests from the trigger until it hears this.
+            SignalBus.Get<GenericPopupClosedSignal>().Invoke(GenericPopupClosedSignal.Reason.Other, Id);
             return;
+        }
 
         CancelAndClearTriggerActions();
         _view = view;

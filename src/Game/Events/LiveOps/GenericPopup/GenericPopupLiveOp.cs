@@ -1,3 +1,15 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>
@@ -105,7 +117,7 @@ public sealed partial class GenericPopupLiveOp(
     {
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return Task.CompletedTask;
-        var address = new UriBuilder(backendConfiguration.ApiGatewayHostName()) { Path = $"api/v1/users/{userInfo.UserId}/liveops/activate" };
+        var address = new UriBuilder(backendConfiguration.ApiGatewayHostName ?? "") { Path = $"api/v1/users/{userInfo.UserId}/liveops/activate" };
         return httpProxyFactory.Create().Post(address.Uri, new GenericPopupLiveOpActivateRequest(Id));
     }
 

@@ -1,3 +1,8 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>An announcement as the backend defines it. Times are the server's, in Unix milliseconds.</summary>

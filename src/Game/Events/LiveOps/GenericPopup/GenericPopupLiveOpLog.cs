@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 public sealed class GenericPopupLiveOpModelData

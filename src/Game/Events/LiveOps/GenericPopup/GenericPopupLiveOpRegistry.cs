@@ -1,4 +1,8 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Events.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 

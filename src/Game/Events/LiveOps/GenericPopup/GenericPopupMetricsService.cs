@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Promotions;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>Counts what happens to announcements.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>An announcement is about to be shown.</summary>

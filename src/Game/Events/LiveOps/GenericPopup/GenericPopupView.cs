@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
 
 /// <summary>The pop-up of an announcement. It tells its event by signals how it was closed.</summary>

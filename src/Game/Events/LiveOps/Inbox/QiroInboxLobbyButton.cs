@@ -1,3 +1,10 @@
+using Oravine.Game.Events.League;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
 /// <summary>The lobby's way to the news; it is seen only while the inbox is active.</summary>
@@ -36,7 +43,7 @@ public sealed class QiroInboxLobbyButton(Button button) : Component, IScreenElem
 
     private void Open()
     {
-        if (Platform.HasNetwork)
+        if (Internet.Current.Reachability != Reachability.None)
             new ShowInboxCommand(DisplayType.None, null).Execute();
         else if (!_connection.IsActive())
             OpenNoInternetPopup();
@@ -48,7 +55,7 @@ public sealed class QiroInboxLobbyButton(Button button) : Component, IScreenElem
             _inbox.ClearPreviousShows();
     }
 
-    [Template(LobbyIcons.Widgets + "LobbyRight/Inbox")]
+    [Template("Lobby/Widgets/LobbyRight/Inbox")]
     private static SceneObject Build()
     {
         var badge = new EventBadge("icons/mail") { Name = "Inbox" };

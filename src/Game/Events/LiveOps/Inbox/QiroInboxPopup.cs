@@ -1,3 +1,6 @@
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
 public sealed class QiroInboxPopupArguments(Action? onCompleteAction) : ScreenArguments(onCompleteAction);

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League;
+
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
 /// <summary>The game's news page. It has no address yet and is therefore never active; it only counts how often it would show.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Interface.Screens;
+
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
 /// <summary>Opens the news if there are any to open, and goes on when they have closed or there are none.</summary>
@@ -7,7 +12,7 @@ public sealed class ShowInboxCommand(DisplayType displayType, Action? onComplete
 
     public DisplayType DisplayType => displayType;
 
-    public bool WillShowPopup() => Platform.HasNetwork && _inboxService.IsActive();
+    public bool WillShowPopup() => Internet.Current.Reachability != Reachability.None && _inboxService.IsActive();
 
     public void Execute()
     {

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Pending;
+
 namespace Oravine.Game.Events.LiveOps.MassComp;
 
 /// <summary>Reports the pop-up of a compensation. A report that fails is logged, and the gift can be claimed all the same.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Pending;
+
 namespace Oravine.Game.Events.LiveOps.MassComp;
 
 public sealed class MassCompPopupOpenedSignal : Signal<GenericRewardsPayloadData, AccumulatedRewardsPopupViewData?>;

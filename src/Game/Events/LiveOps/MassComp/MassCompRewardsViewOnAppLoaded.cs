@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Pending;
+
 namespace Oravine.Game.Events.LiveOps.MassComp;
 
 /// <summary>Once the lobby has loaded, shows each compensation that the backend holds in a pop-up of its own.</summary>

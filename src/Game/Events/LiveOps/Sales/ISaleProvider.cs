@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>Prices an event's offers by the sale that is open for it.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>One offer of a sale's parent as reports tell it.</summary>

@@ -1,3 +1,6 @@
+using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>Makes the parameters that reports carry of a sale.</summary>

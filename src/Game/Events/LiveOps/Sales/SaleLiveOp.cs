@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Utilities;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.LiveOps.Activation;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>

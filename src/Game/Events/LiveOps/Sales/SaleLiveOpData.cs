@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>A sale as the backend defines it: it lowers the prices of another event, its parent. Times are in Unix milliseconds.</summary>

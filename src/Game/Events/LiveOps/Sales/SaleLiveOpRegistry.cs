@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Events.LiveOps.Fetching;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 public sealed record SaleResponse(string EventId, string EventType, SaleLiveOpData Data) : LiveOpData<SaleLiveOpData>(EventId, EventType, Data);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>A sale whose window is open.</summary>

@@ -1,3 +1,6 @@
+using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <inheritdoc cref="ISaleProvider"/>

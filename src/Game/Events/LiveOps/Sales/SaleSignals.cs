@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>Offers must be priced again.</summary>

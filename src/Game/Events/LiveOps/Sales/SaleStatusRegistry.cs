@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>How a running sale stands. Times are the server's, in Unix milliseconds.</summary>

@@ -1,3 +1,7 @@
+using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Purchases;
+
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>Knows the products by their prices, so that a sale can offer a cheaper one.</summary>

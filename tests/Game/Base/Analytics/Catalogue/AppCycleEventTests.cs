@@ -3,14 +3,16 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Economy.Rewards.Views.Tooltips;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.LiveOps.GenericPopup;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Widgets.Tooltips;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Tests.Base.Analytics.Catalogue;
