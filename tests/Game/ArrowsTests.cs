@@ -43,7 +43,7 @@ public sealed partial class ArrowsTests
             from import in source.Imports
             where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != source.Path.Split('/')[1]
             from type in classes[Root + import]
-            where Regex.IsMatch(source.Code, $@"\b{type.Name.Split('`')[0]}\b")
+            where Regex.IsMatch(source.Code, $@"(?<!\b[a-z_]\w*\.)\b{type.Name.Split('`')[0]}\b")
             select $"{source.Path} takes {type.FullName}";
 
         Assert.Empty(taken);

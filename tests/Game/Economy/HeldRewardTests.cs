@@ -7,12 +7,13 @@ using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 
 public sealed class HeldRewardTests : IDisposable
 {
-    private const string Source = """ "source": { "type": "race", "analytics": {}, "data": { "eventId": "e1" } } """;
+    private const string Source = """ "source": { "type": "race", "analytics": {}, "data": { "raceId": "e1" } } """;
 
     // The inner chest's contents come before the chest that names them, the outer one's after.
     private const string ChestInChest = $$"""
@@ -49,7 +50,7 @@ public sealed class HeldRewardTests : IDisposable
 
         var coins = PlayerData.Coin;
         var reward = Assert.Single(Held.GetPendingRewardsBySource("race"));
-        Assert.Same(reward, Assert.Single(Held.GetFilteredPendingRewardsListByMetaDataKey("eventId")));
+        Assert.Same(reward, Assert.Single(Held.GetFilteredPendingRewardsListByMetaDataKey("raceId")));
         Held.AcknowledgeReward(reward);
         Assert.Equal(1, Open("accumulated", (IGenericRewardData)reward.GenericRewardsData[0], "CLAIM", "CLAIM"));
         Assert.Equal(coins + 130, PlayerData.CoinExcludingQueue);

@@ -180,6 +180,14 @@ public sealed class LevelWinTests
         public bool IsActive() => true;
         public bool IsStreakQuestActive() => true;
         public int GetCurrentGoldenTileQuestStepIndex() => 0;
+
+        public int GetGoldenTileQuestStepsCount() => 0;
+
+        public int GetCurrentStepTargetGoldenTileCount() => 0;
+
+        public int GetStatus() => 0;
+
+        public int GetTotalCollectedGoldenTileCountInEvent() => 0;
         public int GetStreakQuestMultiplier() => Streak + 1;
         public int GetStreakQuestWinStreak() => Streak;
         public int GetStreakQuestMultiplierIndex() => Streak;

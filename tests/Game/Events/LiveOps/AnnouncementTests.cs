@@ -74,7 +74,7 @@ public sealed class AnnouncementTests : IDisposable
             entry["data"]!["displayTriggers"] = JsonNode.Parse("""[{ "trigger": "OOVT", "firstRun": 2, "frequency": 2, "capping": 2 }]""");
         });
         _game.Start().Run(2);
-        Assert.Single(_game.Network.Requests, request => $"{request.Url}".EndsWith("liveops/activate"));
+        Assert.Single(_game.Network.Requests, request => $"{request.Address}".EndsWith("liveops/activate"));
 
         Assert.Equal([2, 4], Enumerable.Range(1, 7).Where(_ => FireAndClose()).ToList());
         var preferences = Preferences.Current;
@@ -111,7 +111,7 @@ public sealed class AnnouncementTests : IDisposable
         _game.Start().Run(10);
 
         Assert.Equal(["news-picnic-20270302"], LiveOps.GetActiveEvents<GenericPopupLiveOp>().Select(running => running.Id));
-        Assert.DoesNotContain(_game.Network.Requests, request => $"{request.Url}".EndsWith("liveops/activate"));
+        Assert.DoesNotContain(_game.Network.Requests, request => $"{request.Address}".EndsWith("liveops/activate"));
         Assert.False(IsShown);
     }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Tests.Events.LiveOps;
 

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using System.IO.Compression;
 using System.Text.RegularExpressions;
 using Oravine.Game.Base.Kits;

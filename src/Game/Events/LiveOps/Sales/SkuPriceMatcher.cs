@@ -21,14 +21,16 @@ public interface ISkuPriceMatcher
 public sealed class SkuPriceMatcher(IIapService iapService) : ISkuPriceMatcher
 {
     private readonly Dictionary<string, decimal> _priceBySku = [];
-    private List<(string Sku, decimal Price)> _ladder = [];
+
+    /// <summary>The cheapest first, in US dollars.</summary>
+    public IReadOnlyList<(string Sku, decimal Price)> Ladder { get; private set; } = [];
 
     public void SetProducts(IEnumerable<(string Sku, float Price)> products)
     {
         var priced = products.Where(product => !string.IsNullOrEmpty(product.Sku)).Select(product => (product.Sku, Price: ToCents((decimal)product.Price))).ToList();
         _priceBySku.Clear();
         priced.ForEach(product => _priceBySku[product.Sku] = product.Price);
-        _ladder = [.. priced.OrderBy(product => product.Price)];
+        Ladder = [.. priced.OrderBy(product => product.Price)];
     }
 
     public bool TryMatch(string? originalSku, float multiplier, [NotNullWhen(true)] out string? saleSku, out bool noSkuFound)
@@ -38,7 +40,7 @@ public sealed class SkuPriceMatcher(IIapService iapService) : ISkuPriceMatcher
             return false;
 
         var target = ToCents(price * (1 - (decimal)multiplier));
-        var candidates = _ladder
+        var candidates = Ladder
             .Where(product => product.Price >= target && product.Price < price)
             .Where(product => SkuProductType.IsNonConsumable(product.Sku) == SkuProductType.IsNonConsumable(originalSku))
             .Select(product => (product.Sku, Model: FindAvailable(product.Sku)))

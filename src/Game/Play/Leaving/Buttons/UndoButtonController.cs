@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
@@ -60,7 +61,7 @@ public sealed class UndoButtonController : BaseFailScreenContentFlowButton
     }
 
     protected override void OnEnable() =>
-        _subscriptions.On<IAPCompletedPopupClosedSignal>(SetViewAfterStorePurchase);
+        _subscriptions.On<IAPCompletedPopupClosedSignal>(SetViewAfterStorePurchase).On<PromotionOfferPurchaseClickedSignal>(SetViewAfterStorePurchase);
 
     protected override void OnDisable() => _subscriptions.Clear();
 }

@@ -176,7 +176,7 @@ public sealed class AppCycleEventTests : IDisposable
         var data = new GenericPopupLiveOpData { Theme = new("spring", null, null), DisplayTriggers = [new(2, 0, 5, "daily"), new(1, 0, 3, "session")] };
         SignalBus.Get<GenericPopupButtonClickedSignal>().Invoke(new("X_button", data, view));
         _game.ExpectError("Error reporting badge_in.");
-        SignalBus.Get<GenericPopupIconShownSignal>().Invoke(new(view, new()));
+        SignalBus.Get<GenericPopupIconShownSignal>().Invoke(new(new(), view));
 
         Assert.Equal(
             """{"daily":2,"session":1} {"title":"first"}  X_button lobby""",
