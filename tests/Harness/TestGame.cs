@@ -56,6 +56,7 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Whether the start asks for the player's agreement; else terms and privacy policy count as accepted.</summary>
     public bool AsksForTerms { get; set; }
+
     /// <summary>Whether the calendar's announcements run, which open by themselves.</summary>
     public bool HasAnnouncements { get; set; }
 

@@ -129,10 +129,8 @@ public sealed class FeatureReportTests : IDisposable
     {
         _track.IsAtStake = true;
         _game.LoseLevel();
-        _game.Press("Close");
+        _game.Press("GIVE_UP");
         _game.WaitForScreen(FailScreen.Name);
-        for (var step = 0; step < 3 && !_game.IsVisible("Track"); step++)
-            _game.PressWhenReady("Close");
         Assert.True(_game.IsVisible("Track") && _track.WasShown);
     }
 

@@ -58,7 +58,7 @@ public sealed class StateFetchTests
 
         Assert.True(game.Pull(new() { NewSystemProgress = 11 }).IsSuccess);
         Assert.Contains("RewardMultiplierDataModel", differing);
-        Assert.DoesNotContain("UserStatsData", differing);
+        Assert.DoesNotContain("SalesAllData", differing);
         Assert.Equal(stored, (long)game.Stored("level").SelectToken("rewardMultiplier.endDateTime")!);
     }
 
