@@ -1,14 +1,13 @@
 using System.Diagnostics;
+using Oravine.Backend.Themes;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network.Environments;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Tests;
 using Oravine.Tools.Boards;
-using Oravine.Backend.Themes;
 
 namespace Oravine.Benchmarks;
 

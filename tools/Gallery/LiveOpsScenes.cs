@@ -5,7 +5,7 @@ using Oravine.Game.Events.LiveOps.GenericPopup;
 using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Interface.Widgets.Icons;
 
-namespace Oravine.Gallery;
+namespace Oravine.Tools.Gallery;
 
 /// <summary>The shipped announcements, a compensation, and the inbox that no player sees yet.</summary>
 internal static class LiveOpsScenes

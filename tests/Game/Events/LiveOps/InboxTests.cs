@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -12,7 +13,9 @@ public sealed class InboxTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         var inbox = game.Get<QiroInboxService>();
-        var button = Stage.FindAll<QiroInboxLobbyButton>(inactive: true).First();
+        var badge = game.Finish(game.Get<IAssetManager>().InstantiateAsync(new ResourceAsset("Lobby/Widgets/LobbyRight/Inbox"), new("test"))).Result!;
+        var button = badge.Get<QiroInboxLobbyButton>()!;
+        button.Activate();
         Assert.False(game.IsVisible("Inbox"));
 
         inbox.ConfigModel.showAtSessionStartCount = 1;

@@ -9,6 +9,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Tests.Base.Analytics.Catalogue;
 
 namespace Oravine.Game.Tests.Base.Configuration.States;
 
