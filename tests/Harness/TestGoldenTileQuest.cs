@@ -19,6 +19,14 @@ public sealed class TestGoldenTileQuest : IGoldenTileService
 
     public int GetCurrentGoldenTileQuestStepIndex() => 0;
 
+    public int GetGoldenTileQuestStepsCount() => 0;
+
+    public int GetCurrentStepTargetGoldenTileCount() => 0;
+
+    public int GetStatus() => 0;
+
+    public int GetTotalCollectedGoldenTileCountInEvent() => 0;
+
     public void AddToGoldenTileQueue(int amount) { }
 
     public void PreventQuestFinish(bool state) { }
