@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Play.Levels.Recovery;
 
@@ -33,13 +34,12 @@ public sealed class PreBoosterLevelRecoveryHandler(IPreBoosterProviderContainer 
 
     private void OnBoardAboutToStart()
     {
-        // Those that are free for a while have come along by themselves.
         foreach (var kind in recovery.TryLoadGameStateData<PreBoosterKind[]>(LevelRecoveryDomain, out var saved) ? saved : [])
         {
             if (!IsTaken(kind))
                 level.Add(kind, PreBoosterSource.Inventory);
         }
 
-        _taken = Array.FindAll(Enum.GetValues<PreBoosterKind>(), IsTaken);
+        _taken = [.. PreboosterConfig.Kinds.Where(IsTaken)];
     }
 }
