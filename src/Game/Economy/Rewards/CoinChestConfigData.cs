@@ -35,9 +35,11 @@ public sealed class CoinChestConfigData : ConfigurationData<CoinChestConfigDataM
     /// <summary>Draws the contents of one chest.</summary>
     public static List<GiftData> GetGiftDatas()
     {
-        List<GiftData> gifts = PlayerData.Progress <= LastGenerousLevel
-            ? [new(Model.firstChestCoin, 0, GiftType.Coin), new(Model.firstChestLimitlessLifeDuration, 0, GiftType.LimitlessLife)]
-            : [new(Math.Max(Model.minimumGiftBoxCoin, (Model.targetPlayerCoin - PlayerData.Coin) / 2), 0, GiftType.Coin)];
+        var isFirst = PlayerData.Progress <= LastGenerousLevel;
+        var coins = isFirst ? Model.firstChestCoin : Math.Max(Model.minimumGiftBoxCoin, (Model.targetPlayerCoin - PlayerData.Coin) / 2);
+        List<GiftData> gifts = [new(coins, 0, GiftType.Coin)];
+        if (isFirst && LifeSystemData.IsLife)
+            gifts.Add(new(Model.firstChestLimitlessLifeDuration, 0, GiftType.LimitlessLife));
         if (BoosterFor(Random.Shared.Next(100)) is var (booster, count))
             gifts.Add(new(count, (int)booster, GiftType.Booster));
         return GiftManager.UniteCoinsGiftDataList(GiftManager.ConvertGiftDataToLockedBoosterGiftDatas(gifts));

@@ -22,8 +22,29 @@ public sealed class RewardedBoostersConfigDataModel : DataModel
 
 public sealed class RewardedBoostersConfigData : ConfigurationData<RewardedBoostersConfigDataModel, RewardedBoostersConfigData>;
 
+/// <summary>Tells when a play-on is offered for a video.</summary>
+public interface IRewardedBoostersService
+{
+    /// <param name="playCount">1, and one more for each video that was watched for a play-on in this attempt.</param>
+    bool ShouldShowRewardedPlayOn(int playCount);
+
+    bool ShouldShouldRewardedPlayOnOneTime();
+}
+
+public sealed class RewardedBoosterService(ISaveLoadData<RewardedBoostersConfigDataModel> config) : IRewardedBoostersService
+{
+    public bool ShouldShowRewardedPlayOn(int playCount) => config.Load().playOn switch
+    {
+        RewardedBoosterState.Mix => playCount < 2,
+        RewardedBoosterState.WithRewarded => true,
+        _ => false,
+    };
+
+    public bool ShouldShouldRewardedPlayOnOneTime() => config.Load().playOn == RewardedBoosterState.Mix;
+}
+
 /// <summary>Counts the play-ons of the running attempt that were earned with a video.</summary>
-public sealed class RewardedBoostersModule : IService
+public sealed class RewardedBoostersModule(IRewardedBoostersService rewardedBoostersService) : IService
 {
     private readonly Subscriptions _subscriptions = new();
     private int _playOnCount = 1;
@@ -45,19 +66,18 @@ public sealed class RewardedBoostersModule : IService
     public void UsePlayOn() => _playOnCount++;
 
     /// <summary>The first play-on is for a video, and does not make the next one dearer.</summary>
-    public bool ShouldDecreaseOneRevive() => RewardedBoostersConfigData.Instance.model.playOn == RewardedBoosterState.Mix;
+    public bool ShouldDecreaseOneRevive() => rewardedBoostersService.ShouldShouldRewardedPlayOnOneTime();
 
     /// <summary>The next play-on is for a video.</summary>
-    public bool ShouldShowRewardedInterForPlayOn() => RewardedBoostersConfigData.Instance.model.playOn switch
-    {
-        RewardedBoosterState.Mix => _playOnCount < 2,
-        RewardedBoosterState.WithRewarded => true,
-        _ => false,
-    };
+    public bool ShouldShowRewardedInterForPlayOn() => rewardedBoostersService.ShouldShowRewardedPlayOn(_playOnCount);
 }
 
 [RootInstaller]
 public sealed class RewardedBoostersInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<RewardedBoostersModule>().AsInterfacesAndSelf();
+    protected override void Install(Container bind)
+    {
+        bind.Single<RewardedBoosterService>().AsInterfaces();
+        bind.Single<RewardedBoostersModule>().AsInterfacesAndSelf();
+    }
 }

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.ContentChest;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.League;
 using Oravine.Game.Events.SeasonPass;
@@ -17,6 +18,8 @@ namespace Oravine.Game.Play.GameLoop;
 /// <summary>Pays for a won level, and gathers what the win screen shows of it.</summary>
 public sealed class LevelWinRewards(
     IGiftManager gifts,
+    ILobbyRewardAnimationService lobbyRewards,
+    LobbyRewardClaimAnimationService lobbyClaims,
     ILevelDifficultyService levels,
     IRewardMultiplierService multipliers,
     IConfigDefaultsService toggles,
@@ -26,6 +29,8 @@ public sealed class LevelWinRewards(
     ILevelAnalyticsService levelAnalytics,
     IAppCycleAnalyticsService analytics,
     GameStatsManager stats,
+    RewardMultiplierStatSender multiplierStats,
+    IPlayerState player,
     IReadOnlyList<IQiroPassCups> seasonPasses,
     IReadOnlyList<ILeagueLevelWins> leagues)
 {
@@ -47,20 +52,28 @@ public sealed class LevelWinRewards(
 
         var coins = new CoinReward(levels.GetRewardForLevel(), DisableLegacyCoinMultiply ? 1 : multiplier);
         var expertCoins = expertLevels.CreateAndCreditExpertReward(levelIndex, won);
-        ContentChestData.IncreaseOneLevelCount();
+        var isOffSeason = ContentChestData.IncreaseOneLevelCount();
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(expertLevels.GetInventoryUpdateReason(levelIndex), isWithCachedDefaults: true);
         payload.AddExtraInfoStreaming("gameState", $"{won.GameState}");
         if (coins.Amount > 0)
-            gifts.QueueGiftData(new(coins.Total, 0, GiftType.Coin), payload);
+        {
+            gifts.ProcessInventoryUpdatePayload(new(coins.Total, 0, GiftType.Coin), payload);
+            lobbyRewards.LobbyRewardQueue.AddToQueue(coins);
+        }
+
         if (multiplier > 1)
+        {
+            multiplierStats.SendLevelWinWithX2Stat(crownCount: 0, coins.Total, cups.Total, player.Round, player.IsInEgt);
             levelAnalytics.SendLevelWinWithX2Stat();
+        }
+
         if (cups.Total > 0)
             new InventoryUpdateCommand().Execute(InventoryUpdateRequest.Create(null, Cup, Cup, cups.Total, payload, valueInCoins: 0));
         LevelWinSteps.Tell(LevelWinSteps.SendEarned);
 
-        return new(coins, cups, multiplier, isOffSeason: true, expertCoins, socialProofData: null)
+        return new(coins, cups, multiplier, isOffSeason, expertCoins, socialProofData: null)
         {
-            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(), ChestGift = OpenContentChest(),
+            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(isOffSeason), ChestGift = OpenContentChest(isOffSeason),
         };
     }
 
@@ -76,18 +89,20 @@ public sealed class LevelWinRewards(
         win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress + Math.Max(PlayerData.Round, 0));
         (win.LevelChestProgress, win.LevelChestGifts) = FillLevelChest();
         if (win.InLevelCoins > 0)
-            gifts.QueueGiftData(new(win.InLevelCoins, 0, GiftType.Coin), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.PerProgress));
+            lobbyRewards.LobbyRewardQueue.AddToQueue(new CoinReward(win.InLevelCoins));
         goldenTiles.PayCollectedTiles(win);
         foreach (var league in leagues)
             league.OnLevelWin();
     }
 
-    private GiftData? OpenContentChest()
+    private GiftData? OpenContentChest(bool isOffSeason)
     {
-        if (ContentChestData.GetCompleteRatio() is var (count, period) && count != period || ContentChestData.GetGift() is not { } gift)
+        if (ContentChestData.GetCompleteRatio(isOffSeason) is var (count, period) && count != period)
             return null;
-        gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
-        return gift;
+
+        var found = ContentChestData.GetPreviousBlockStepGiftData(isOffSeason);
+        lobbyClaims.ClaimReward(found, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
+        return found.FirstOrDefault();
     }
 
     private ((int Count, int Period) Progress, IReadOnlyList<GiftData> Gifts) FillLevelChest()
@@ -98,8 +113,7 @@ public sealed class LevelWinRewards(
         if (progress.Count < progress.Period)
             return (progress, []);
         var found = levelChests.GetGiftData();
-        foreach (var gift in found)
-            gifts.QueueGiftData(gift, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.LevelChest, isWithCachedDefaults: true));
+        lobbyClaims.ClaimReward(found, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.LevelChest, isWithCachedDefaults: true));
         levelChests.ClaimedLevelChest();
         return (progress, found);
     }

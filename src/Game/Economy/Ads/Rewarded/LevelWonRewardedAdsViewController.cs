@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 
 namespace Oravine.Game.Economy.Ads.Rewarded;
 
@@ -45,7 +47,8 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
     {
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
         payload.AddExtraInfoStreaming("multiplier_coeff", MultiplyCoinsBy);
-        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(CoinsAmount, 0, GiftType.Coin), payload);
+        ServiceLocator.Get<IGiftManager>()!.ProcessInventoryUpdatePayload(new(CoinsAmount, 0, GiftType.Coin), payload);
+        ServiceLocator.Get<ILobbyRewardAnimationService>()!.LobbyRewardQueue.AddToQueue(new CoinReward(CoinsAmount));
         base.AdShownSuccessfully();
     }
 }

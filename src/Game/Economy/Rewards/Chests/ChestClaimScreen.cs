@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Collectibles;
+using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;
 
@@ -11,6 +12,12 @@ namespace Oravine.Game.Economy.Rewards.Chests;
 public sealed class ChestClaimScreenArguments(IReadOnlyList<GiftData> giftDatas, Action? onCompleteAction, ChestType chestType)
     : ScreenArguments(onCompleteAction)
 {
+    public ChestClaimScreenArguments(ChestReward chestReward, Action? onCompleteAction)
+        : this([.. chestReward.RewardList.Select(GiftDataToRewardConverter.GetGift).OfType<GiftData>()], onCompleteAction, chestReward.ChestType) =>
+        ChestReward = chestReward;
+
+    public ChestReward? ChestReward { get; }
+
     public IReadOnlyList<GiftData> GiftDatas { get; } = giftDatas;
 
     public ChestType ChestType { get; } = chestType;

@@ -6,6 +6,8 @@ using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
+using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
@@ -30,7 +32,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     internal PoolController AmountPool => field ??= MakePool(CollectiblePrefabContainer.GetAmountPrefab(), "AmountPool");
 
     /// <summary>Parent of all that flies, above screens and pop-ups.</summary>
-    private Slot Sky => field ??= MakeSky();
+    internal Slot Sky => field ??= MakeSky();
 
     private List<CollectibleController> InTheAir => [.. Sky.Children.OfType<CollectibleController>().Where(piece => piece.IsFlying)];
 
@@ -189,8 +191,9 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     // The queues are saved and the schedule is not, and entering a level empties only the queues. So they have the last word.
     private void FollowQueues()
     {
-        Reschedule(GiftType.Coin, PlayerData.Instance.model.coinQueue);
-        Reschedule(GiftType.LimitlessLife, LifeSystemData.Instance.model.lifeQueue);
+        var lobbyQueue = QiroApplication.RootContainer.Resolve<LobbyRewardQueue>();
+        Reschedule(GiftType.Coin, PlayerData.Instance.model.coinQueue - lobbyQueue.GetUnshownAmount(RewardType.Coin));
+        Reschedule(GiftType.LimitlessLife, LifeSystemData.Instance.model.lifeQueue - lobbyQueue.GetUnshownAmount(RewardType.LimitlessLife));
     }
 
     private void Reschedule(GiftType kind, int queued)

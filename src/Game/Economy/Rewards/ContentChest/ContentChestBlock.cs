@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Economy.Rewards.ContentChest;
 
 /// <summary>A theme that is opened step by step.</summary>
@@ -16,4 +18,6 @@ public sealed class ContentChestBlockStep
     public int themeId;
     public int lotusAmount;
     public List<int> tileList = [];
+
+    public List<GiftData> GetGiftDataList() => [new(1, themeId, GiftType.Theme), .. tileList.Select(tile => new GiftData(1, tile, GiftType.TileType))];
 }

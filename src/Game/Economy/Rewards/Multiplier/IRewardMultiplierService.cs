@@ -12,6 +12,9 @@ public interface IRewardMultiplierService
     /// <summary>How many times over the running attempt pays.</summary>
     int GetMultiplier();
 
+    /// <summary>The same for an event's currency, which is doubled only if the backend says so.</summary>
+    int GetDynamicCurrencyMultiplier(string? currencyName);
+
     void StartLevel();
 
     void EndLevel();

@@ -5,15 +5,30 @@ using Oravine.Game.Interface.Screens.Timers;
 namespace Oravine.Game.Economy.Rewards.Multiplier;
 
 /// <summary>Counts down how long levels still pay double, and says so when that is over.</summary>
-public sealed class MultiplierTimer(Label timerText) : Component, IUpdate
+public sealed class MultiplierTimer(Label timerText) : Component
 {
     private readonly SecondsToWatchFormatHandler _words = new(timerText);
 
-    public void Update()
+    protected override void OnEnable()
     {
-        if (ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out var remaining) == true)
-            _words.Update((int)remaining.TotalSeconds);
-        else
+        UpdateRunner.SecondsUpdate += Tick;
+        ShowTimeLeft();
+    }
+
+    protected override void OnDisable() => UpdateRunner.SecondsUpdate -= Tick;
+
+    private void Tick()
+    {
+        if (!ShowTimeLeft())
             SignalBus.Get<RefreshPlayButtonUISignal>().Invoke();
+    }
+
+    private bool ShowTimeLeft()
+    {
+        if (ServiceLocator.Get<IRewardMultiplierService>()?.TryGetRemainingSeconds(out var remaining) != true)
+            return false;
+
+        _words.Update((int)remaining.TotalSeconds);
+        return true;
     }
 }

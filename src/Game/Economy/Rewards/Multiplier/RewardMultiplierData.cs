@@ -11,15 +11,4 @@ public sealed class RewardMultiplierDataModel : DataModel
 }
 
 /// <summary>How long the player's levels pay double, by the server's clock.</summary>
-public sealed class RewardMultiplierData : CloudSavedData<RewardMultiplierDataModel, RewardMultiplierData>
-{
-    public static bool IsRunning(DateTime now) => now >= Model.lastUsedDateTime && Model.endDateTime > now;
-
-    public static DateTime End => Model.endDateTime;
-
-    public static void Grant(DateTime now, DateTime end)
-    {
-        (Model.lastUsedDateTime, Model.endDateTime) = (now, end);
-        SaveData();
-    }
-}
+public sealed class RewardMultiplierData : CloudSavedData<RewardMultiplierDataModel, RewardMultiplierData>;

@@ -97,6 +97,7 @@ public sealed class LobbyReturnActions(
         BeforeSequenceStart();
         Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
         Add(new GiveChestGameAction(StepPriority));
+        Add(new GiveAllRewardGameAction(StepPriority, RequestFrom.ReturnToLobby));
         Add(new CollectAnimationGameAction(StepPriority));
         Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
         EndSequence(int.MaxValue);
@@ -115,6 +116,7 @@ public sealed class LobbyReturnActions(
 
     private void BatchFlights()
     {
+        batcher.BatchAction(new GiveAllRewardGameAction(StepPriority, RequestFrom.ReturnToLobby));
         batcher.BatchAction(new CollectAnimationGameAction(StepPriority));
     }
 

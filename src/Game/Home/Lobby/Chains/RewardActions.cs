@@ -1,5 +1,7 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards.Collectibles;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Chains;
@@ -69,6 +71,19 @@ public sealed class GiveChestGameAction(int priority) : ShowRewardsGameAction(pr
         else
             onShown();
     }
+}
+
+/// <summary>Plays the lobby's reward queue, on the return from a level and at the start of a session.</summary>
+public sealed class GiveAllRewardGameAction(int priority, RequestFrom requestFrom) : ShowRewardsGameAction(priority)
+{
+    private ILobbyRewardAnimationService _lobbyRewards = null!;
+
+    protected override bool HasAnythingToShow => requestFrom is RequestFrom.ReturnToLobby or RequestFrom.SessionStart && _lobbyRewards.LobbyRewardQueue.HasRewards;
+
+    [Inject]
+    public void Construct(ILobbyRewardAnimationService lobbyRewards) => _lobbyRewards = lobbyRewards;
+
+    protected override void Show(Action onShown) => _lobbyRewards.GiveAllGiftsRecursive(onShown).Forget();
 }
 
 /// <summary>Lets all fly to its counter that the player has not seen arrive.</summary>

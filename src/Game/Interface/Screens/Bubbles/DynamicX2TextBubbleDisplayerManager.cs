@@ -5,16 +5,15 @@ using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Interface.Screens.Bubbles;
 
-/// <summary>Names something whose reward a level doubles now, by its icon; features bind their own.</summary>
+/// <summary>A feature whose reward can be doubled binds one of these.</summary>
 public interface IDynamicX2Reward
 {
-    string Icon { get; }
-
-    bool IsActive { get; }
+    /// <summary>Shows the feature's icon if a level doubles its reward now.</summary>
+    void ShowIfActive(DynamicX2RewardContainer icons);
 }
 
 /// <summary>The bubble of the double reward, with the icons of all that is doubled.</summary>
-public sealed class DynamicX2TextBubbleDisplayerManager(TextBubbleDisplayer displayer, Row icons) : BubbleDisplayerManager
+public sealed class DynamicX2TextBubbleDisplayerManager(TextBubbleDisplayer displayer, DynamicX2RewardContainer icons) : BubbleDisplayerManager
 {
     // Beside several icons the text may run wider.
     private const int LineLimit = 27;
@@ -22,8 +21,8 @@ public sealed class DynamicX2TextBubbleDisplayerManager(TextBubbleDisplayer disp
 
     public static SceneObject Build()
     {
-        var icons = new Row(24, "Rewards");
-        var displayer = new TextBubbleDisplayer("Double reward bubble", 44, icons);
+        var icons = new DynamicX2RewardContainer();
+        var displayer = new TextBubbleDisplayer("Double reward bubble", 44, icons.Row);
         return new Slot("Double reward") { Inset = default, Content = [displayer, new DynamicX2TextBubbleDisplayerManager(displayer, icons)] };
     }
 
@@ -41,25 +40,15 @@ public sealed class DynamicX2TextBubbleDisplayerManager(TextBubbleDisplayer disp
 
     protected override TextBubbleDisplayer Show(BubbleDisplayerInfo info)
     {
-        icons.DestroyChildren();
-        var active = ActiveRewards().ToList();
-        foreach (var icon in active)
-            icons.Add(new Picture(icon) { Size = new(96) });
-        displayer.Display(info, active.Count > 1 ? CrowdedLineLimit : LineLimit);
-        return displayer;
-    }
-
-    private static IEnumerable<string> ActiveRewards()
-    {
+        icons.DeactivateAll();
         foreach (var reward in QiroApplication.RootContext?.ResolveAll<IDynamicX2Reward>() ?? [])
-        {
-            if (reward.IsActive)
-                yield return reward.Icon;
-        }
-
+            reward.ShowIfActive(icons);
         if (ServiceLocator.Get<IQiroMasterProgressService>()?.HasJoined() == true)
-            yield return "icons/crown";
+            icons.ActivateQiroMasters();
         if (ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("disable_legacy_coin_multiply", false) != true)
-            yield return "icons/coin";
+            icons.ActivateCoin();
+
+        displayer.Display(info, icons.ActiveCount > 1 ? CrowdedLineLimit : LineLimit);
+        return displayer;
     }
 }

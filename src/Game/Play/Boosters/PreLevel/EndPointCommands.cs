@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Rewards.Collectibles;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.GameLoop;
@@ -55,6 +56,7 @@ public sealed class ContinueEndPointCommand(bool playFtueMoveInAnimation) : ICom
         PlayerData.ClaimCoinQue();
         LifeSystemData.ClaimLifeQueue();
         CollectibleAnimationManager.Instance?.ClearWillSpawnCollectibles();
+        QiroApplication.RootContainer.Resolve<ILobbyRewardAnimationService>().LobbyRewardQueue.ClearRewards();
     }
 
     public void Execute()

@@ -34,7 +34,7 @@ public sealed class GoldenTileWins(
         win.CollectedGoldenTileCount += count;
         if (quest.IsActive())
             quest.SendGaeEventPointsGrantedStat(count);
-        quest.AddToGoldenTileQueue(count * win.Multiplier);
+        new GoldenTournamentTileReward(count, win.Multiplier).Apply();
     }
 
     public void ResetStreakQuestMultiplier() => quest.ResetStreakQuestMultiplier();

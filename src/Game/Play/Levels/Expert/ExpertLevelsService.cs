@@ -6,6 +6,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Play.GameLoop;
 using static Oravine.Game.Play.Levels.Expert.ExpertLevelConst;
 
@@ -18,6 +19,7 @@ public sealed class ExpertLevelsService(
     IExpertLevelsBalanceData balance,
     IConfigDefaultsService configDefaults,
     Lazy<IGiftManager> gifts,
+    Lazy<ILobbyRewardAnimationService> lobbyRewards,
     Lazy<ILevelRecoveryModeStateProvider> recovery,
     ILogger logger,
     IQiroMasterProgressService? league = null) : IExpertLevelsService, IService
@@ -159,8 +161,10 @@ public sealed class ExpertLevelsService(
         payload.AddExtraInfo("gameState", levelWinParams.GameState);
         payload.AddExtraInfoStreaming("reason", "expert_level_reward");
         payload.AddExtraInfoStreaming("attempt_num", GetCurrentAttemptNumber().ToString(CultureInfo.InvariantCulture));
-        gifts.Value.QueueGiftData(new(amount, 0, GiftType.Coin), payload);
-        return new(amount);
+        var coins = new CoinReward(amount);
+        gifts.Value.ProcessInventoryUpdatePayload(new(amount, 0, GiftType.Coin), payload);
+        lobbyRewards.Value.LobbyRewardQueue.AddToQueue(coins);
+        return coins;
     }
 
     private List<TileBoardModel>? BoardsOf(int levelIndex) => levelState.LevelStateData?.GetCurrentLevelConfig(levelIndex, HasJoinedLeague)?.UniqTileBoardModels;
