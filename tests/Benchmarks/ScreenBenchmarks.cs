@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Home.Collection;
+using Oravine.Game.Home.Lobby.Map;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Play.GameLoop;
@@ -12,6 +13,17 @@ namespace Oravine.Benchmarks;
 
 internal static class ScreenBenchmarks
 {
+    [Benchmark("Frame of the resting lobby with its map", 4, NoGarbage = true)]
+    private static Action RestingLobby(TestGame game)
+    {
+        (game.Level, game.Toggles["vi_levels_map_lobby"]) = (27, true);
+        game.Backend.Restart();
+        game.SwitchTo("in the valley");
+        game.RunUntil(() => game.Get<ILobbyMapAssetsController>().IsSpriteLoaded(game.Level + 49));
+        game.Run(5);
+        return DrawingBenchmarks.FrameOf(new SceneObject());
+    }
+
     [Benchmark("From the tap to the settings' first frame", 100)]
     private static Func<double> Opening(TestGame game) => () => Measure(
         () => game.Screens.OpenScreen(MenuManager.LobbyScreen),

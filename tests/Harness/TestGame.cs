@@ -50,6 +50,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether a board for offline play is fetched every second. Off, only those of the next few levels are.</summary>
     public bool FetchesAhead { get; set; }
 
+    /// <summary>Whether the map's fifty pictures are fetched. Off, its slots show the default one.</summary>
+    public bool HasPreviews { get; set; }
+
     /// <summary>Whether the daily reward greets a player who starts far enough for it; else it counts as taken.</summary>
     public bool HasDailyReward { get; set; }
 
@@ -132,6 +135,10 @@ public sealed partial class TestGame : HeadlessHost
         Toggles.TryAdd("are_you_sure_new_logic", false);
         if (!HasLessons)
             Toggles.TryAdd("vi_game_ftue", false);
+        // Offers stand alone unless a test asks for the carousel.
+        Toggles.TryAdd("single_promotion_banners", false);
+        if (!HasPreviews)
+            Toggles.TryAdd("vi_levels_map_lobby", false);
         if (!FetchesAhead)
             Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
         Platform.Link = Link;

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 
@@ -34,4 +35,7 @@ public sealed class TestGoldenTileQuest : IGoldenTileService
     public void SendGaeEventPointsGrantedStat(int amount) { }
 
     public string GenerateEventId() => "test";
+
+    public OnlineGaeEvent CreateGaeEventStat(string action, string creativeTheme) =>
+        new("golden_tiles", GenerateEventId(), action, 1, default, default, creativeTheme, 0, 1, 0, unlockLevel: null, segment: "");
 }

@@ -35,7 +35,7 @@ internal static class CommonScenes
             [
                 new Valley(),
                 new BigButton("Level 12") { Dock = Side.Bottom, Offset = new(0, 310) },
-                .. LobbyIcons.Places([new Tile("icons/plant-2")], [new Tile("stickers/garden")]), LobbyIcons.TopBadges(),
+                LobbyIcons.Places([new Tile("icons/plant-2")], [new Tile("stickers/garden")]), LobbyIcons.TopBadges(),
             ],
         };
 

@@ -29,7 +29,7 @@ internal static class KitPageScenes
             new Row(60)
             {
                 Padding = new(0, 0, 20, 0),
-                Content = [Marker(27, Tone.Yellow, 260), Marker(28, Tone.Violet, 220), new LevelMarker(180) { Tone = Tone.Red, Tag = "Hard", IsLocked = true, Number = { Text = "29" } }],
+                Content = [Marker(27, Tone.Yellow, 260), Marker(28, Tone.Violet, 220), new LevelMarker(180) { Tone = Tone.Red, Tag = "Hard", IsLocked = true, Picture = { Art = "valley/preview-league" }, Number = { Text = "29" } }],
             },
         ],
     });
@@ -74,11 +74,6 @@ internal static class KitPageScenes
 
     private static Row Pair(RewardTile free, RewardTile golden) => new(120) { Content = [free, golden] };
 
-    private static LevelMarker Marker(int level, Tone tone, float width)
-    {
-        var cells = new Engine.Graphics.Color?[13, 13];
-        for (var i = 0; i < cells.Length; i++)
-            cells[i % 13, i / 13] = (Math.Abs(i % 13 - 6) + Math.Abs(i / 13 - 6)) switch { < 3 => Palette.Yellow, < 6 => Palette.Red, _ => Palette.Blue };
-        return new(width) { Tone = tone, Number = { Text = $"{level}" }, Picture = { Cells = cells } };
-    }
+    private static LevelMarker Marker(int level, Tone tone, float width) =>
+        new(width) { Tone = tone, Number = { Text = $"{level}" }, Picture = { Art = "valley/preview-unknown" } };
 }

@@ -53,7 +53,7 @@ internal static class SettingsScenes
             foreach (var (name, value) in UserStatsConst.AllStats.Zip([38, 1274, 21, 0, 3, 412, 2, 187, 12_430]))
                 stats.Report(UserStatsConst.EgtStats.Contains(name) ? UserStatsConst.EgtCategory : UserStatsConst.GeneralCategory, name, value);
             game.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["vi_profile_popup"] = true }, null);
-            game.Resolve<IProfileDisplayService>().OpenProfilePopup(null);
+            game.Resolve<IProfileDisplayService>().OpenProfilePopup(game.Resolve<IUserInfo>().UserIdHash);
         }, 0.1f));
         return scene;
     }

@@ -1,12 +1,13 @@
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using Oravine.Backend.Http;
+using Oravine.Backend.Themes;
 
 namespace Oravine.Backend.Levels;
 
 /// <summary>
-/// Serves the boards that lie beside the backend's content. The game keeps a fetched board for ever, so its path holds a mark
-/// of the file's content: a changed board is a new file to the game.
+/// Serves the boards that lie beside the backend's content, and a picture of each. The game keeps what it has fetched for
+/// ever, so a path holds a mark of the content: a changed board is a new file to the game.
 /// </summary>
 internal sealed class BoardFiles(BackendOptions options) : ICalls
 {
@@ -14,16 +15,27 @@ internal sealed class BoardFiles(BackendOptions options) : ICalls
 
     private readonly Dictionary<string, (DateTime Written, long Length, string Mark)> _marks = [];
 
-    public void Map(Routes routes) => routes.GetRaw("boards/Level_{id:int}_{mark}.json", Serve);
+    // The game's own settings, so that a picture has the colours of the board as it is played.
+    private FileInfo Colors => new(Path.Combine(options.ContentFolder, "..", "settings", "puzzle.json"));
 
-    /// <summary>Gives each board of these levels its path, unless the list names one or there is no such file.</summary>
+    public void Map(Routes routes)
+    {
+        routes.GetRaw("boards/Level_{id:int}_{mark}.json", Serve);
+        routes.GetRaw("previews/Level_{id:int}_{mark}.sprite", ServePreview);
+    }
+
+    /// <summary>Gives each board of these levels its path and that of its picture, unless the list names them or there is no such file.</summary>
     public void AddPaths(JsonArray levels)
     {
         var files = List();
+        var colorsMark = Colors is { Exists: true } colors ? MarkOf(colors) : null;
         foreach (var board in levels.SelectMany(level => level!["uniqTileBoardModels"]!.AsArray()))
         {
-            if (board!["assetPath"] == null && NumberIn((string)board["levelId"]!) is { } id && files[id].FirstOrDefault() is { } file)
-                board["assetPath"] = $"boards/Level_{id}_{MarkOf(file)}.json";
+            if (NumberIn((string)board!["levelId"]!) is not { } id || files[id].FirstOrDefault() is not { } file)
+                continue;
+            board["assetPath"] ??= $"boards/Level_{id}_{MarkOf(file)}.json";
+            if (colorsMark != null)
+                board["screenshot"] ??= $"previews/Level_{id}_{MarkOf(file)}{colorsMark}.sprite";
         }
     }
 
@@ -48,10 +60,23 @@ internal sealed class BoardFiles(BackendOptions options) : ICalls
     }
 
     // A game with an older list asks under an older mark, and is better served with today's board than with none.
+    private FileInfo BoardAskedFor(HttpContext context) =>
+        List()[NumberIn((string)context.Request.RouteValues["id"]!)].FirstOrDefault() ?? throw Refusal.NotFound("There is no such board");
+
+    private async Task ServePreview(HttpContext context)
+    {
+        var board = await File.ReadAllBytesAsync(BoardAskedFor(context).FullName, context.RequestAborted);
+        var settings = await File.ReadAllBytesAsync(Colors.FullName, context.RequestAborted);
+        const int side = BoardPreview.Side;
+        var sprite = SpriteFile.Write(side, side, BoardPreview.Paint(board, settings), pixelsPerUnit: 100, side / 2f, side / 2f);
+        context.Response.ContentType = "application/octet-stream";
+        context.Response.ContentLength = sprite.Length;
+        await context.Response.Body.WriteAsync(sprite, context.RequestAborted);
+    }
+
     private async Task Serve(HttpContext context)
     {
-        var file = List()[NumberIn((string)context.Request.RouteValues["id"]!)].FirstOrDefault() ?? throw Refusal.NotFound("There is no such board");
-        await using var content = file.OpenRead();
+        await using var content = BoardAskedFor(context).OpenRead();
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = content.Length;
         await content.CopyToAsync(context.Response.Body, context.RequestAborted);

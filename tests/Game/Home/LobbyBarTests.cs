@@ -111,7 +111,7 @@ public sealed class LobbyBarTests : IDisposable
         _game.Press("TO ALBUM");
         _game.Press("TO LOBBY");
         Assert.Equal("icons/crown", home.Art);
-        _menu.MenuScreen!.Activate(null);
+        _menu.MenuScreen!.ActivateNormalLayout();
         Assert.Equal("icons/home", home.Art);
     }
 

@@ -4,8 +4,10 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;
@@ -109,7 +111,7 @@ public sealed class SettingsTests : IDisposable
         Assert.True(screens.IsScreenActive(HamburgerMenuPopup.Name));
         _game.Press("SETTINGS");
         _game.Run(0.5);
-        Assert.True(screens.IsScreenActive(SettingsPopUpLifeSystem.FullName));
+        Assert.True(screens.IsScreenActive(SettingsPopUpV3.Name));
         Assert.False(screens.IsScreenActive(HamburgerMenuPopup.Name));
     }
 
@@ -137,9 +139,10 @@ public sealed class SettingsTests : IDisposable
         _game.Get<GameStateManager>().SetGameState(GameState.LOBBY);
         Assert.Equal(SettingsPopUpLifeSystem.Name, _game.Get<SettingsPopupNameResolver>().GetName());
         TurnOn("invite_friends_general");
+        _game.Get<TutorialsDataModel>().SetMetaData("InviteFriendsFtue", "is_feature_unlocked", true);
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
         _game.Run(0.5);
-        Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopUpLifeSystem.InviteFriendsName));
+        Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopupInviteFriends.Name));
         _game.Press("INVITE_FRIENDS");
         Assert.Contains("https://example.org/invite?from=", Clipboard.Text);
         _game.Press("PRIVACY_POLICY");

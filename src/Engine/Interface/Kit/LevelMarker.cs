@@ -17,7 +17,7 @@ public sealed class LevelMarker : Button
         _scale = width / FullWidth;
         (Size, Pivot, Tappable) = (new(width, width * 1.06f), Side.Bottom, onClick != null);
         var mount = new Mould(Color.White) { Radius = 40 * _scale, Outline = 3, OutlineColor = Palette.Shade };
-        Picture = new() { Inset = new(8 * _scale), Radius = 32 * _scale };
+        Picture = new(name: "Picture") { Inset = new(8 * _scale) };
         _frame = new(mount, "Frame")
         {
             Inset = default, Content = [new Plate(mount, "Mount") { Inset = new(26 * _scale, 26 * _scale, 26 * _scale, 48 * _scale), Content = [Picture] }],
@@ -32,7 +32,7 @@ public sealed class LevelMarker : Button
         Tone = Tone.Violet;
     }
 
-    public Mosaic Picture { get; }
+    public Picture Picture { get; }
 
     public Label Number { get; }
 

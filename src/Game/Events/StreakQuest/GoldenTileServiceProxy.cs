@@ -31,6 +31,8 @@ public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
 
     public string GenerateEventId() => Implementation.GenerateEventId();
 
+    public OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme) => Implementation.CreateGaeEventStat(action, creativeTheme);
+
     public bool IsStreakQuestActive() => Streak?.IsStreakQuestActive() == true;
 
     public int GetStreakQuestMultiplier() => Streak?.GetStreakQuestMultiplier() ?? 1;
@@ -74,6 +76,8 @@ public sealed class DisabledGoldenTileService : IGoldenTileService
     public void SendGaeEventPointsGrantedStat(int amount) { }
 
     public string GenerateEventId() => "";
+
+    public OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme) => null;
 }
 
 [RootInstaller]

@@ -29,6 +29,9 @@ public interface IGoldenTileService
 
     /// <summary>Names the running quest in analytics.</summary>
     string GenerateEventId();
+
+    /// <summary>Describes the running quest for a report; none while no quest runs.</summary>
+    OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme);
 }
 
 /// <summary>What the kind of quest adds in which wins in a row multiply the points.</summary>

@@ -1,81 +1,77 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Collection;
-using Oravine.Game.Home.Currency;
-using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Home.Lobby.Notifications;
-using Oravine.Game.Home.Plants;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Lobby;
 
-/// <summary>Home: the path of levels with the player's place on it, and the button that plays the next.</summary>
-public sealed class LobbyScreenLifeSystem(IReadOnlyList<IScreenElement> parts, LevelPath path, PlayButton playButton) : Screen
+/// <summary>The lobby without a map: the background of the player's pack of levels, and a sign with the progress in it.</summary>
+public sealed class LobbyScreenLifeSystem : LobbyScreenFlat
 {
-    private const float JumpDelay = 0.4f;
+    private readonly Subscriptions _subscriptions = new();
+    private readonly LobbyPackSign _sign;
 
-    private int _shownProgress = int.MaxValue;
-
-    public PlayButton PlayButton => playButton;
-
-    public override string GetName() => MenuManager.LobbyScreen;
+    private LobbyScreenLifeSystem(LobbyPackSign sign)
+    {
+        _sign = sign;
+        RegularProgressScenario = new Scenario { _ => sign.ShowPack(ContentBlocks) };
+        EligibleEgtScenario = new Scenario { _ => sign.ShowLeague(hasJoined: false) };
+        EgtProgressScenario = new Scenario { _ => sign.ShowLeague(hasJoined: true) };
+        JoinEgtScenario = new Scenario { _ => sign.ShowLeague(hasJoined: true), _ => sign.PopIn() };
+    }
 
     public override void Activate(ScreenArguments? screenArguments)
     {
-        // An open lobby may be opened again.
-        OnClosing();
         base.Activate(screenArguments);
-        foreach (var part in parts)
-            part.Activate();
-        ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
-        var progress = PlayerData.CurrentProgress;
-        path.Show(progress);
-        // The step on which the player stands jumps for joy when it is a new one.
-        if (progress > _shownProgress)
-            path.Now.PunchScale(new(0.18f), 0.7f, swings: 5).Delay(JumpDelay).Unscaled();
-        _shownProgress = progress;
+        ActivateAsync().Forget();
     }
 
     public override void OnPageSelected(string impressionSource) => AppCycleAnalyticsService.Instance.SendOnLobbyView(impressionSource, "default");
 
-    protected override void OnClosing()
+    protected override void OnCreate()
     {
-        foreach (var part in parts)
-            part.Deactivate();
+        base.OnCreate();
+        SetGoldenTileProgressActive(HasGoldenTiles);
     }
 
-    protected override void OnDestroy()
+    protected override void OnEnable() =>
+        _subscriptions.On<OfflineModeChangedSignal>(() => GoldenTileProgress?.TryInitializeGoldenTileUI()).On<EnterEGTSignal>(OnEnterEgt);
+
+    protected override void OnDisable() => _subscriptions.Clear();
+
+    [Template(UIData.TemplateFolder + ScreenName), UIScreen(Preload = true, Function = typeof(LobbyScreenLifeSystemFunctions))]
+    private static SceneObject BuildLegacy() => new LobbyScreenLifeSystem(LobbyPackSign.Card()).Compose();
+
+    [Template("Lobby/New")]
+    private static SceneObject BuildNew() => new LobbyScreenLifeSystem(LobbyPackSign.OnPedestal()).Compose();
+
+    private SceneObject Compose() => Compose(_sign);
+
+    private async Task ActivateAsync()
     {
-        OnClosing();
-        base.OnDestroy();
+        await AssignBackground();
+        if (!IsShown || IsDestroyed)
+            return;
+        ActivateContentsPacks();
+        ActivateModules();
     }
 
-    [Template(UIData.TemplateFolder + MenuManager.LobbyScreen), UIScreen(Preload = true)]
-    private static SceneObject Build()
+    // The view stays the controller's, which releases it when the next one stands.
+    private async Task AssignBackground()
     {
-        var playButton = new PlayButton();
-        (playButton.Button.Dock, playButton.Button.Offset) = (Side.Bottom, new(0, 318));
+        var background = (await BackgroundController.LoadBackgroundView(CancellationToken.None)).Owner;
+        if (IsDestroyed)
+            return;
+        BackgroundContainer.Add(background);
+        (background.Position, background.Rotation, background.Scale, background.Active) = (Vector3.Zero, Quaternion.Identity, Vector3.One, true);
+    }
 
-        var plant = new PlantLobbyButton();
-        var noAds = new NoAdsPurchaseButton();
-        var collection = new CollectionNavigationItemView();
-
-        var path = new LevelPath();
-        var darkener = BackGroundManager.MakeDarkener();
-        return new Slot("Lobby")
-        {
-            Inset = default,
-            Content =
-            [
-                new Valley(), darkener, new BackGroundManager(darkener),
-                path, playButton.Button,
-                new PlayArea { Content = LobbyIcons.Places([plant.Tile, noAds.Tile], [collection.Tile]) },
-                new LobbyScreenLifeSystem([playButton, plant, noAds, collection], path, playButton)
-                {
-                    CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true, ShowSettings: true, ShowTopBadges: true),
-                },
-            ],
-        };
+    private void OnEnterEgt()
+    {
+        JoinEgtScenario.ExecuteSafe();
+        AssignBackground().Forget();
+        PlayButton.UpdateViewState();
     }
 }

@@ -6,8 +6,10 @@ public sealed record ProfileCosmetics(string? IconId, string? FrameId, string? B
 /// <summary>What is known of another player where the profile is asked for.</summary>
 /// <param name="SocialAvatarUrl">The picture from the social network; without it the icon counts.</param>
 /// <param name="Progress">The levels that the player has won, if known.</param>
+/// <param name="EgtTrophies">In the league's running tournament, if known.</param>
 public sealed record ProfileDisplayInfo(
-    string? Name, string? SocialAvatarUrl = null, int IconId = 0, int FrameIndex = 0, int? Progress = null, ProfileCosmetics? Cosmetics = null);
+    string? Name, string? SocialAvatarUrl = null, int IconId = 0, int FrameIndex = 0, int? Progress = null, ProfileTeamInfo? Team = null,
+    ProfileCosmetics? Cosmetics = null, long? EgtTrophies = null);
 
 /// <summary>Shows the profiles of players.</summary>
 public interface IProfileDisplayService
@@ -18,7 +20,7 @@ public interface IProfileDisplayService
     bool IsOpen { get; }
 
     /// <summary>Opens a player's profile, unless one is open already.</summary>
-    /// <param name="userId">The player's hashed id; nothing and the own one stand for the player of this game.</param>
+    /// <param name="userId">The player's hashed id; without one nothing opens.</param>
     /// <param name="info">For another player.</param>
     /// <param name="onContinue">Called before the profile leads on to something else.</param>
     void OpenProfilePopup(string? userId, ProfileDisplayInfo? info = null, Action? onContinue = null);

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Home.Social;
 
 namespace Oravine.Game.Home.Profile;
 
@@ -55,6 +56,7 @@ public sealed class ProfileCard : Button
             return;
         _avatar.Initialize(credentials.GetPlayerIconId(), credentials.GetPlayerFrameIndex(), credentials.GetSocialAvatarUrlToShow(), isLocalPlayer: true);
         _name.Activate(CredentialsUtils.GetPlayerUsername());
-        _action.Text = Text.Of(credentials.IsEntered() ? "EDIT_PROFILE" : "CREDENTIALS_CREATE_PROFILE");
+        var canInvite = QiroApplication.RootContainer.Resolve<IInviteFriendsService>().IsFeatureFlagActive();
+        _action.Text = Text.Of(!credentials.IsEntered() ? "CREDENTIALS_CREATE_PROFILE" : canInvite ? "invite_friends_settings_profile" : "EDIT_PROFILE");
     }
 }

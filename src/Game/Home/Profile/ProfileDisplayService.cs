@@ -1,67 +1,111 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Home.Profile.Statistics;
-using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Profile;
 
+/// <summary>Decides what a player's profile shows, and hands it to the presenter.</summary>
 public sealed class ProfileDisplayService(
-    IConfigDefaultsService configDefaults, IUserInfo userInfo, IPopupService popups, ProfileHeaderDataProvider headers, UserStatsDataModel ownStats,
-    IUserStatsFetcher fetcher, ILogger logger) : IProfileDisplayService
+    Lazy<IProfilePresenter> presenter, Lazy<ProfileHeaderDataProvider> headers, Lazy<ProfileTeams> teams, Lazy<IUserStatsFetcher> fetcher,
+    Lazy<UserStatsDataModel> ownStats, Lazy<ILiveOpsService> liveOps, Lazy<IContentBlockService> contentBlocks,
+    IUserInfo userInfo, ILogger logger, IConfigDefaultsService configDefaults) : IProfileDisplayService, IService
 {
-    private static readonly AddressableAsset ProfileAsset = new(ProfileView.Asset);
-
+    private readonly Subscriptions _subscriptions = new();
     private Task _opening = Task.CompletedTask;
-    private IPopupView? _view;
 
     public bool IsEnabled => configDefaults.GetToggle(UserStatsConst.EnabledToggle, false);
 
-    public bool IsOpen => !_opening.IsCompleted || _view is { IsClosed: false };
+    public bool IsOpen => !_opening.IsCompleted || presenter.Value.IsOpen;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<TournamentLeaderboardEntryClickedSignal>(), OnEntryClicked);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
 
     public void OpenProfilePopup(string? userId, ProfileDisplayInfo? info = null, Action? onContinue = null)
     {
-        if (!IsEnabled || IsOpen)
+        if (!IsEnabled || string.IsNullOrEmpty(userId) || IsOpen)
             return;
-
-        var isOwn = string.IsNullOrEmpty(userId) ? info == null : string.Equals(userId, userInfo.UserIdHash, StringComparison.OrdinalIgnoreCase);
-        _opening = Open(isOwn, userId, isOwn
-            ? new(headers.GetLocalPlayer(info?.Progress), ownStats.Data.Stats, () =>
-            {
-                onContinue?.Invoke();
-                ProfileEditOpener.Open();
-            })
-            : new(headers.FromOtherPlayer(info ?? new("")), Stats: null, OnEdit: null));
+        var isOwn = string.Equals(userId, userInfo.UserIdHash, StringComparison.OrdinalIgnoreCase);
+        _opening = isOwn ? OpenOwn(info?.Progress, onContinue) : OpenOther(userId, info, onContinue);
         _opening.Forget(UserStatsConst.LogTag);
     }
 
-    private async Task Open(bool isOwn, string? userId, ProfileViewData data)
-    {
-        _view = await popups.ShowAsync(ProfileAsset, data);
-        if (_view is not ProfileView view)
-            return;
-        SignalBus.Get<ProfilePopupOpenedSignal>().Invoke(isOwn);
-        view.OnClosed += () => SignalBus.Get<ProfilePopupClosedSignal>().Invoke(isOwn);
-        if (!isOwn && !string.IsNullOrEmpty(userId))
-            LoadStatsAsync(userId, view).Forget(UserStatsConst.LogTag);
-    }
+    // An action that is missing stays so: the profile has no button for it.
+    private static Action? After(Action? first, Action? action) => action == null ? null : first + action;
 
-    private async Task LoadStatsAsync(string userId, ProfileView view)
+    private static string? TrophiesText(long? trophies) => trophies?.ToString("N0");
+
+    private void OnEntryClicked(LeaderboardEntryModel entry)
     {
-        var result = await fetcher.FetchUsersStats([userId]);
-        if (!view.Exists())
-            return;
-        if (!result.IsSuccess)
+        if (entry.IsPlayer)
         {
-            logger.Error($"Failed to fetch user stats: {result.Error}", UserStatsConst.LogTag);
-            view.ShowStatsError();
+            OpenProfilePopup(userInfo.UserIdHash);
             return;
         }
 
-        var stats = result.Data.Users?.GetValueOrDefault(userId) ?? [];
-        UserStatsConst.AddDefaults(stats, UserStatsConst.GeneralCategory, UserStatsConst.GeneralStats);
-        view.ShowStats(stats);
+        OpenProfilePopup(entry.HUserId, new(
+            entry.Name, entry.SocialAvatarUrl, entry.IconId, entry.FrameIndex, Cosmetics: new(entry.AvatarIconId, entry.AvatarFrameId, entry.AvatarBadgeId),
+            EgtTrophies: entry.IsEgt ? entry.AccumulationPoints : null));
+    }
+
+    private async Task OpenOwn(int? progress, Action? onContinue)
+    {
+        var (header, onTeamClicked) = teams.Value.AddTeamLine(headers.Value.GetLocalPlayer(progress), otherTeam: null);
+        await presenter.Value.Open(
+            header with { EgtTrophiesText = GetOwnEgtTrophiesText() }, ownStats.Value.Data.Stats,
+            After(onContinue, ProfileEditOpener.Open), After(onContinue, onTeamClicked));
+    }
+
+    private async Task OpenOther(string userId, ProfileDisplayInfo? info, Action? onContinue)
+    {
+        var (header, onTeamClicked) = teams.Value.AddTeamLine(headers.Value.FromOtherPlayer(info ?? new("")), info?.Team);
+        if (await presenter.Value.Open(header with { EgtTrophiesText = TrophiesText(info?.EgtTrophies) }, stats: null, onEditProfile: null, After(onContinue, onTeamClicked)))
+            LoadStatsAsync(userId, info, presenter.Value.OpenVersion).Forget(UserStatsConst.LogTag);
+    }
+
+    private string? GetOwnEgtTrophiesText() => !contentBlocks.Value.IsAlreadyEnteredEGT ? null : TrophiesText(
+        liveOps.Value.GetActiveEvents<ITournamentLiveOp>().FirstOrDefault(tournament => tournament is { EventSubType: "egt", CurrentScore: not null })?.CurrentScore);
+
+    private async Task LoadStatsAsync(string userId, ProfileDisplayInfo? info, int openVersion)
+    {
+        try
+        {
+            var result = await fetcher.Value.FetchUsersStats([userId]);
+            if (!result.IsSuccess)
+            {
+                Fail(result.Error);
+                return;
+            }
+
+            var stats = result.Data.Users?.GetValueOrDefault(userId) ?? [];
+            UserStatsConst.AddDefaults(stats, UserStatsConst.GeneralCategory, UserStatsConst.GeneralStats);
+            var trophies = stats.GetValueOrDefault(UserStatsConst.EgtCategory)?.GetValueOrDefault(UserStatsConst.CurrentRunTrophies);
+            if (info?.EgtTrophies == null)
+                presenter.Value.SetTrophies(openVersion, TrophiesText(trophies > 0 ? trophies : null));
+            presenter.Value.ShowStats(openVersion, stats);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Fail(e.Message);
+        }
+
+        void Fail(string? error)
+        {
+            logger.Error($"Failed to fetch user stats: {error}", UserStatsConst.LogTag);
+            presenter.Value.ShowStatsError(openVersion);
+        }
     }
 }

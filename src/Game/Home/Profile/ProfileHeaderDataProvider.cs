@@ -10,7 +10,23 @@ namespace Oravine.Game.Home.Profile;
 /// <param name="Avatar">The picture of another player; the own one is known.</param>
 /// <param name="LevelText">None where the level is not known.</param>
 public sealed record ProfileHeaderData(
-    string? Name, IAsset? Avatar, int AvatarFrameIndex, Text? LevelText, bool IsLocalPlayer, bool UseGoldenName, ProfileCosmetics? Cosmetics = null);
+    string? Name, IAsset? Avatar, int AvatarFrameIndex, Text? LevelText, bool IsLocalPlayer, bool UseGoldenName, ProfileCosmetics? Cosmetics = null)
+{
+    /// <summary>None where a button stands in its place, and in a game without teams.</summary>
+    public string? TeamText { get; init; }
+
+    public Sprite? TeamBadge { get; init; }
+
+    public bool IsTeamClickable { get; init; }
+
+    public bool ShowJoinTeamButton { get; init; }
+
+    public bool ShowLockedTeamButton { get; init; }
+
+    public int? TeamUnlockLevel { get; init; }
+
+    public string? EgtTrophiesText { get; init; }
+}
 
 public sealed class ProfileHeaderDataProvider(IPlayerCredentialsService credentials, IPlayerIconService icons, IReadOnlyPlayerProgress player)
 {

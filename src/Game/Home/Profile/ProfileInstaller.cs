@@ -15,6 +15,9 @@ public sealed class ProfileInstaller : Installer
         bind.Single<CosmeticRewardsService>().AsInterfaces();
         bind.Single<CosmeticRewardPopupService>().AsInterfaces();
         bind.Single<ProfileHeaderDataProvider>();
+        bind.Single<ProfileTeams>();
+        bind.Single<ProfilePresenter>().AsInterfaces();
+        bind.Single<LiveEventStatSender>();
         bind.Single<ProfileDisplayService>().AsInterfaces();
         bind.Single<SocialProfileUpdateService>().AsInterfaces();
         bind.Single<SocialProfileAnalyticsService>().AsInterfaces();

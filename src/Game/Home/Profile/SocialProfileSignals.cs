@@ -14,6 +14,9 @@ public sealed class SocialProfileUpdateSignal : Signal<SocialProfileUpdatePayloa
 /// <summary>A sign-in gave the player a first profile.</summary>
 public sealed class SocialProfileCreatedSignal : Signal;
 
+/// <summary>The player has saved a name and a face: from where.</summary>
+public sealed class OnCredentialsEnteredSignal : Signal<string>;
+
 /// <param name="Reason">"Social" when a sign-in is offered there, "ImageUrl" when the player has a picture from the social network, else "None".</param>
 public sealed record EditProfilePopupPayload(string Reason, bool IsConnected);
 

@@ -7,6 +7,10 @@ public sealed class SocialInstaller : Installer
     {
         bind.Single<SocialLogin>();
         bind.Single<InviteFriendsService>().AsInterfaces().UnlessBound();
+        bind.Single<InviteFriendsManualOpenService>();
+        bind.Single<InvitePartnerProvider>().AsInterfacesAndSelf();
+        bind.Single<FacebookLoginController>();
+        bind.Single<AppleLoginController>();
         bind.Single<SocialIdReport>();
     }
 }

@@ -27,6 +27,15 @@ public abstract class Screen : Component
 
     public Canvas Canvas { get; private set; } = null!;
 
+    /// <summary>None unless the catalogue names one.</summary>
+    public ScreenFunction? ScreenFunction { get; internal set; }
+
+    /// <summary>
+    /// Whether closing calls the opener's <see cref="ScreenArguments.OnCompleteAction"/>. A screen whose flow outlasts it
+    /// says no. Never call the action itself: <see cref="CompleteFlow"/> does, and only once.
+    /// </summary>
+    protected virtual bool CompletesOnClose => true;
+
     /// <summary>What the screen was last opened with.</summary>
     protected ScreenArguments? LastScreenArguments { get; private set; }
 
@@ -96,8 +105,14 @@ public abstract class Screen : Component
     /// <summary>The screen keeps its colours: buttons that can't be used for a moment must not flicker.</summary>
     public void SetInteractable(bool value) => CanvasGroup.CatchesTaps = value;
 
-    /// <summary>Tells those who opened the screen that it has closed. They may open it again at once.</summary>
     internal void TellClosed()
+    {
+        if (CompletesOnClose)
+            CompleteFlow();
+    }
+
+    /// <summary>Tells those who opened the screen that it is done, unless they know. They may open it again at once.</summary>
+    protected void CompleteFlow()
     {
         var waiting = _waiting;
         _waiting = null;
@@ -117,6 +132,16 @@ public abstract class Screen : Component
 
     /// <summary>For those who added sorted elements while the screen was open.</summary>
     public void UpdateAllSortOrderElements() => Get<SortOrderGroup>()?.UpdateAllSortOrderElements();
+
+    /// <summary>Shows the currency panel as this screen wants it, just above the screen.</summary>
+    public void SetCurrencyPanelVisibility()
+    {
+        if (CurrencyPanelVisibility is { } visibility)
+            ShowCurrencyPanel(visibility);
+    }
+
+    /// <summary>Leaves the currency panel to the screens behind this one.</summary>
+    public void RollBackCurrencyPanelVisibility() => CurrencyPanel?.Release(this);
 
     /// <summary>Lifts the currency panel above this screen, with the parts that it shows already.</summary>
     public void SetCurrencyPanelVisibilityDirectly()
@@ -142,8 +167,7 @@ public abstract class Screen : Component
         LastScreenArguments = screenArguments;
         _waiting += screenArguments?.OnCompleteAction;
         Canvas.Enabled = true;
-        if (CurrencyPanelVisibility is { } visibility)
-            ShowCurrencyPanel(visibility);
+        SetCurrencyPanelVisibility();
     }
 
     /// <summary>What every way of closing has in common: the running animation jumps to its end, and no tap reaches the screen any more.</summary>
@@ -153,7 +177,7 @@ public abstract class Screen : Component
             OnClosing();
         IsShown = false;
         BeginSequence();
-        CurrencyPanel?.Release(this);
+        RollBackCurrencyPanelVisibility();
         CanvasGroup.CatchesTaps = false;
     }
 
@@ -176,7 +200,12 @@ public abstract class Screen : Component
             .Delay(closeScreenArguments.delay);
     }
 
-    protected override void OnDestroy() => CurrencyPanel?.Release(this);
+    /// <summary>Called in the screen's first frame.</summary>
+    protected virtual void LateStart() { }
+
+    protected override void OnStart() => LateStart();
+
+    protected override void OnDestroy() => RollBackCurrencyPanelVisibility();
 
     private void ShowCurrencyPanel(CurrencyPanelVisibility visibility) =>
         CurrencyPanel?.ShowFor(this, visibility with { SortingOrder = Canvas.Order + 1 });

@@ -135,7 +135,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
         WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
-        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(_uiData.TemplateOf(CurrencyPanel.Template));
+        CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(_uiData.CurrencyVisualizerContainer);
         var loader = services.Resolve<UILoader>();
         loader.Load();
         MenuManager = new(_uiData.NavigationMenuItemModels, loader.LoadedScreensById);

@@ -121,6 +121,7 @@ public sealed class UIContainerInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.From(_ => UIConfig.Load());
         bind.Single<UIData>();
         bind.Single<UILoader>();
         bind.Single<UIContainerService>().AsInterfacesAndSelf();

@@ -1,5 +1,7 @@
 using System.Reflection;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Map;
 using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Interface.Screens;
@@ -34,16 +36,9 @@ public sealed class UIScreenAttribute : MarkAttribute
 
     /// <summary>Built anew by each <see cref="ScreenManager.OpenScreenAsync"/>, and thrown away when it closes.</summary>
     public bool IsAddressable { get; init; }
-}
 
-/// <summary>Lets a template take the place of another one while a feature is switched on: "new_board_ui" and the like.</summary>
-/// <param name="replaced">The key of the template that is seen without the feature.</param>
-[AttributeUsage(AttributeTargets.Method)]
-public sealed class UIVariantAttribute(string replaced, string toggle) : MarkAttribute
-{
-    public string Replaced => replaced;
-
-    public string Toggle => toggle;
+    /// <summary>The <see cref="ScreenFunction"/> that the screen gets as its companion.</summary>
+    public Type? Function { get; init; }
 }
 
 public sealed record UIDataModel(string ScreenName, UIScreenAttribute Options)
@@ -55,22 +50,16 @@ public sealed record UIDataModel(string ScreenName, UIScreenAttribute Options)
 public sealed class UIData
 {
     public const string TemplateFolder = "Screens/";
+    public const string NewLobbyToggle = "new_lobby";
 
     private const string TeamsScreen = "TeamsScreen";
 
-    // Where several features replace the same template, the last one that is on wins.
-    private static readonly string[] VariantToggles =
-        ["new_board_ui", "new_daily_puzzle", "new_lobby", "vi_levels_map_lobby", "vi_ui_revamp_lobby"];
-
-    private static readonly Lazy<ILookup<string, (string Replaced, string Template)>> Variants = new(() =>
-        OwnAssemblies.MethodsWith<UIVariantAttribute>().ToLookup(
-            found => found.Attribute.Toggle, found => (found.Attribute.Replaced, found.Method.GetCustomAttribute<TemplateAttribute>()!.Key)));
-
+    private readonly UIConfig _uiConfig;
     private readonly Dictionary<string, UIDataModel> _models;
-    private readonly Dictionary<string, string> _variants = [];
 
-    public UIData()
+    public UIData(UIConfig uiConfig)
     {
+        _uiConfig = uiConfig;
         var options = OwnAssemblies.MethodsWith<UIScreenAttribute>()
             .ToDictionary(found => found.Method.GetCustomAttribute<TemplateAttribute>()!.Key, found => found.Attribute);
         _models = Templates.Keys
@@ -84,21 +73,46 @@ public sealed class UIData
 
     public IReadOnlyCollection<UIDataModel> UiDataModels => _models.Values;
 
+    /// <summary>The template of the panel at the top, which goes with the kind of lobby.</summary>
+    public string CurrencyVisualizerContainer { get; private set; } = CurrencyPanel.Template;
+
+    public static LobbyType GetLobbyType(IConfigDefaultsService toggles)
+    {
+        if (UiRevampConst.IsLobbyRevampEnabled(toggles))
+            return LobbyType.MapRevamp;
+        if (toggles.GetToggle(LobbyMapConst.Toggle, false))
+            return LobbyType.Map;
+        return toggles.GetToggle(NewLobbyToggle, false) ? LobbyType.New : LobbyType.Legacy;
+    }
+
+    /// <summary>The templates of a level's interface, regular or revamped.</summary>
+    public IReadOnlyList<UIConfig.UIDataModel> GetUIObjects(IConfigDefaultsService toggles) =>
+        toggles.GetToggle("new_board_ui", false) ? _uiConfig.UIObjectsRevamp : _uiConfig.UIObjects;
+
     /// <summary>Chooses the variants by the features that are on now. Those that are switched later wait for the next start of the interface.</summary>
     public void CreateDictionary(IConfigDefaultsService toggles)
     {
-        _variants.Clear();
-        foreach (var (replaced, template) in VariantToggles.Where(toggle => toggles.GetToggle(toggle, false)).SelectMany(toggle => Variants.Value[toggle]))
-            _variants[replaced] = template;
-
         foreach (var name in _models.Keys.ToList())
-            _models[name] = _models[name] with { Template = TemplateOf(TemplateFolder + name) };
+            SetTemplate(name, TemplateFolder + name);
+
+        var lobbyType = GetLobbyType(toggles);
+        CurrencyVisualizerContainer = _uiConfig.GetLobbyPrefabByType(UIConfig.NewLobbyComponents.CurrencyVisualizer, lobbyType) ?? CurrencyPanel.Template;
+        SetTemplate(MenuManager.LobbyScreen, _uiConfig.GetLobbyPrefabByType(UIConfig.NewLobbyComponents.LobbyScreenLifeSystem, lobbyType));
+
+        UIConfig.UIDataModel?[] replacements =
+        [
+            .. GetUIObjects(toggles),
+            .. toggles.GetToggle("new_daily_puzzle", false) ? _uiConfig.UINewDailyPuzzle : _uiConfig.UIOldDailyPuzzle,
+            _uiConfig.UIPlayScreenGoal, _uiConfig.UISettingsInLevelGoal, _uiConfig.UIDailyQuestScreenGoal, _uiConfig.UIFindingQuilloScreenGoal,
+        ];
+        foreach (var entry in replacements.OfType<UIConfig.UIDataModel>())
+            SetTemplate(entry.ScreenName, entry.UiPrefab);
+
         var hasTeams = toggles.GetToggle("teams_feature_enable", false);
         NavigationMenuItemModels = [.. LobbyTabs.All.Select(tab => tab.ScreenName == TeamsScreen ? tab with { IsActive = hasTeams } : tab)];
+        if (lobbyType == LobbyType.MapRevamp)
+            ApplyLobbyRevampOverrides();
     }
-
-    /// <summary>The template to build where another one is asked for: that one, or its variant.</summary>
-    public string TemplateOf(string template) => _variants.GetValueOrDefault(template, template);
 
     public bool Has(string screenName) => _models.ContainsKey(screenName);
 
@@ -106,4 +120,20 @@ public sealed class UIData
 
     public UIDataModel this[string screenName] =>
         _models.GetValueOrDefault(screenName) ?? throw new KeyNotFoundException($"There is no screen '{screenName}'");
+
+    private void ApplyLobbyRevampOverrides()
+    {
+        if (_uiConfig.UIMenuScreenRevamp is { } menu)
+            SetTemplate(menu.ScreenName, menu.UiPrefab);
+        NavigationMenuItemModels = [.. NavigationMenuItemModels.Select(tab => tab with { Icon = RevampedIconOf(tab) ?? tab.Icon })];
+    }
+
+    private string? RevampedIconOf(NavigationMenuItemModel tab) =>
+        _uiConfig.NavigationItemsRevamp.FirstOrDefault(entry => entry.ScreenName == tab.ScreenName && !string.IsNullOrEmpty(entry.UiPrefab))?.UiPrefab;
+
+    private void SetTemplate(string screenName, string? template)
+    {
+        if (!string.IsNullOrEmpty(template) && _models.TryGetValue(screenName, out var model))
+            _models[screenName] = model with { Template = template };
+    }
 }

@@ -21,6 +21,8 @@ public sealed class UILoader(UIData uiData, Container container)
         var root = UIContainer.Instance ?? throw new InvalidOperationException($"'{screenName}' was opened before the interface stands");
         var template = container.Spawn(model.Template, model.Options.IsSystemPopup ? root.SystemParent : root.GeneralParent);
         var screen = template.Get<Screen>() ?? throw new InvalidOperationException($"The template of '{screenName}' has no screen on it");
+        if (model.Options.Function is { } function)
+            screen.ScreenFunction = (ScreenFunction?)Activator.CreateInstance(function);
         screen.OnLoad();
         Add(screen);
         return screen;

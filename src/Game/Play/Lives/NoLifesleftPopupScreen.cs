@@ -6,6 +6,8 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.RefillBundle;
+using Oravine.Game.Home.Banners;
+using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -33,6 +35,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private readonly SmallButton _freeLivesButton;
     private readonly OutOfLivesRewardedAdsViewController _rewardedAds = new();
     private readonly RefillBundleController _refillBundle = new();
+    private readonly Element _bannerDisplayView = BannerDisplayView.Build(BannerContext.NoLives, scale: 0.88f);
     private readonly Row _freeOffers;
 
     private NoLivesLeftPopupScreenArguments? _arguments;
@@ -61,6 +64,8 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
     private static ITeamsLivesService? TeamLives => ServiceLocator.Get<ITeamsLivesService>();
 
+    private static bool IsCarouselEnabled => QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle(BannerConst.CarouselToggleKey, false);
+
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -77,6 +82,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         ShowTime();
         _rewardedAds.Activate();
         OfferTeamLives();
+        _bannerDisplayView.Active = IsCarouselEnabled;
         _subscriptions.On(SignalBus.Get<CloseStoreSignal>(), OnStoreClosed);
         _subscriptions.On(SignalBus.Get<QiroPassLobbyReturnSignal>(), OnQiroPassPurchased);
     }
@@ -122,6 +128,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _onLivesGained = null;
         _rewardedAds.Deactivate();
         _teamLives?.Dispose();
+        _bannerDisplayView.Active = false;
         _subscriptions.Clear();
     }
 
@@ -142,7 +149,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         return MessageLayout.Build(
             popUp, Name, Text.Of("OUT_OF_LIVES"), popUp.OnCloseButtonDown,
             new Picture("icons/heart") { Size = new(340), Shadow = 12, Content = [popUp._count] }, next, popUp._refillButton,
-            popUp._refillBundle, popUp._freeOffers);
+            popUp._refillBundle, popUp._freeOffers, popUp._bannerDisplayView);
     }
 
     private string Title { set => GetBelow<Panel>()!.Headline!.Text = Text.Of(value); }

@@ -6,6 +6,8 @@ public sealed class CardsConfigurationInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<UnlockLevelsData>().AsInterfaces();
+        bind.Single<CardsActiveEvent>().AsInterfaces().UnlessBound();
+        bind.Single<CardsTutorialService>().AsInterfaces();
         bind.Single<CardsTradingConfigDataProvider>().AsInterfaces();
     }
 }

@@ -1,8 +1,12 @@
+using Oravine.Game.Base.Network;
+
 namespace Oravine.Game.Teams.Service;
 
 /// <summary>The one place from which the tunables of teams are read.</summary>
-public sealed class TeamsConfiguration
+public sealed class TeamsConfiguration(IConfigDefaultsService configDefaults)
 {
+    public bool IsEnabled => configDefaults.GetToggle("teams_feature_enable", false);
+
     public TeamConfigData? TeamConfig { get; private set; }
 
     public void Initialize(TeamConfigData? teamConfig) => TeamConfig = teamConfig;

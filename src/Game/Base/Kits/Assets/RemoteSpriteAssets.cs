@@ -16,6 +16,10 @@ public sealed class RemoteTextureConfig : IRemoteSpriteConfig
 
     public string UniqueId => Id;
 
+    public string LocalSpritesDirectoryName => "BuiltinImages";
+
+    public string AnalyticsContentType => "Texture";
+
     public string CachePath => System.IO.Path.Combine(Engine.Storage.Folders.Current.Cache, "cached_images");
 
     // They come from many places, whose names may be the same.

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Network.SocialLogin;

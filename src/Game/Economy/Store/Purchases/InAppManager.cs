@@ -56,7 +56,7 @@ public sealed class InAppManager(
     public void OnPurchaseSuccess(PlatformPurchase purchase, PurchaseActions purchaseActions)
     {
         DeactivateLoadingBar();
-        Grant(purchase, purchaseActions.onPurchaseSuccessAction);
+        Grant(purchase, purchaseActions.onPurchaseSuccessAction, purchaseActions.AnalyticsParams);
         UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseCompletedPopUp", Thanks(purchase, OnClosed, purchaseActions.onSuccessSprite));
 
         void OnClosed()
@@ -84,9 +84,9 @@ public sealed class InAppManager(
 
     // The goods and the mark that they were given change in one frame, and so reach the disk together. Goods that fail
     // to arrive leave no mark: they are given anew after the next start.
-    private void Grant(PlatformPurchase purchase, Action? grant)
+    private void Grant(PlatformPurchase purchase, Action? grant, IReadOnlyDictionary<string, object?>? analyticsParams = null)
     {
-        reports.Accepted(purchase);
+        reports.Accepted(purchase, analyticsParams);
         grant?.Invoke();
         StoreData.RememberGranted(purchase.TransactionId);
         PlayerData.PayingUser = true;

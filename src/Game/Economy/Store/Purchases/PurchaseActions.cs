@@ -6,6 +6,9 @@ public sealed record PurchaseActions(string productId)
     /// <summary>How many coins the player was told to get; none where no number was shown.</summary>
     public int? PromisedCoins { get; init; }
 
+    /// <summary>What the report of the purchase tells beside the product.</summary>
+    public IReadOnlyDictionary<string, object?>? AnalyticsParams { get; init; }
+
     /// <summary>What the pop-up shows that thanks for the purchase.</summary>
     public Sprite? onSuccessSprite { get; init; }
 

@@ -23,10 +23,10 @@ public sealed class PurchaseReports(IAppCycleAnalyticsService analytics, GameSta
     }
 
     /// <summary>Comes before the goods, whose events name this purchase.</summary>
-    public void Accepted(PlatformPurchase purchase)
+    public void Accepted(PlatformPurchase purchase, IReadOnlyDictionary<string, object?>? additionalFields)
     {
         analytics.SendInAppAnalyticsEvent(
-            AppCycleAnalyticsService.InAppPurchaseClientEventName, purchase, !Player.PayingUser, additionalFields: null, isPreVerification: false);
+            AppCycleAnalyticsService.InAppPurchaseClientEventName, purchase, !Player.PayingUser, additionalFields, isPreVerification: false);
         if (purchase.Product.Id.Replace('.', '_') == "qiro_biggercoins2")
             analytics.SendBoughtVavUdevevOrovi2Stat((float)purchase.Product.LocalizedPrice, purchase.Product.IsoCurrencyCode);
         stats.LevelStatsTracker.OnPurchaseSuccess();

@@ -8,7 +8,7 @@ namespace Oravine.Game.Home.Lobby.Chains;
 /// <summary>Lets the golden tile quest's bar fill, where the lobby has one.</summary>
 public sealed class GoldTileProgressGameAction(int priority, bool isReturnToLobby, IGoldenTileService quest) : GameAction(priority)
 {
-    private readonly IGoldenTileAnimationView? _view = UIContainer.Instance!.ScreenManager.GetScreen(MenuManager.LobbyScreen)?.GetBelow<IGoldenTileAnimationView>();
+    private readonly IGoldenTileAnimationView? _view = LobbyScreen.Current?.GetGoldenTileProgressVisualiser();
 
     public override bool ShouldBlockFlow => quest.IsActive() && _view?.IsFull() == true;
 

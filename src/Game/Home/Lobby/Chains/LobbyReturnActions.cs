@@ -25,7 +25,7 @@ public sealed class LobbyReturnActions(
 
     private static UIContainer Root => UIContainer.Instance ?? throw new InvalidOperationException("The interface does not stand yet");
 
-    private static PlayButton PlayButton => ((LobbyScreenLifeSystem)Root.ScreenManager.GetScreen(MenuManager.LobbyScreen)!).PlayButton;
+    private static LobbyScreen Lobby => (LobbyScreen)Root.ScreenManager.GetScreen(LobbyScreen.ScreenName)!;
 
     /// <summary>The play button works while rewards fly, as long as nothing waits that the player must see.</summary>
     private bool CanSpeedUp => configDefaults.GetToggle("speed_up_lobby_animations", false);
@@ -126,7 +126,7 @@ public sealed class LobbyReturnActions(
             goldenTiles.PreventQuestFinish(true);
         Root.MakeUINotInteractable();
         if (CanSpeedUp)
-            PlayButton.Button.IgnoresParentGroups = true;
+            Lobby.SetPlayButtonIgnoreParentGroups(true);
     }
 
     private void EndSequence(int priority)
@@ -134,7 +134,8 @@ public sealed class LobbyReturnActions(
         var end = new RunCallbackGameAction(priority, OnSequenceCompleted);
         end.Cancelled += _ => ReleaseInput();
         Add(end);
-        PlayButton.Button.Interactable = !ShouldInputBeBlocked();
+        if (ShouldInputBeBlocked())
+            Lobby.DeactivatePlayButton();
     }
 
     private void OnSequenceCompleted()
@@ -148,7 +149,8 @@ public sealed class LobbyReturnActions(
     {
         goldenTiles.PreventQuestFinish(false);
         Root.MakeUIInteractable();
-        (PlayButton.Button.Interactable, PlayButton.Button.IgnoresParentGroups) = (true, false);
+        Lobby.ActivatePlayButton();
+        Lobby.SetPlayButtonIgnoreParentGroups(false);
     }
 
     private void OnGameStateChanged(GameState from, GameState to)

@@ -129,9 +129,10 @@ public sealed class MenuManager : IDisposable
         return OpenPageSlowly(target.PageIndex);
     }
 
+    /// <summary>All but the lobby's own page, which the screen manager opens after them.</summary>
     public void ActivateAndSetOrderOfAllMenuScreens(ScreenArguments? args, ScreenManager screenManager)
     {
-        foreach (var page in _pages)
+        foreach (var page in _pages.Where(page => page.Screen.GetName() != LobbyScreen))
         {
             screenManager.SetSortOrder(page.Screen);
             page.Screen.Activate(args);
@@ -176,6 +177,22 @@ public sealed class MenuManager : IDisposable
     public void ActivateSwipe() => SetSwipe(true);
 
     public void DeactivateSwipe() => SetSwipe(false);
+
+    public void ActivateActiveMode() => IsSwipeEnabled = true;
+
+    /// <summary>Brings the bar back.</summary>
+    public void ActivateActiveModeNow()
+    {
+        MenuScreen?.ActivateVisual();
+        IsSwipeEnabled = true;
+    }
+
+    /// <summary>Hides the bar, for a page that needs the whole display.</summary>
+    public void ActivateRestingModeNow()
+    {
+        MenuScreen?.DeactivateVisual();
+        IsSwipeEnabled = false;
+    }
 
     // Pages change by their tabs and by code only; a drag on one is heard, but moves nothing.
     public void OnBeginDrag(Vector2 position, int pageIndex) { }

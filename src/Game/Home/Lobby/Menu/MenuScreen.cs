@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -23,12 +22,6 @@ public sealed class MenuScreen : Screen
 
     public override string GetName() => MenuManager.MenuScreenName;
 
-    public override void Activate(ScreenArguments? screenArguments)
-    {
-        base.Activate(screenArguments);
-        SetEgtLayout(PlayerData.Round >= 0);
-    }
-
     /// <summary>Makes the tabs of a lobby. One whose page does not stand is locked, but keeps its place.</summary>
     public void CreateTabs(MenuManager menu)
     {
@@ -47,6 +40,15 @@ public sealed class MenuScreen : Screen
             item.UpdateIcon(pageIndex);
     }
 
+    /// <summary>The look of the bar for a player who plays in rounds.</summary>
+    public void ActivateEgtLayout() => SetEgtLayout(true);
+
+    public void ActivateNormalLayout() => SetEgtLayout(false);
+
+    public void ActivateVisual() => _bar.Active = true;
+
+    public void DeactivateVisual() => _bar.Active = false;
+
     protected override void OnEnable() => _subscriptions.On(SignalBus.Get<EnterEGTSignal>(), EnterEgt);
 
     protected override void OnDisable() => _subscriptions.Clear();
@@ -60,12 +62,11 @@ public sealed class MenuScreen : Screen
         return new Slot("Menu") { Inset = default, Content = [sky, new MenuScreen()] };
     }
 
-    /// <summary>The look of the bar for a player who plays in rounds, or for everybody else.</summary>
     private void SetEgtLayout(bool isEgt) => _items.ForEach(item => item.SetEgtView(isEgt));
 
     private void EnterEgt()
     {
-        SetEgtLayout(true);
+        ActivateEgtLayout();
         _bar.Buttons[MenuManager.MainScreenIndex].Children[0].PunchScale(new(0.3f), 0.6f, 6).Unscaled();
     }
 

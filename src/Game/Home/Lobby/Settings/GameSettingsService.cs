@@ -1,13 +1,17 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Haptics;
+using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Consent.Push;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
@@ -21,17 +25,27 @@ public sealed class GameSettingsService(
     IAgeVerificationService age,
     ICcpaConsentProvider consent,
     IOneTrustService oneTrust,
-    IInviteFriendsService? inviteFriends = null) : IGameSettingsService, IDisposable
+    TutorialsDataModel tutorials,
+    IInviteFriendsService inviteFriends,
+    InviteFriendsManualOpenService invitations,
+    IInvitePartnerProvider partners,
+    FrameRateService frameRate,
+    IReadOnlyList<IHaptics> motors) : IGameSettingsService, IDisposable
 {
+    private const string InvitePartnerButtonWithoutEventTooltipKey = "partner_info_no_event";
+    private const string InvitePartnerButtonDisableTooltipKey = "partner_info_dis";
+    private const double InvitePartnerSeconds = 2;
+
     private readonly Subscriptions _awaitedReturn = new();
+    private bool _canPressToInviteFriendsButton = true;
 
-    public bool IsMusicOn => Base.PlayerData.PlayerData.IsMusicOn;
+    public bool IsMusicOn => PlayerData.IsMusicOn;
 
-    public bool IsSoundOn => Base.PlayerData.PlayerData.IsSoundOn;
+    public bool IsSoundOn => PlayerData.IsSoundOn;
 
     public bool IsVibrationOn => vibration.IsVibrating;
 
-    public bool IsVibrationEnabled => false;
+    public bool IsVibrationEnabled => motors.Count > 0 && VibrationData.IsVibrationEnabled();
 
     public bool IsNotificationsOn => NotificationManager.NotificationsEnabled;
 
@@ -41,11 +55,27 @@ public sealed class GameSettingsService(
 
     public bool HasWebPages => pages.Site.Length > 0;
 
-    public bool IsInviteFriendsButtonActive => inviteFriends?.IsFeatureFlagActive() == true && HasWebPages;
+    public bool IsSocialLoginEnabled => SocialLoginConfigData.Instance.model.enabled;
+
+    public bool IsUserAlreadyLoggedIn => !string.IsNullOrEmpty(SocialLoginData.FacebookId) || !string.IsNullOrEmpty(SocialLoginData.AppleId);
+
+    public bool IsInviteFriendsButtonActive => inviteFriends.IsFeatureFlagActive() && tutorials.GetMetaData("InviteFriendsFtue", "is_feature_unlocked", false);
+
+    public bool IsInvitePartnerButtonEnabled => partners.IsButtonActive();
+
+    public string InvitePartnerButtonTooltipKey =>
+        IsInvitePartnerButtonEnabled ? "" : partners.IsActiveEvent() ? InvitePartnerButtonDisableTooltipKey : InvitePartnerButtonWithoutEventTooltipKey;
+
+    public bool IsHighFpsDeviceCapable => FrameRateService.IsHighFpsDeviceCapable;
+
+    private string NewSupportRequest =>
+        $"{pages.Support}/hc/{(LocalizationUtil.DoesSupportTheCurrentLanguage() ? Localisation.Language : "en-us")}/requests/new";
+
+    public void UpdateFps() => frameRate.UpdateFps();
 
     public bool ToggleMusic(SettingsScreenArguments args)
     {
-        Base.PlayerData.PlayerData.IsMusicOn = !IsMusicOn;
+        PlayerData.IsMusicOn = !IsMusicOn;
         MusicManager.Instance?.MusicSwitchButtonDown(args.IsInLevel);
         Tell(args, "Music Toggle");
         return IsMusicOn;
@@ -53,7 +83,7 @@ public sealed class GameSettingsService(
 
     public bool ToggleSound(SettingsScreenArguments args)
     {
-        Base.PlayerData.PlayerData.IsSoundOn = !IsSoundOn;
+        PlayerData.IsSoundOn = !IsSoundOn;
         Tell(args, "Sound Toggle");
         return IsSoundOn;
     }
@@ -70,7 +100,7 @@ public sealed class GameSettingsService(
         Tell(args, "Notifications");
         if (!NotificationManager.ShouldRequestNativePermission)
         {
-            SetNotifications(!Base.PlayerData.PlayerData.IsNotificationsOn, onNotificationsStateChanged);
+            SetNotifications(!PlayerData.IsNotificationsOn, onNotificationsStateChanged);
             return;
         }
 
@@ -103,7 +133,7 @@ public sealed class GameSettingsService(
             if (isLoaded)
                 root.ScreenManager.OpenScreen("PrivacyPreferencesPopUp");
             else
-                root.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, SomethingWentWrongPopUpType.CCPA));
+                ShowError(SomethingWentWrongPopUpType.CCPA);
         }
         catch (OperationCanceledException)
         {
@@ -113,9 +143,19 @@ public sealed class GameSettingsService(
 
     public void OpenInviteFriends(SettingsScreenArguments args)
     {
+        if (!_canPressToInviteFriendsButton)
+            return;
         Tell(args, "Invite Friends");
-        NativeShareExtension.ShareWithNative(
-            $"{pages.Site}/invite?from={Uri.EscapeDataString(userInfo.UserIdHash ?? "")}", $"{Text.Of("INVITE_FRIENDS_MESSAGE")}");
+        TryInviteFriends().Forget();
+    }
+
+    public Task OpenInvitePartner(SettingsScreenArguments args)
+    {
+        Tell(args, "Invite Partners");
+        if (partners.Data is { } running)
+            SignalBus.Get<SettingBadgeButtonClickSignal>().Invoke(running.EventId);
+        var end = Stage.Clock.Time + InvitePartnerSeconds;
+        return Wait.Until(() => partners.IsPopupOpen || Stage.Clock.Time >= end);
     }
 
     public void OpenPrivacyPolicy(SettingsScreenArguments args)
@@ -141,7 +181,7 @@ public sealed class GameSettingsService(
     public void OpenSupport(SettingsScreenArguments args)
     {
         var ids = Uri.EscapeDataString($"&device_id={userInfo.ClientDeviceId}&user_id={userInfo.UserId}");
-        Open(args, "Support", $"{pages.Support}/hc/{Localisation.Language}/requests/new?body=0&subject=0{ids}");
+        Open(args, "Support", $"{NewSupportRequest}?body=0&subject=0{ids}&ticket_form_id={pages.SupportFormId}");
     }
 
     public void OpenSupportWithError(string errorDescription, string reason, string impressionSource)
@@ -150,17 +190,35 @@ public sealed class GameSettingsService(
         var subject = Uri.EscapeDataString($"Technical Error: {errorDescription} | User: {userInfo.UserId}");
         var description = Uri.EscapeDataString(
             $"Error: {errorDescription}\nReason: {reason}\nUser ID: {userInfo.UserId}\nDevice ID: {userInfo.ClientDeviceId}");
-        Links.Open($"{pages.Support}/hc/{Localisation.Language}/requests/new?subject={subject}&tf_description={description}");
+        Links.Open(
+            $"{NewSupportRequest}?subject={subject}&tf_description={description}&ticket_form_id={pages.SupportFormId}&tf_{pages.SupportFieldId}=inapp_ov_account_technical");
     }
 
     public void Dispose() => _awaitedReturn.Dispose();
 
     private static void SetNotifications(bool isOn, Action<bool> onChanged)
     {
-        Base.PlayerData.PlayerData.IsNotificationsOn = isOn;
+        PlayerData.IsNotificationsOn = isOn;
         SignalBus.Get<NotificationsStateUpdatedSignal>().Invoke("settings");
         onChanged(NotificationManager.NotificationsEnabled);
     }
+
+    private async Task TryInviteFriends()
+    {
+        _canPressToInviteFriendsButton = false;
+        try
+        {
+            if (!await invitations.TryShowMainPopupAsync("LobbySettingsClicked"))
+                ShowError(SomethingWentWrongPopUpType.InviteFriends);
+        }
+        finally
+        {
+            _canPressToInviteFriendsButton = true;
+        }
+    }
+
+    private static void ShowError(SomethingWentWrongPopUpType type) =>
+        UIContainer.Instance?.ScreenManager.OpenScreen("GeneralErrorPopUp", new GenericErrorPopUpArguments(null, type));
 
     /// <summary>Reports once, when the window has the player back from what was opened last.</summary>
     private void OnReturn(Action report)

@@ -3,10 +3,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
@@ -15,18 +17,26 @@ public sealed class HamburgerMenuPopup : PopUp
 {
     public const string Name = "HamburgerMenuPopup";
 
-    private readonly AuthPanelView _accounts = new("Settings", needsTokenLogin: false);
+    // The event's pop-up has come in by then.
+    private const double PartnersCloseSeconds = 0.3;
+
+    private readonly AuthPanelView _accounts = new("Settings");
+    private readonly Column _partners = new(12, "Partners");
+    private readonly Label _partnersTooltip = new(name: "Partners tooltip") { Size = new(800, 48), Style = Lettering.OneLine(36), Color = Palette.Umber };
     private SettingsScreenArguments _arguments = new(SettingsLocation.Lobby);
     private IGameSettingsService _settings = null!;
     private IOfflineService _offline = null!;
+    private IActionSequencerService _sequencer = null!;
     private SmallButton _inviteFriends = null!;
+    private SmallButton _invitePartners = null!;
 
     private static AppCycleAnalyticsService Analytics => AppCycleAnalyticsService.Instance;
 
     public override string GetName() => Name;
 
     [Inject]
-    public void Inject(IGameSettingsService settings, IOfflineService offline) => (_settings, _offline) = (settings, offline);
+    public void Inject(IGameSettingsService settings, IOfflineService offline, IActionSequencerService sequencer) =>
+        (_settings, _offline, _sequencer) = (settings, offline, sequencer);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -35,6 +45,7 @@ public sealed class HamburgerMenuPopup : PopUp
         _arguments = screenArguments as SettingsScreenArguments ?? new(SettingsLocation.Lobby);
         _accounts.Activate();
         _inviteFriends.Active = _settings.IsInviteFriendsButtonActive;
+        ShowPartners();
         Analytics.SendMenuImpressionEvent(_arguments.Location);
         SignalBus.Get<HamburgerMenuPopupOpenedSignal>().Invoke();
         _settings.PreloadPrivacyPreferences(DestroyToken).Forget();
@@ -55,16 +66,37 @@ public sealed class HamburgerMenuPopup : PopUp
         UIContainer.Instance!.ScreenManager.CloseScreen(Name);
     }
 
-    private void OnInviteFriendsButtonDown()
+    // A player who can't invite anybody yet is not told of partners either.
+    private void ShowPartners()
     {
-        if (_offline.IsOffline)
-        {
-            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
-            return;
-        }
+        var isEnabled = _settings.IsInvitePartnerButtonEnabled;
+        (_partners.Active, _invitePartners.Interactable, _partnersTooltip.Active) = (isEnabled || _inviteFriends.Active, isEnabled, !isEnabled);
+        if (!isEnabled)
+            _partnersTooltip.Text = Text.Of(_settings.InvitePartnerButtonTooltipKey, _settings.InvitePartnerButtonTooltipKey);
+    }
 
+    private void OnInviteFriendsButtonDown() => WhileOnline(() =>
+    {
         _settings.OpenInviteFriends(_arguments);
         UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+    });
+
+    private void OnPartnersButtonDown() => WhileOnline(() => OpenPartners().Forget());
+
+    private async Task OpenPartners()
+    {
+        _invitePartners.Interactable = false;
+        await _settings.OpenInvitePartner(_arguments);
+        await Wait.Seconds(PartnersCloseSeconds, DestroyToken);
+        UIContainer.Instance!.ScreenManager.CloseScreenNow(Name);
+    }
+
+    private void WhileOnline(Action action)
+    {
+        if (_offline.IsOffline)
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.General);
+        else
+            action();
     }
 
     private void OnSettingsButtonDown()
@@ -73,14 +105,14 @@ public sealed class HamburgerMenuPopup : PopUp
         Analytics.SendSettingsButtonClickedStat(SettingsLocation.HamburgerMenu);
         var arguments = new SettingsScreenArguments(SettingsLocation.HamburgerMenu, LastScreenArguments?.OnCompleteAction);
         var screens = UIContainer.Instance!.ScreenManager;
-        if (ServiceLocator.Get<IActionSequencerService>() is { IsLayeringEnabled: true } sequencer)
+        if (_sequencer.IsLayeringEnabled)
         {
-            sequencer.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<SettingsScreenArguments>(
-                () => SettingsPopUpLifeSystem.FullName, arguments, sequencer.GetLayer(ActionCluster.Settings)));
+            _sequencer.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<SettingsScreenArguments>(
+                () => SettingsPopUpV3.Name, arguments, _sequencer.GetLayer(ActionCluster.Settings)));
         }
         else
         {
-            screens.OpenScreen(SettingsPopUpLifeSystem.FullName, arguments);
+            screens.OpenScreen(SettingsPopUpV3.Name, arguments);
         }
 
         screens.CloseScreen(Name);
@@ -91,8 +123,12 @@ public sealed class HamburgerMenuPopup : PopUp
     {
         var popUp = new HamburgerMenuPopup();
         popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), popUp.OnInviteFriendsButtonDown, icon: "icons/mail") { Size = new(820, 156) };
+        popUp._invitePartners = new(Text.Of("INVITE_PARTNERS"), popUp.OnPartnersButtonDown, icon: "icons/friends") { Size = new(820, 156) };
+        popUp._invitePartners.Add(SettingsNotificationMarkView.Make(SettingsButton.InvitePartner).At(Side.TopRight, 8, 8));
+        popUp._partners.Content = [popUp._invitePartners, popUp._partnersTooltip];
         return MessageLayout.Build(
-            popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown, new ProfileCard(popUp.OnEditProfileButtonDown), popUp._inviteFriends, popUp._accounts.Panel,
+            popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown,
+            new ProfileCard(popUp.OnEditProfileButtonDown), popUp._inviteFriends, popUp._partners, popUp._accounts.Panel,
             new SmallButton(Text.Of("SETTINGS"), popUp.OnSettingsButtonDown, icon: "icons/gear") { Size = new(820, 156) });
     }
 }

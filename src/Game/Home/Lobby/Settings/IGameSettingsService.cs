@@ -23,8 +23,20 @@ public interface IGameSettingsService
     /// <summary>Whether there is a web site with help and the legal texts.</summary>
     bool HasWebPages { get; }
 
-    /// <summary>Whether friends can be invited, and there is a page for them to go to.</summary>
+    /// <summary>Whether the player is asked to link an account.</summary>
+    bool IsSocialLoginEnabled { get; }
+
+    bool IsUserAlreadyLoggedIn { get; }
+
+    /// <summary>Whether friends can be invited, and the player has come far enough for it.</summary>
     bool IsInviteFriendsButtonActive { get; }
+
+    bool IsInvitePartnerButtonEnabled { get; }
+
+    /// <summary>The key of the reason why partners can't be invited; empty while they can.</summary>
+    string InvitePartnerButtonTooltipKey { get; }
+
+    bool IsHighFpsDeviceCapable { get; }
 
     /// <summary>Each returns the new state.</summary>
     bool ToggleMusic(SettingsScreenArguments args);
@@ -42,8 +54,14 @@ public interface IGameSettingsService
     /// <summary>Shows the choices when they are ready, unless the player has gone on meanwhile.</summary>
     Task OpenPrivacyPreferences(CancellationToken token);
 
-    /// <summary>Gives the player a link for friends.</summary>
+    /// <summary>Does nothing while an earlier attempt still runs.</summary>
     void OpenInviteFriends(SettingsScreenArguments args);
+
+    /// <summary>Asks the event for its pop-up; ends when that is open, or after two seconds.</summary>
+    Task OpenInvitePartner(SettingsScreenArguments args);
+
+    /// <summary>Chooses the frame rate anew.</summary>
+    void UpdateFps();
 
     void OpenPrivacyPolicy(SettingsScreenArguments args);
 

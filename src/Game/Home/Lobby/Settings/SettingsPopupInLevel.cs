@@ -14,11 +14,14 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
 {
     public const string Name = "SettingsPopupInLevel";
 
+    private SmallButton _support = null!;
+
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
+        _support.Active = Settings.HasWebPages;
         SignalBus.Get<SettingsPopupSortingOrderChangedSignal>().Invoke(Canvas.Order + 1);
         SignalBus.Get<SettingsAnimationStartSignal>().Invoke(false);
     }
@@ -46,9 +49,10 @@ public sealed class SettingsPopupInLevel : SettingsPopUpBase
         var home = new HomeButton(leave, failScreen: false);
         home.Initialize(ButtonLocation.SettingsScreenBaseHomeButton);
         leave.Clicked += home.OnHomeButtonDown;
+        popUp._support = new(Text.Of("SUPPORT"), () => popUp.Settings.OpenSupport(popUp.Arguments), icon: "icons/support") { Size = new(380, 144) };
         return MessageLayout.Build(
             popUp, Name, Text.Of("PAUSED"), popUp.OnCloseButtonDown,
             popUp.BuildSwitches(), new BigButton(Text.Of("RESUME"), popUp.OnResumeButtonDown),
-            leave);
+            new Row(20) { leave, popUp._support });
     }
 }

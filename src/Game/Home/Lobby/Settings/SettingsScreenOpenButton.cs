@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 
@@ -19,6 +20,7 @@ public static class SettingsScreenOpenButton
         if (isInLobby)
         {
             button.Add(new LobbyIcon(button.Icon));
+            button.Add(SettingsNotificationMarkView.Make(SettingsButton.All).At(Side.TopRight, 14, 14));
             button.Icon.Add(new SettingsPopupSignalResponder(null, _ => button.Icon, SignalResponderAnimationData.Default));
         }
 

@@ -3,9 +3,15 @@ using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Profile.Editing;
 
+/// <summary>Lets the player choose a name and a face.</summary>
 public static class ProfileEditOpener
 {
-    /// <summary>Lets the player choose a name and a face.</summary>
-    public static void Open() => UIContainer.Instance?.ScreenManager.OpenScreen(
-        EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(ServiceLocator.Get<IPlayerCredentialsService>()?.IsEntered() == true));
+    public static void Open()
+    {
+        var services = QiroApplication.RootContainer;
+        var isEntered = services.Resolve<IPlayerCredentialsService>().IsEntered();
+        UIContainer.Instance!.ScreenManager.OpenScreen(EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(isEntered));
+        if (isEntered)
+            services.Resolve<LiveEventStatSender>().SendOnEditIconButtonClickedStat();
+    }
 }

@@ -6,8 +6,14 @@ public interface IRemoteSpriteConfig
     /// <summary>The name by which assets refer to the family.</summary>
     string UniqueId { get; }
 
+    /// <summary>The name of the family's folder on the device.</summary>
+    string LocalSpritesDirectoryName => UniqueId;
+
+    /// <summary>What reports call the family.</summary>
+    string AnalyticsContentType => UniqueId;
+
     /// <summary>The folder that keeps the family's files.</summary>
-    string CachePath => Path.Combine(Folders.Current.Cache, UniqueId);
+    string CachePath => Path.Combine(Folders.Current.Cache, LocalSpritesDirectoryName);
 
     /// <summary>Names cached files by their whole address. Else only by its last part, which then has to be unique.</summary>
     bool IncludeAssetPathInCache => false;

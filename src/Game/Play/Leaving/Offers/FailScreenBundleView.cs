@@ -1,24 +1,31 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Home.Banners;
+using Oravine.Game.Home.Banners.Views;
 
 namespace Oravine.Game.Play.Leaving.Offers;
 
-/// <summary>The one offer below a lost level, in both flows: the season pass or a bundle of the store.</summary>
+/// <summary>What is offered below a lost level, in both flows: the carousel, or else the season pass or a bundle of the store.</summary>
 public sealed class FailScreenBundleView : Element
 {
     private const string DynamicStore = "V2";
 
     private readonly QiroPassActivateItemController _passItem = new();
     private readonly Slot _bundleControllerParent = new("Bundle") { Inset = default };
+    private readonly Element _carousel = BannerDisplayView.Build(BannerContext.AreYouSure);
+    private IConfigDefaultsService _configDefaults = null!;
     private AreYouSureBannerService _banners = null!;
     private INewStoreService _store = null!;
 
     public FailScreenBundleView() : base("Special offer")
     {
         Size = new(BundleCards.RowWidth, 384);
-        Content = [_passItem, _bundleControllerParent];
+        // Its dots need room below the card.
+        _carousel.Offset = new(0, 30);
+        Content = [_passItem, _bundleControllerParent, _carousel];
     }
 
     /// <summary>An offer has come into sight.</summary>
@@ -28,12 +35,16 @@ public sealed class FailScreenBundleView : Element
     public FailScreenDynamicBundleData? BundleData { get; private set; }
 
     [Inject]
-    public void Inject(AreYouSureBannerService banners, INewStoreService store) => (_banners, _store) = (banners, store);
+    public void Inject(AreYouSureBannerService banners, INewStoreService store, IConfigDefaultsService configDefaults) =>
+        (_banners, _store, _configDefaults) = (banners, store, configDefaults);
 
-    /// <summary>False when there is nothing to offer. The classic store puts the pass first, whatever is configured.</summary>
+    /// <summary>False when no single offer shows; the carousel reports for itself. The classic store puts the pass first, whatever is configured.</summary>
     public bool TryShow()
     {
         Clear();
+        _carousel.Active = _configDefaults.GetToggle(BannerConst.CarouselToggleKey, false);
+        if (_carousel.Active)
+            return false;
         if (_store.GetStoreVersion() != DynamicStore && _passItem.Activate())
             ShowBundle(_banners.GetOldQiroPassBundleData());
         else if (_banners.TryGetFailScreenBundleData(out var data))
@@ -53,6 +64,7 @@ public sealed class FailScreenBundleView : Element
     public void Clear()
     {
         BundleData = null;
+        _carousel.Active = false;
         _passItem.Hide();
         _bundleControllerParent.DestroyChildren();
     }

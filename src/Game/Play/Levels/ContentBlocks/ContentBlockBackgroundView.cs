@@ -23,5 +23,5 @@ public sealed class ContentBlockBackgroundView : Component
         "Background", new Picture(name: "Light") { Inset = default, KeepShape = false },
         new Picture(name: "Scenery") { Dock = Side.Top, Size = new(1500, 1000) });
 
-    private static Mould Dusk => new(Color.Hex("#5536C4").WithAlpha(0.5f), Color.Hex("#FFB070").WithAlpha(0.16f));
+    private static Mould Dusk => new(Color.Hex("#3A2CC4").WithAlpha(0.55f), Color.Hex("#1560B8").WithAlpha(0.22f));
 }

@@ -25,7 +25,7 @@ public sealed class AnalyticsJourneyTests : IDisposable
     {
         _game.PressWhenReady("Settings");
         _game.PressWhenReady("SETTINGS");
-        _game.WaitForScreen(SettingsPopUpLifeSystem.FullName);
+        _game.WaitForScreen(SettingsPopUpV3.Name);
         _game.Press("Close");
         _game.Run(1);
 

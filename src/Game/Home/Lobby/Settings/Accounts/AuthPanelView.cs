@@ -6,7 +6,7 @@ using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
 
-namespace Oravine.Game.Home.Lobby.Settings;
+namespace Oravine.Game.Home.Lobby.Settings.Accounts;
 
 /// <summary>Offers to sign in with the accounts that there are, or to sign out.</summary>
 public sealed class AuthPanelView : Component
@@ -14,13 +14,11 @@ public sealed class AuthPanelView : Component
     private readonly Subscriptions _subscriptions = new();
     private readonly Label _signInText = new(Text.Of("SIGN_IN_TEXT")) { Style = Lettering.Plain(42), Color = Palette.Plum };
     private readonly AuthProviderButtons[] _buttons;
-    private readonly bool _needsTokenLogin;
+    private IAuthService _service = null!;
 
     /// <param name="source">Who asks, for the reports.</param>
-    /// <param name="needsTokenLogin">Hides the panel unless the configuration has switched the token-based login on.</param>
-    public AuthPanelView(string source, bool needsTokenLogin = true)
+    public AuthPanelView(string source)
     {
-        _needsTokenLogin = needsTokenLogin;
         _buttons = [new(AuthProviders.Facebook, source), new(AuthProviders.GooglePlay, source)];
         Panel = new(20, "Accounts")
         {
@@ -31,25 +29,23 @@ public sealed class AuthPanelView : Component
 
     public Column Panel { get; }
 
+    [Inject]
+    public void Inject(IAuthService service) => _service = service;
+
     /// <summary>Shows what can be done now.</summary>
     public void Activate()
     {
-        var service = ServiceLocator.Get<IAuthService>();
-        Panel.Active = service != null && (!_needsTokenLogin || ServiceLocator.Get<ConfigurationService>()?.ClientConfigData?.TokenBasedSocialLogin == true);
-        if (!Panel.Active)
-            return;
-
         foreach (var buttons in _buttons)
-            buttons.Refresh(service!);
+            buttons.Refresh(_service);
         _signInText.Active = _buttons.Any(buttons => buttons.Login.Active);
         Panel.Active = _buttons.Any(buttons => buttons.Login.Active || buttons.Logout.Active);
     }
 
-    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<AuthButtonCompletedSignal>(), Refresh);
+    public void Deactivate() => Panel.Active = false;
 
-    protected override void OnDestroy() => _subscriptions.Clear();
+    protected override void OnEnable() => _subscriptions.On<AuthButtonCompletedSignal>(Activate);
 
-    private void Refresh(AuthProviders provider, bool isSuccess) => Activate();
+    protected override void OnDisable() => _subscriptions.Clear();
 
     /// <summary>Of these one is seen at most.</summary>
     private sealed class AuthProviderButtons

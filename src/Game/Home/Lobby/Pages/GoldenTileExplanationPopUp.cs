@@ -1,0 +1,57 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Home.Lobby.Pages;
+
+/// <summary>Explains the quest for golden tiles, and offers to play the next level.</summary>
+public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
+{
+    public const string Name = "GoldenTileExplanationPopUp";
+
+    private const string Theme = "defaultTheme";
+    private const string Page = "Info";
+
+    private IGoldenTileService _goldenTileService = null!;
+    private LiveEventAnalyticsService _analytics = null!;
+
+    public override string GetName() => Name;
+
+    [Inject]
+    public void Inject(IGoldenTileService goldenTileService, LiveEventAnalyticsService analytics) => (_goldenTileService, _analytics) = (goldenTileService, analytics);
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        playButton.Activate(GameState.NORMALSEQUENCE, PlayButtonOpenLocation.GoldenTilePopup);
+        base.Activate(screenArguments);
+        if (_goldenTileService.CreateGaeEventStat("popup_displayed", Theme) is { } quest)
+            _analytics.SendSpecialEventPopupDisplayedStat(quest, Page);
+    }
+
+    public override void OnCloseButtonDown()
+    {
+        base.OnCloseButtonDown();
+        if (_goldenTileService.CreateGaeEventStat("close", Theme) is not { } quest)
+            return;
+        _analytics.SendSpecialEventPopupClickedStat(quest, Page);
+        _analytics.SendSpecialEventPopupClosedStat(quest, Page);
+    }
+
+    protected override void OnClosing() => playButton.Deactivate();
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var play = new PlayButton { IsOnLobby = false };
+        var popUp = new GoldenTileExplanationPopUp(play);
+        var steps = new Row(24, "Steps") { Step("icons/golden-tile", 240), Step("icons/arrow", 110), Step("icons/chest-violet", 240) };
+        return MessageLayout.BuildWithScenery(
+            popUp, Name, Text.Of("GOLDEN_TILES_TITLE"), popUp.OnCloseButtonDown, "headers/valley",
+            [steps, MessageLayout.Message(Text.Of("GOLDEN_TILES_EXPLANATION")), play.Button]);
+    }
+
+    private static Picture Step(string art, float size) => new(art) { Size = new(size), Shadow = 10 };
+}

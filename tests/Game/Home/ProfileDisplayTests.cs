@@ -1,0 +1,60 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Service;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class ProfileDisplayTests
+{
+    [Theory]
+    [InlineData(true, false, null, "Teams open at level 24", "")]
+    [InlineData(true, true, null, "Join a team", "continue discovery")]
+    [InlineData(true, false, "own", "Bees", "continue team:,False")]
+    [InlineData(false, true, null, "Join a team", "continue team:ants,True")]
+    [InlineData(false, true, "own", "Ants", "continue team:ants,False")]
+    public void The_team_line_leads_where_the_viewer_can_go(bool isOwn, bool isUnlocked, string? savedTeam, string text, string steps)
+    {
+        var teams = new Teams(isUnlocked, new(savedTeam, "Bees", null));
+        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance(teams).AsInterfaces() }.Start();
+        game.Get<IProfileDisplayService>().OpenProfilePopup(
+            isOwn ? game.Get<IUserInfo>().UserIdHash!.ToUpperInvariant() : "x", new("Tess", Team: new("ants", "Ants")), () => teams.Steps.Add("continue"));
+        game.Run(1);
+        Assert.Equal((text, isOwn), (game.Text("Team"), game.IsVisible("EDIT_PROFILE")));
+        if (game.CanPress("Team"))
+            game.Press("Team");
+        Assert.Equal(steps, string.Join(' ', teams.Steps));
+    }
+
+    [Fact]
+    public void A_row_of_the_leagues_table_keeps_its_trophies_when_the_statistics_come()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        SignalBus.Get<TournamentLeaderboardEntryClickedSignal>().Invoke(new("x", "Tess", IsPlayer: false, 1234, IconId: 1, FrameIndex: 0, IsEgt: true));
+        game.Run(1);
+        Assert.Equal(("Tess", "1,234", true), (game.Text("PlayerName"), game.Text("Trophies"), game.IsVisible("helpsMade")));
+    }
+
+    private sealed record Teams(bool IsUnlocked, TeamData SavedTeam) : ITeamsService, ITeamsTutorialService, ITeamsScreen
+    {
+        public List<string> Steps { get; } = [];
+
+        public TeamData? CurrentTeam => null;
+
+        public bool HasLoadedMembership => false;
+
+        public ITeamsBadgeIcons? Badges => null;
+
+        public bool IsLevelUnlocked => IsUnlocked;
+
+        public string LockedMessage => "Locked";
+
+        public int UnlockLevel => 24;
+
+        public void OpenDiscovery(string source) => Steps.Add("discovery");
+
+        public void OpenFromLeaderboard(string? teamId, bool join, string source) => Steps.Add($"team:{teamId},{join}");
+    }
+}

@@ -1,0 +1,69 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Lobby.Settings.Accounts;
+using Oravine.Game.Home.Social;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class SettingsAccountTests
+{
+    [Fact]
+    public void Without_the_token_login_trying_again_uses_the_button_that_failed()
+    {
+        var network = new Network { Error = "refused" };
+        using var game = new TestGame { Level = 12, Toggles = { ["new_menu"] = false }, Bind = bind => bind.Instance<ISocialNetwork>(network) };
+        game.Backend.Edit("client-config", config => config["token_based_social_login"] = false);
+        game.Start().PressWhenReady("Settings");
+        game.PressWhenReady("Facebook");
+        game.WaitForScreen(LogInFailedPopUp.Name);
+        Assert.False(game.IsVisible("Apple"));
+
+        network.Error = "";
+        game.Press("TRY_AGAIN");
+        game.PressWhenReady("Sign out");
+        Assert.Equal(("me", false), (SocialLoginData.FacebookId, game.Screens.IsScreenActive(LogInFailedPopUp.Name)));
+        game.PressWhenReady("LOG_OUT");
+        game.Run(0.5);
+        Assert.Equal(("", true), (SocialLoginData.FacebookId, game.CanPress("Facebook")));
+    }
+
+    [Fact]
+    public void The_partners_entry_asks_its_event_for_the_pop_up_and_the_menu_closes_even_when_none_comes()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (partners, asked) = (game.Get<InvitePartnerProvider>(), new List<string>());
+        using var heard = new Subscriptions().On(SignalBus.Get<SettingBadgeButtonClickSignal>(), asked.Add);
+        Assert.Equal("partner_info_no_event", game.Get<IGameSettingsService>().InvitePartnerButtonTooltipKey);
+        partners.Data = new("spring", null, null, false, 0);
+        Assert.Equal("partner_info_dis", game.Get<IGameSettingsService>().InvitePartnerButtonTooltipKey);
+
+        partners.IsButtonEnabled = true;
+        game.PressWhenReady("Settings");
+        game.PressWhenReady("INVITE_PARTNERS");
+        game.Run(2);
+        Assert.Equal(HamburgerMenuPopup.Name, game.TopScreen);
+        game.Run(0.5);
+        Assert.False(game.Screens.IsScreenActive(HamburgerMenuPopup.Name));
+        Assert.Equal(["spring"], asked);
+    }
+
+    private sealed class Network : ISocialNetwork
+    {
+        public string Error { get; set; } = "";
+
+        public SocialAccount? Account { get; private set; }
+
+        public Task Initialize() => Task.CompletedTask;
+
+        public Task<SocialNetworkAnswer> LogIn(IReadOnlyList<string> permissions)
+        {
+            Account = Error == "" ? new("me", "token", permissions) : null;
+            return RefreshToken();
+        }
+
+        public Task<SocialNetworkAnswer> RefreshToken() => Task.FromResult(new SocialNetworkAnswer(Error));
+
+        public void LogOut() => Account = null;
+    }
+}
