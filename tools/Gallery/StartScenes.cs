@@ -8,9 +8,9 @@ internal static class StartScenes
     [PlayedScene("start/loading")]
     private static void Loading(TestGame game)
     {
-        game.Network.Loses = message => message.Contains("progressionLevels");
+        game.Network.Loses = message => message.Contains("getStates");
         game.BeginStart();
-        game.Run(6);
+        game.Run(3);
     }
 
     [PlayedScene("start/terms")]

@@ -44,6 +44,9 @@ public sealed class BackendEnvironmentLoader(
 
     public async Task InitializeRemoteAsync()
     {
+        // A game that was started without a backend has nobody to ask.
+        if (model is { PrimaryDocumentUrl: null, FallbackDocumentUrl: null })
+            return;
         if (!await TryApplyFrom("primary", model.PrimaryDocumentUrl) && !await TryApplyFrom("fallback", model.FallbackDocumentUrl))
             logger.Error("Failed to load backend environment configuration from both primary and fallback URLs", LogTag);
     }
