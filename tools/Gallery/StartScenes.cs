@@ -43,6 +43,13 @@ internal static class StartScenes
         game.RunUntil(() => game.IsVisible("AGE_CHECK_BUTTON"));
     }
 
+    [PlayedScene("lobby/background-from-bundle")]
+    private static void BackgroundFromBundle(TestGame game)
+    {
+        game.Toggles["vi_lobby_background"] = true;
+        game.Start();
+    }
+
     private static void Raise(TestGame game, string version)
     {
         game.Prepare = () => TermsAndConditionsData.SaveData(new TermsAndConditionsDataModel { thereWasToSAccepted = true });

@@ -52,6 +52,23 @@ public sealed class AgeGateTests : IDisposable
     }
 
     [Fact]
+    public void A_blocked_player_is_told_so_even_when_the_pop_up_cannot_be_loaded()
+    {
+        Templates.Register(AgeVerificationService.LegalPopup, () => new SceneObject());
+        try
+        {
+            var start = BeginWithAgeGate("US", new(3, 30));
+            _game.ExpectError("ShowPopup returned");
+            _game.PressWhenReady("AGE_QUIT");
+            AssertRefused(start);
+        }
+        finally
+        {
+            Templates.Register(AgeVerificationService.LegalPopup, AgeNotVerifiedPopup.Build);
+        }
+    }
+
+    [Fact]
     public void A_platform_that_never_answers_lets_the_player_in()
     {
         var start = BeginWithAgeGate("US", new());

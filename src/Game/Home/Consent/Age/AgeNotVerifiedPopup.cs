@@ -26,7 +26,7 @@ public sealed class AgeNotVerifiedPopup : Component
     protected override void OnDestroy() => RunCloseAction();
 
     [Template(AgeVerificationService.LegalPopup)]
-    internal static SceneObject Build()
+    public static SceneObject Build()
     {
         var popup = new AgeNotVerifiedPopup();
         var root = MessageLayout.Build(
