@@ -27,6 +27,7 @@ public sealed class InterstitialAdsTests : IDisposable
         _game.Run(31);
         var shown = Enumerable.Range(1, 7).Where(_ => Show(InterstitialAdTrigger.LevelFail) == InterstitialAdsError.NoError).ToList();
         Assert.Equal([3, 6], shown);
+        Assert.Equal(2, PlayerData.InterstitialImpressionCount);
     }
 
     [Theory]

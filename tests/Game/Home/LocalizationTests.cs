@@ -45,6 +45,7 @@ public class LocalizationTests
 
     [Theory]
     [InlineData("one two three four five six seven", 8, "one two\nthree\nfour five six seven")]
+    [InlineData("you need three more stars to open this chest", 12, "you need\nthree more\nstars to open this chest")]
     [InlineData("short", 8, "short")]
     [InlineData("unbreakable word", 8, "unbreakable word")]
     public void Lines_are_separated_by_letter_count(string text, int limit, string expected)

@@ -1,3 +1,6 @@
+using Oravine.Game.Home.Lobby.Map;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
 namespace Oravine.Game.Tests.Home.Startup;
 
 /// <summary>The lobby's background out of a bundle that the backend names.</summary>

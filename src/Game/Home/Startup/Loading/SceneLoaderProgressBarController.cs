@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Interface.Screens.Curtains;
 
 namespace Oravine.Game.Home.Startup.Loading;
@@ -22,5 +24,11 @@ public sealed class SceneLoaderProgressBarController(LoadingPanel loadingPanel) 
 
     public void OnThemeCheckComplete() => _onProgressBarCompleteAction?.Invoke();
 
-    private void OnAssetsProcessComplete() => OnThemeCheckComplete();
+    // Every session begins in the built-in theme.
+    private void OnAssetsProcessComplete()
+    {
+        CoreLogger.Log($"ContentChestData.GetLastOpenedThemeId() : {ContentChestData.GetLastOpenedThemeId()}");
+        ContentChestData.SetActiveThemeId(0);
+        _onProgressBarCompleteAction?.Invoke();
+    }
 }
