@@ -106,12 +106,21 @@ public sealed class LevelWinStreakView : Plate
 
     private Tween Fill(int from, int to, float seconds = StepSeconds) => Tween.To((float)from / _steps, (float)to / _steps, seconds, value => _bar.Value = value);
 
+    /// <summary>The helper of which a step has more than the one before it.</summary>
+    private PreBoosterKind AddedAt(int index)
+    {
+        var added = _rewards[index].PreBoosters.ToList();
+        foreach (var kind in index > 0 ? _rewards[index - 1].PreBoosters : [])
+            added.Remove(kind);
+        return added.FirstOrDefault(_rewards[index].PreBoosters[^1]);
+    }
+
     private void Show(int step)
     {
         (ShownStep, _bar.Value) = (step, (float)step / _steps);
         _text.Text = Text.Of("LEVEL_STREAK", "Win streak: {0} of {1}", step, _steps);
         _marks.DestroyChildren();
-        foreach (var (index, reward) in _rewards.Index())
-            _marks.Add(Mark(IconOf(reward.PreBoosters[^1]), (index + 1f) / _steps, isReached: index < step));
+        for (var index = 0; index < _rewards.Count; index++)
+            _marks.Add(Mark(IconOf(AddedAt(index)), (index + 1f) / _steps, isReached: index < step));
     }
 }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters.PreBoosters.Analytics;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
 
@@ -13,6 +14,7 @@ public sealed class LevelRecoveryAnalyticsService(
     ILevelRecoveryModeStateProvider recovery,
     IDlbAnalyticsProvider balancing,
     IAreYouSureService areYouSure,
+    Lazy<PreboosterAnalyticService> preBoosters,
     ITimeBaseLevelAnalyticsService timedLevels,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), ILevelRecoveryStateCustomData, IService
@@ -51,6 +53,7 @@ public sealed class LevelRecoveryAnalyticsService(
     private Dictionary<string, object?> GatherParameters()
     {
         var parameters = new Dictionary<string, object?>(balancing.AnalyticsData) { ["AYS_ind"] = areYouSure.IsPopupOpen ? 1 : 0 };
+        preBoosters.Value.AddPreBoosterEventParams(parameters);
         if (areYouSure is { IsPopupOpen: true, ViewData.AnalyticsDataWrapper: var asked })
             (parameters["AYS_trigger"], parameters["coins_amount"]) = (EnumToText.AreYouSureReasonToText(asked.Reason), asked.ReviveCost);
         return parameters;
