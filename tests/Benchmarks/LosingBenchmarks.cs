@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.AreYouSure.Views;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -13,9 +14,10 @@ internal static class LosingBenchmarks
     [Benchmark("From a full holder to the pop-up's first frame", 100)]
     private static Func<double> Losing(TestGame game)
     {
-        (game.Level, game.Toggles[AreYouSureConst.Toggle]) = (14, true);
+        game.Level = 14;
         game.SwitchTo("loser");
         game.EnterLevel();
+        game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [AreYouSureConst.Toggle] = true }, null);
         var frame = DrawingBenchmarks.FrameOf(new SceneObject());
         frame();
         // The first loss of a run is the dearest, so that one is measured.
