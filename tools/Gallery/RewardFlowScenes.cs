@@ -2,7 +2,10 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
+using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Interface.Screens.Popups;
 
@@ -21,6 +24,43 @@ internal static class RewardFlowScenes
         game.Get<IPopupService>().ShowAsync(
             new ResourceAsset(AccumulatedRewardsPopupView.Folder + AccumulatedRewardsPopupView.Name), new GenericRewardsPayloadData { GenericRewardsData = [.. Gifts] });
         game.Run(1);
+    }
+
+    [PlayedScene("gifts/lobby-queue")]
+    private static void LobbyQueue(TestGame game)
+    {
+        GiftScenes.EnterLobby(game);
+        var queue = game.Get<ILobbyRewardAnimationService>().LobbyRewardQueue;
+        queue.AddToQueue(new LimitlessLifeReward(TimeSpan.FromMinutes(30)));
+        queue.AddToQueue(new ShuffleTimeReward(TimeSpan.FromMinutes(15)));
+        queue.AddToQueue(new CoinReward(64));
+        queue.StartToAnimate();
+        game.Run(0.62);
+        foreach (var tween in Tweens.Playing)
+            tween.Pause();
+    }
+
+    [PlayedScene("gifts/remote")]
+    private static void Remote(TestGame game)
+    {
+        GiftScenes.EnterLobby(game);
+        game.Screens.OpenScreen(RemoteGiftPopUp.Name, new RemoteGiftPopUpArguments(null));
+    }
+
+    [PlayedScene("gifts/chest-screen")]
+    private static void ChestScreen(TestGame game)
+    {
+        GiftScenes.EnterLobby(game);
+        game.Screens.OpenScreen(
+            ChestClaimScreen.Name, new ChestClaimScreenArguments(RewardsUtil.CreateGiftDataListFromGenericRewardsList(Gifts), null, ChestType.CoinChestBlue));
+    }
+
+    [PlayedScene("gifts/chest-bubble")]
+    private static void ChestBubble(TestGame game)
+    {
+        GiftScenes.EnterLobby(game);
+        SignalBus.Get<DisplayBubbleChestSignal>().Invoke(
+            new(RewardsUtil.CreateGiftDataListFromGenericRewardsList(Gifts.Take(3)), default, game.Screens.Peek()!.Owner, new(0, 1), BubbleChestDisplayKind.ChestToolTip), default);
     }
 
     [PlayedScene("gifts/unclaimed")]

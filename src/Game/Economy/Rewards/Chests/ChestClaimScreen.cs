@@ -1,60 +1,27 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Collectibles;
-using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Rewards.Chests;
-
-/// <summary>A chest to be opened before the player's eyes.</summary>
-/// <param name="giftDatas">What is in it. It is the player's already.</param>
-/// <param name="onCompleteAction">Goes on when the player has seen it.</param>
-public sealed class ChestClaimScreenArguments(IReadOnlyList<GiftData> giftDatas, Action? onCompleteAction, ChestType chestType)
-    : ScreenArguments(onCompleteAction)
-{
-    public ChestClaimScreenArguments(ChestReward chestReward, Action? onCompleteAction)
-        : this([.. chestReward.RewardList.Select(GiftDataToRewardConverter.GetGift).OfType<GiftData>()], onCompleteAction, chestReward.ChestType) =>
-        ChestReward = chestReward;
-
-    public ChestReward? ChestReward { get; }
-
-    public IReadOnlyList<GiftData> GiftDatas { get; } = giftDatas;
-
-    public ChestType ChestType { get; } = chestType;
-
-    /// <summary>Whether the screen schedules the flights of the gifts; not when whoever granted them has done so.</summary>
-    public bool ShouldCollectableAnimPlay { get; init; }
-
-    /// <summary>Whoever opened the screen lets the gifts fly when it has closed.</summary>
-    public bool AutoPlayCollectedCurrencies { get; init; }
-}
 
 /// <summary>Opens a chest that the player has won: what is in it jumps out, and stays until the player takes it.</summary>
 public sealed class ChestClaimScreen : Screen
 {
     public const string Name = "ChestClaimScreen";
 
-    private const int MostInRow = 3;
-    private const float LowestRow = -1040;
+    private static readonly Vector2 ChestPlace = new(0, -1500);
 
-    // From the moment the screen opens.
-    private const float LetterEnterTime = 0.15f;
-    private const float ShakeTime = 0.35f;
-    private const float ChestOpenTime = ClaimableObjectController.OpeningSeconds;
-    private const float GiftsApart = 0.1f;
-    private const float ClaimButtonTime = 1.5f;
+    private readonly WinScreenCongratsLetters _congratsLetters = new();
+    private readonly WinScreenContinueButtonController _claimButton = new() { Dock = Side.Top, Offset = new(0, -1938) };
+    private readonly GiftItemAnimationGroupManager _giftItemAnimationGroupManager = new() { Anchor = Side.Top, Offset = ChestPlace };
+    private readonly Slot _chestParent = new("Chest place") { Anchor = Side.Top, Offset = ChestPlace };
+    private readonly Celebration _celebration = new(Display.Height / 2 + ChestPlace.Y);
+    private readonly List<ClaimableObjectController> _claimableObjectControllers = [];
+    private ChestController? _chestController;
+    private bool _isTesting;
 
-    private readonly Slot _gifts = new("Gifts") { Inset = default };
-
-    public required WinScreenCongratsLetters CongratsLetters { get; init; }
-
-    public required Rays Rays { get; init; }
-
-    public required ChestAnimationController Chest { get; init; }
-
-    public required ParticleSystem Blast { get; init; }
-
-    public required WinScreenContinueButtonController ClaimButton { get; init; }
+    private static GiftClaimScreenAnimationOptions Times => GiftClaimScreenAnimationOptions.Shipped;
 
     public override string GetName() => Name;
 
@@ -62,48 +29,40 @@ public sealed class ChestClaimScreen : Screen
     {
         base.Activate(screenArguments);
         var arguments = (ChestClaimScreenArguments)screenArguments!;
-        CongratsLetters.Prepare(Text.Of("REWARD").ToString());
-        ClaimButton.Prepare("CLAIM", isVisible: true);
-        Chest.PlayCloseAnimation();
-        Chest.Alpha = Rays.Alpha = 0;
-        Lay(arguments.GiftDatas);
+        DestroyGiftViews();
+        _chestController?.Destroy();
+        _chestParent.Add(_chestController = PrefabContainerManager.GetChestPrefabByChestType(arguments.ChestType)());
         if (arguments.ShouldCollectableAnimPlay)
-            ScheduleFlights(arguments.GiftDatas);
+            AddGiftToCollectibleAnimationManager(arguments.GiftDatas);
 
-        CanvasGroup.Alpha = 0;
+        CreateGiftViews(arguments.GiftDatas);
+        _congratsLetters.Prepare(Text.Of("REWARD").ToString());
+        _claimButton.Prepare("CLAIM", true);
+        _chestController.Prepare();
+        UpdateAllSortOrderElements();
+        PlayAnimations();
+    }
+
+    public void PlayAnimations()
+    {
+        var rays = _celebration.Rays;
+        CanvasGroup.Alpha = rays.Alpha = 0;
+        _chestParent.PopIn(Times.ChestEnterTime);
+        rays.TurnBy(new(0, 0, 360), 60).Ease(Ease.Linear).Loops(-1).Of(rays).Unscaled();
         Sequence!
             .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
-            .InsertCallback(0.1f, () => Chest.PopIn(0.4f))
-            .InsertCallback(LetterEnterTime, () => CongratsLetters.Activate(isSoundOn: false))
-            .InsertCallback(ShakeTime, Chest.Shake)
-            .InsertCallback(ChestOpenTime, Open)
-            .InsertCallback(ClaimButtonTime, ClaimButton.StartAnimation);
+            .InsertCallback(Times.LetterEnterTime, () => _congratsLetters.Activate(isSoundOn: false))
+            .InsertCallback(Times.ChestEnterTime, _chestController!.PlayAnimation)
+            .InsertCallback(Times.GiftsAnimationTime, _giftItemAnimationGroupManager.Activate)
+            .Insert(Times.GiftsAnimationTime, rays.FadeTo(1, 0.3f))
+            .InsertCallback(Times.ClaimButtonActivationTime, _claimButton.StartAnimation);
     }
 
-    /// <summary>Speeds up the opening animation.</summary>
-    public void Hurry()
+    public void AddGiftToCollectibleAnimationManager(IEnumerable<GiftData> gifts)
     {
-        if (Sequence is { IsActive: true } && Sequence.Elapsed >= ShakeTime)
-            Sequence.Complete();
-    }
+        if (_isTesting)
+            return;
 
-    protected override void OnClosing()
-    {
-        ClaimButton.Deactivate();
-        Blast.Stop();
-        Tweens.Kill(Rays);
-    }
-
-    private void Open()
-    {
-        Chest.PlayOpenAnimation();
-        Blast.Play();
-        Rays.FadeTo(1, 0.3f).Unscaled();
-        Rays.TurnBy(new(0, 0, 360), 60).Ease(Ease.Linear).Loops(-1).Of(Rays).Unscaled();
-    }
-
-    private static void ScheduleFlights(IEnumerable<GiftData> gifts)
-    {
         foreach (var gift in gifts)
         {
             var flight = new CollectibleParams(gift, showAmountText: true, useLocalSize: false);
@@ -112,48 +71,79 @@ public sealed class ChestClaimScreen : Screen
         }
     }
 
-    /// <summary>Gives each gift its place: rows above the chest, the lowest one full.</summary>
-    private void Lay(IReadOnlyList<GiftData> gifts)
+    /// <summary>A preview with sample gifts, of which none flies.</summary>
+    public void TestActivate(ChestType chestType) => Preview(chestType, new(1, 0, GiftType.Booster), new(1, 0, GiftType.Coin));
+
+    public void TestActivate2(ChestType chestType) => Preview(chestType, new(1, 2, GiftType.Booster), new(1, 0, GiftType.TileType));
+
+    /// <summary>Speeds up the opening animation.</summary>
+    public void Hurry()
     {
-        foreach (var old in _gifts.Children.ToList())
-            old.Destroy();
-        for (var i = 0; i < gifts.Count; i++)
+        if (Sequence is not { IsActive: true } || Sequence.Elapsed < Times.ChestEnterTime)
+            return;
+
+        Sequence.Complete();
+        _chestController!.Hurry();
+    }
+
+    protected override void OnClosing()
+    {
+        // What has not come in yet must not start on the way out.
+        Sequence?.Kill();
+        Tweens.Kill(_celebration.Rays);
+        _claimButton.Deactivate();
+        _chestController?.Deactivate();
+        _giftItemAnimationGroupManager.Deactivate();
+        DestroyGiftViews();
+        _isTesting = false;
+    }
+
+    private void Preview(ChestType chestType, GiftData first, GiftData second)
+    {
+        _isTesting = true;
+        Activate(new ChestClaimScreenArguments([first, second, new(1, 0, GiftType.LimitlessLife), new(1, 0, GiftType.Theme)], null, chestType)
         {
-            var (row, column) = (i / MostInRow, i % MostInRow);
-            var inRow = Math.Min(MostInRow, gifts.Count - row * MostInRow);
-            var place = new Vector2((column - (inRow - 1) / 2f) * (ClaimableObjectController.Width + 24), LowestRow + row * ClaimableObjectController.Height);
-            var gift = ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(gifts[i].giftType)();
-            gift.Anchor = Side.Top;
-            _gifts.Add(gift);
-            gift.Initialize(gifts[i], Chest.Offset, place);
-            gift.Prepaire(Chest.Offset);
-            Sequence!.Insert(0, gift.ActivateWithAnimation(i * GiftsApart));
+            AutoPlayCollectedCurrencies = true, ShouldCollectableAnimPlay = true,
+        });
+    }
+
+    // Gifts beyond the group's places are the player's all the same.
+    private void CreateGiftViews(IReadOnlyList<GiftData> gifts)
+    {
+        _giftItemAnimationGroupManager.DeactivateAllGroups();
+        _giftItemAnimationGroupManager.SetActiveGroup(gifts.Count);
+        for (var i = 0; i < gifts.Count && _giftItemAnimationGroupManager.ActiveGroup?.GetItemContainerWithId(i) is { } slot; i++)
+        {
+            var view = PrefabContainerManager.GetClaimableObjectPrefab(gifts[i].giftType)();
+            slot.Add(view);
+            view.Initialize(gifts[i], firstPosition: default, lastPosition: default);
+            view.Activate();
+            _claimableObjectControllers.Add(view);
         }
+    }
+
+    private void DestroyGiftViews()
+    {
+        _claimableObjectControllers.ForEach(view => view.Destroy());
+        _claimableObjectControllers.Clear();
     }
 
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
-        var chest = new ChestAnimationController(560) { Anchor = Side.Top, Offset = new(0, -1500) };
-        var blast = new ParticleElement(new()
-        {
-            Bursts = [new(0, 60)], Shape = new CircleShape(90), Life = (0.5f, 1.1f), StartSpeed = (300, 900), Drag = 1.6f, StartSize = (20, 52), PlaysOnEnable = false,
-            StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
-        })
-        { Anchor = Side.Top, Offset = chest.Offset };
-        var celebration = new Celebration(Display.Height / 2 + chest.Offset.Y);
-        var screen = new ChestClaimScreen
-        {
-            CongratsLetters = new(), Rays = celebration.Rays, Chest = chest, Blast = blast.Source, ClaimButton = new() { Dock = Side.Top, Offset = new(0, -1938) },
-        };
-        screen.ClaimButton.Clicked += () => UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+        var screen = new ChestClaimScreen();
+        screen._claimButton.Clicked += () => UIContainer.Instance!.ScreenManager.CloseScreen(Name);
         return new Slot(Name)
         {
             Inset = default,
             Content =
             [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [celebration] },
-                new Slot("Stage") { Size = new(Display.Width, Display.Height), Content = [screen.CongratsLetters, chest, blast, screen._gifts, screen.ClaimButton] },
+                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [screen._celebration] },
+                new Slot("Stage")
+                {
+                    Size = new(Display.Width, Display.Height),
+                    Content = [screen._congratsLetters, screen._chestParent, screen._giftItemAnimationGroupManager, screen._claimButton],
+                },
                 screen,
             ],
         };

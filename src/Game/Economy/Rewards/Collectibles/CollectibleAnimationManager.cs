@@ -94,7 +94,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         FlyIfWaiting(onCompleteAction);
     });
 
-    public Func<CollectibleController>? GetCollectiblePrefab(GiftType giftType) => CollectiblePrefabContainer.GetCollectiblePrefabByGiftType(giftType);
+    public Func<CollectibleController>? GetCollectiblePrefab(GiftType giftType) => PrefabContainerManager.GetCollectiblePrefab(giftType);
 
     public bool IsCollectibleValid(CollectibleParams flight) => flight.giftData.giftType != GiftType.LimitedBooster
         || (!IsInLevel && QiroApplication.RootContainer.Resolve<IBoosterInventoryService>().IsBoosterRewardTimeLimitedRemaining(flight.giftData));

@@ -96,12 +96,8 @@ public sealed partial class ContentBlockService
         return null;
     }
 
-    private IAsset? StickerOf(CollectionScreenContentPackData pack) => pack.StickerUrl switch
-    {
-        null or "" => null,
-        var url when Path.HasExtension(url) => new RemoteSpriteAsset(url, stickers.UniqueId),
-        var art => new ResourceAsset(art),
-    };
+    private RemoteSpriteAsset? StickerOf(CollectionScreenContentPackData pack) =>
+        string.IsNullOrEmpty(pack.StickerUrl) ? null : new(pack.StickerUrl, stickers.UniqueId);
 
     private void UpdateContentBlockData()
     {
