@@ -106,7 +106,7 @@ internal sealed class BootChain(
 
     private async Task AskForConsent()
     {
-        analytics.SendStartupFunnelStat(DataLoadedFunnelStep);
+        EventManager.InvokeOnStartupFunnelStepOpened(DataLoadedFunnelStep);
         if (userInfo.IsFirstSessionAfterInstall)
         {
             analytics.SendNewInstallStat();

@@ -15,7 +15,7 @@ public sealed class StartupReports(IAppCycleAnalyticsService analytics) : IServi
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<GameDataLoadedSignal>(() => analytics.SendStartupFunnelStat(EventsStartedStep)).On<LoadingFinishedSignal>(OnLoadingFinished);
+        _subscriptions.On<GameDataLoadedSignal>(() => EventManager.InvokeOnStartupFunnelStepOpened(EventsStartedStep)).On<LoadingFinishedSignal>(OnLoadingFinished);
         return Task.CompletedTask;
     }
 
@@ -28,6 +28,6 @@ public sealed class StartupReports(IAppCycleAnalyticsService analytics) : IServi
     private void OnLoadingFinished()
     {
         analytics.SendAppLoadedStat();
-        analytics.SendStartupFunnelStat(GameStandsStep);
+        EventManager.InvokeOnStartupFunnelStepOpened(GameStandsStep);
     }
 }

@@ -6,6 +6,7 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.LiveOps.GenericPopup;
 using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Recovery;
@@ -53,6 +54,7 @@ public sealed class LevelUpdateRunner(IGameStateManager gameState, ILevelRecover
         RestBetween<SettingsPopupOpenedSignal, SettingsPopupClosedSignal>();
         RestBetween<OpenStoreSignal, CloseStoreSignal>();
         RestBetween<IAPCompletedPopupOpenedSignal, IAPCompletedPopupClosedSignal>();
+        RestBetween<BoosterTutorialPopupOpenedSignal, BoosterTutorialButtonClickedSignal>();
         RestBetween<ConnectionLostPopupOpenedSignal, ConnectionLostPopupClosedSignal>();
         RestBetween<AreYouSureV1PopupOpenedSignal, AreYouSureV1PopupClosedSignal>();
         RestBetween<AreYouSureV2FlowStartedSignal, AreYouSureV2PopupClosedSignal>();

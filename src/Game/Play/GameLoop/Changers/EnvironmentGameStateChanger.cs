@@ -102,6 +102,7 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
         // What has not flown to its counter yet must not be missing in the level.
         PlayerData.ClaimCoinQue();
         LifeSystemData.ClaimLifeQueue();
+        Root.MenuManager.ActivateActiveMode();
         with.UiLoader.PostLoadUIStates(gameState == GameState.DAILYQUEST ? UIState.DAILY : UIState.NORMALSEQUENCE, UIState.SHAREDPLAY);
     }
 
@@ -123,6 +124,7 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
     protected void BeginReturn()
     {
         HasLeftLevel = true;
+        Root.MenuManager.ActivateActiveModeNow();
         LeaveScreens();
         MusicManager.Instance?.PauseAtmosphereMusic();
         MusicManager.Instance?.StopGameMusic();

@@ -20,6 +20,7 @@ public sealed class CommonMonoInstaller : Installer
         bind.Single<DailyPuzzleControllerEngineScene>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<SuperBoosterInLevelServiceSubstitute>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<MetricsReporterSubstitute>().AsInterfacesAndSelf().UnlessBound();
+        bind.Single<PreboosterInputLockSubstitute>().AsInterfacesAndSelf().UnlessBound();
         bind.Single<SuperboosterEngineSceneService>().AsInterfacesAndSelf().UnlessBound();
 
         bind.Single<ResourcesAssetsService>().AsInterfaces();

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Common;
@@ -12,20 +13,34 @@ public sealed class MetricsReporterSubstitute : IMetricsReporter
     public void Send(string metricName, float value, IReadOnlyList<MetricDimension> dimensions) { }
 }
 
-/// <summary>A board on its own has no pre-boosters.</summary>
+/// <summary>A board on its own has no pre-boosters. The log says who asked for them.</summary>
 public sealed class PreBoosterProviderContainerSubstitute : IPreBoosterProviderContainer
 {
-    public IReadOnlyDictionary<PreBoosterSource, PreBoostersContainerData> LookUp { get; } = new Dictionary<PreBoosterSource, PreBoostersContainerData>();
+    public IReadOnlyDictionary<PreBoosterSource, PreBoostersContainerData> LookUp => new Dictionary<PreBoosterSource, PreBoostersContainerData>();
 
-    public void InitializePreBoosterLookUp(IReadOnlyList<PreBoosterKind> kinds) { }
+    public void InitializePreBoosterLookUp(IReadOnlyList<PreBoosterKind> kinds) => NoteCall();
 
-    public void Add(PreBoosterKind kind, PreBoosterSource source) { }
+    public void Add(PreBoosterKind kind, PreBoosterSource source) => NoteCall();
 
-    public int GetCountDataBySourceAndKind(PreBoosterSource source, PreBoosterKind kind) => 0;
+    public int GetCountDataBySourceAndKind(PreBoosterSource source, PreBoosterKind kind)
+    {
+        NoteCall();
+        return 0;
+    }
 
-    public void CleanPreBoostersLookUp() { }
+    public void CleanPreBoostersLookUp() => NoteCall();
 
-    public void SendLevelPreBoosterCountSignal() { }
+    public void SendLevelPreBoosterCountSignal() => NoteCall();
+
+    private static void NoteCall([CallerMemberName] string method = "") => Log.Info($"Substitute method called: {method}");
+}
+
+/// <summary>Without pre-boosters there is nothing to wait for.</summary>
+public sealed class PreboosterInputLockSubstitute : IPreboosterInputLockToggleController
+{
+    public void TryLockInput(PreBoosterKind kind) { }
+
+    public void TryUnLockInput(PreBoosterKind kind) { }
 }
 
 /// <summary>A board on its own has no super booster.</summary>
