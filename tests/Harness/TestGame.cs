@@ -104,7 +104,10 @@ public sealed partial class TestGame : HeadlessHost
     {
         try
         {
-            Finish(BeginStart());
+            // Counted in frames, of which a busy machine needs no more than a quiet one.
+            var start = BeginStart();
+            RunUntil(() => start.IsCompleted, limit: 300);
+            Finish(start);
             RunUntilFirstScreen();
             if (!HasLessons)
                 MarkLessonsSeen();
