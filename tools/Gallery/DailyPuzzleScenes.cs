@@ -43,8 +43,13 @@ internal static class DailyPuzzleScenes
     [Template("daily/done")]
     private static SceneObject Done() => Page(progress: 20, [.. Enumerable.Range(1, 18)], day: 18);
 
-    [Template("daily/locked")]
-    private static SceneObject Locked() => Page(progress: 3, [], day: 5);
+    [PlayedScene("daily/locked")]
+    private static void Locked(TestGame game)
+    {
+        game.Level = 4;
+        game.Start();
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+    }
 
     /// <summary>The whole way back from a won level, through the curtain.</summary>
     [Template("daily/won")]

@@ -29,8 +29,13 @@ internal static class PreLevelScenes
         Choose(PreBoosterKind.Bomb);
     });
 
-    [Template("opened/pre-level-new")]
-    private static SceneObject New() => InLobby(5, Open);
+    [PlayedScene("opened/pre-level-new")]
+    private static void New(TestGame game)
+    {
+        game.Level = 5;
+        game.Start();
+        Open();
+    }
 
     /// <summary>Time runs for one, and nothing is left of another.</summary>
     [Template("opened/pre-level-timed")]
