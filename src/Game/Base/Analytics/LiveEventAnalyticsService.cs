@@ -31,6 +31,7 @@ public sealed partial class LiveEventAnalyticsService(
     {
         _subscriptions
             .On(SignalBus.Get<CalendricWinStreakOnlineSpecialEventCreatedSignal>(), SendOnlineSpecialEventActivatedStat)
+            .On<PiggyBankBrokenSignal>(SendPiggyBankBroken)
             .On<CalendricWinStreakResetWinStreakSignal>(SendWinStreakBrokenStat)
             .On<CalendricWinStreakLevelCompletedSignal>(SendFortunePathLevelCompletedStat)
             .On(SignalBus.Get<EnterQiroMasterFlowSignal>(), SendEnterQiroMasterFlowStat)

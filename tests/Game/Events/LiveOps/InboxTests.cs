@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.LiveOps.Inbox;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -13,9 +12,7 @@ public sealed class InboxTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         var inbox = game.Get<QiroInboxService>();
-        var badge = game.Finish(game.Get<IAssetManager>().InstantiateAsync(new ResourceAsset("Lobby/Widgets/LobbyRight/Inbox"), new("test"))).Result!;
-        var button = badge.Get<QiroInboxLobbyButton>()!;
-        button.Activate();
+        var button = Stage.FindAll<QiroInboxLobbyButton>(inactive: true).Single();
         Assert.False(game.IsVisible("Inbox"));
 
         inbox.ConfigModel.showAtSessionStartCount = 1;

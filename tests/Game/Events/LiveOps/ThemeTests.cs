@@ -1,10 +1,13 @@
 using Newtonsoft.Json.Linq;
 using System.IO.Compression;
 using System.Text.RegularExpressions;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Play.GameLoop;
 
@@ -75,6 +78,18 @@ public sealed partial class ThemeTests
         Assert.All(assets, asset => Assert.Matches(ThemeAddress(), $"\"{asset.Url}\""));
         Assert.All(assets.Where(asset => asset.Url!.Contains("/news-")), asset =>
             Assert.True(File.Exists(ContentFolder.File($"backend/{Path.ChangeExtension(asset.Url, null)}/{asset.Name}.look"))));
+    }
+
+    [Fact]
+    public void The_invitations_bundle_brings_the_three_pictures_of_its_tutorial()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (provider, bundle) = (game.Get<IInvitePartnerTutorialAssetsProvider>(), game.Get<IRemoteBundlesService>().Register("themes/invite-partner.bundle"));
+        SignalBus.Get<PromotionTutorialAssetsAvailableSignal>().Invoke(new("other", bundle));
+        Assert.Empty(provider.GetTutorialAssets());
+
+        SignalBus.Get<PromotionTutorialAssetsAvailableSignal>().Invoke(new("invite_partner", bundle));
+        Assert.Equal(3, provider.GetTutorialAssets().Count(asset => game.Finish(game.Get<IAssetManager>().LoadAssetAsync<Sprite>(asset, Options)).Result != null));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.Levels.ContentBlocks;
@@ -55,7 +56,7 @@ public sealed class QiroInboxLobbyButton(Button button) : Component, IScreenElem
             _inbox.ClearPreviousShows();
     }
 
-    [Template("Lobby/Widgets/LobbyRight/Inbox")]
+    [Template(LobbyIcons.Widgets + "LobbyRight/Inbox")]
     private static SceneObject Build()
     {
         var badge = new EventBadge("icons/mail") { Name = "Inbox" };
