@@ -1,3 +1,4 @@
+using Oravine.Backend.Levels;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby;
@@ -6,6 +7,10 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;
+using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Puzzle.Model.Configuration;
+using Oravine.Game.Puzzle.Rules.Checks;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -23,6 +28,48 @@ public sealed class LobbyMapTests
         game.RunUntil(() => pictures.IsSpriteLoaded(50));
         Assert.All(Enumerable.Range(0, 51), level => Assert.Equal((250, 250), (pictures.GetSprite(level)!.Texture.Width, pictures.GetSprite(level)!.Texture.Height)));
         Assert.Equal(51, game.Network.Requests.Select(request => $"{request.Address}").Where(address => address.Contains("/previews/")).Distinct().Count());
+    }
+
+    [Fact]
+    public void The_backend_paints_each_shipped_board_in_the_colours_that_the_game_gives_it()
+    {
+        using var game = new TestGame { Level = 2 }.Start();
+        var (configuration, settings) = (game.Get<VedevIvuveConfiguration>(), File.ReadAllBytes(ContentFolder.File("settings/puzzle.json")));
+        Assert.All(Directory.GetFiles(ContentFolder.File("boards"), "*.json"), file =>
+        {
+            var cells = BoardPicture.Of(BoardDocument.Read(File.ReadAllText(file), file, configuration), configuration);
+            var pixels = BoardPreview.Paint(File.ReadAllBytes(file), settings);
+            var (columns, rows) = (cells.GetLength(0), cells.GetLength(1));
+            var side = (float)BoardPreview.Side / Math.Min(columns, rows);
+            // A diagonal through the middle would show a picture that is turned, mirrored or shifted.
+            for (var step = -3; step <= 3; step++)
+            {
+                var (column, row) = (columns / 2 + step, rows / 2 + step);
+                var at = 4 * (Pixel(row, rows) * BoardPreview.Side + Pixel(column, columns));
+                if (cells[column, row] is { } color)
+                    Assert.Equal(color, Color.Hex($"#{Convert.ToHexString(pixels, at, 3)}"));
+            }
+
+            int Pixel(int cell, int count) => (int)(BoardPreview.Side / 2f + (cell + 0.5f - count / 2f) * side);
+        });
+    }
+
+    [Fact]
+    public void An_expert_level_that_falls_back_shows_its_regular_board()
+    {
+        using var game = Start(level: 27);
+        var expert = Slots[0].Marker.Picture.Sprite!.Name;
+        Assert.Equal("Expert", game.Find("Now")!.GetBelow<Badge>()!.Label.Shown);
+        for (var attempt = 0; attempt < ExpertLevelConst.MaxAttempts; attempt++)
+        {
+            game.EnterLevel();
+            game.GoHome();
+        }
+
+        game.Settle();
+        Assert.Contains("Level_1001_", expert);
+        Assert.Contains("Level_27_", Slots[0].Marker.Picture.Sprite!.Name);
+        Assert.Null(game.Find("Now")!.GetBelow<Badge>());
     }
 
     [Fact]

@@ -11,7 +11,7 @@ using Oravine.Game.Puzzle.Rules.Checks;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>Takes the boards of attempts and previews out of the level service's table.</summary>
+/// <summary>Takes the boards of attempts out of the level service's table.</summary>
 /// <param name="league">None in a build without that feature.</param>
 public sealed class LevelBoards(
     ILevelService levels,
@@ -45,9 +45,6 @@ public sealed class LevelBoards(
     /// <remarks>By the level, not by its board: a board that is listed twice may have two times.</remarks>
     public TimeBaseLevelConfigData? GetCurrentTime() =>
         (ReadTriedBoard()?.Duration ?? progression.GetCurrentLevelProperty().duration) is > 0 and var seconds ? new(seconds) : null;
-
-    /// <summary>The board of a coming level, to be looked at and not changed. None while it is not loaded.</summary>
-    public VedevIvuveLevelLayout? Preview(int progress) => LayoutOf(GetId(progress));
 
     /// <summary>The number of the board that a level plays; 0 while the backend has named none.</summary>
     public int GetId(int progress) => progression.IsInitialized && progression.GetLevel(progress).UniqTileBoardModels is [var board, ..] ? board.Id : 0;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
@@ -46,9 +47,7 @@ public sealed partial class CollectibleAnimationManager
     }
 
     /// <summary>Below the display's middle while the lobby doesn't stand.</summary>
-    public Vector3 GetPlayButtonPosition() => UIContainer.Instance?.ScreenManager.GetScreen(MenuManager.LobbyScreen)?.Owner.Find("Play") is Element button
-        ? button.WorldCorners.Center
-        : new(0, -Display.Height / 3, 0);
+    public Vector3 GetPlayButtonPosition() => LobbyScreen.Current?.GetPlayButtonRectTransform().WorldCorners.Center ?? new(0, -Display.Height / 3, 0);
 
     public Vector3 GetBoosterEndAnimationPosition(BoosterType boosterType) =>
         IsInLevel && QiroApplication.RootContainer.Resolve<IBoosterButtonPositionService>().GetBoosterButtonPosition(boosterType) is { } button

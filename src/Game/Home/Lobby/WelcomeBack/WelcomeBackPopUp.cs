@@ -19,9 +19,9 @@ public sealed class WelcomeBackPopUp : PopUp
 {
     public const string Name = "WelcomeBackPopUp";
 
-    private const int GiftsInRow = 2;
-
     private readonly Column _gifts = new(20, "Gifts");
+    private readonly WelcomeBackMultipleRewardViewFactory _views = new();
+    private MultipleRewardView? _multipleRewardView;
     private Action? _onFinished;
 
     public override string GetName() => Name;
@@ -69,9 +69,9 @@ public sealed class WelcomeBackPopUp : PopUp
 
     private void Show(IReadOnlyList<GiftData> gifts)
     {
-        foreach (var old in _gifts.Children.ToList())
-            old.DestroyNow();
-        foreach (var row in gifts.Chunk(GiftsInRow))
-            _gifts.Add(new Row(20) { Content = [.. row.Select(gift => (SceneItem)new RewardTile(GiftLook.IconOf(gift), Text.Plain(GiftLook.AmountOf(gift))))] });
+        if (_multipleRewardView != null)
+            _views.Return(_multipleRewardView);
+        _multipleRewardView = _views.Get(gifts);
+        WelcomeBackGiftDataViewAdapter.Adapt(_multipleRewardView, _gifts, gifts);
     }
 }

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Lobby.WelcomeBack;
 
@@ -19,21 +18,20 @@ public interface IWelcomeBackService
 }
 
 /// <summary>Measures the absence by the server's clock.</summary>
-public sealed class WelcomeBackService(
-    ISaveLoadData<WelcomeBackConfigDataModel> config, ISaveLoadData<WelcomeBackDataModel> record, ITimeProvider time) : IWelcomeBackService
+public sealed class WelcomeBackService(IWelcomeBackRepository repository, ITimeProvider time) : IWelcomeBackService
 {
     public bool ShouldShowPopUp() => IsActive() && CheckTimeIsUpToShowPopUp();
 
-    public List<GiftData> GetGiftDataList() => config.Load().giftDataList;
+    public List<GiftData> GetGiftDataList() => repository.GetWelcomeBackConfigDataModel().giftDataList;
 
     public void SaveLastLocalSessionDateTime()
     {
-        var model = record.Load();
+        var model = repository.GetWelcomeBackDataModel();
         model.lastLocalSessionDateTime = time.ServerTimeDate;
-        record.Save(model);
+        repository.SaveWelcomeBackDataModel(model);
     }
 
-    public bool IsActive() => config.Load().isActive;
+    public bool IsActive() => repository.GetWelcomeBackConfigDataModel().isActive;
 
     public bool CheckTimeIsUpToShowPopUp()
     {
@@ -41,12 +39,16 @@ public sealed class WelcomeBackService(
             return false;
 
         var minutes = (long)(time.ServerTimeDate - lastVisit).TotalMinutes;
-        return minutes >= 0 && minutes > config.Load().churnedForNMinutes;
+        return minutes >= 0 && minutes > repository.GetWelcomeBackConfigDataModel().churnedForNMinutes;
     }
 }
 
 [RootInstaller]
 public sealed class WelcomeBackInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<WelcomeBackService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Single<WelcomeBackRepository>().AsInterfaces();
+        bind.Single<WelcomeBackService>().AsInterfaces();
+    }
 }

@@ -1,0 +1,42 @@
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Social;
+using Oravine.Game.Interface.Tutorials;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>What the menu, the settings and a profile show in games with more features than the shipped one.</summary>
+internal static class AccountScenes
+{
+    [PlayedScene("accounts/menu-with-friends")]
+    private static void Friends(TestGame game)
+    {
+        game.Toggles["invite_friends_general"] = true;
+        game.Start().Get<TutorialsDataModel>().SetMetaData("InviteFriendsFtue", "is_feature_unlocked", true);
+        game.PressWhenReady("Settings");
+    }
+
+    [PlayedScene("accounts/menu-with-partners")]
+    private static void Partners(TestGame game)
+    {
+        var partners = game.Start().Get<InvitePartnerProvider>();
+        (partners.Data, partners.IsButtonEnabled) = (new("spring", null, null, Ftue: false, Priority: 0), true);
+        game.Get<ISettingsNotification>().SetNotificationMark(SettingsButton.InvitePartner, 2);
+        game.PressWhenReady("Settings");
+    }
+
+    [PlayedScene("accounts/classic-sign-in")]
+    private static void ClassicSignIn(TestGame game)
+    {
+        game.Toggles["new_menu"] = false;
+        game.Backend.Edit("client-config", config => config["token_based_social_login"] = false);
+        game.Start().PressWhenReady("Settings");
+    }
+
+    [PlayedScene("accounts/profile-with-team")]
+    private static void ProfileWithTeam(TestGame game)
+    {
+        var header = game.Start().Get<ProfileHeaderDataProvider>().FromOtherPlayer(new("Tess", IconId: 3, Progress: 119));
+        game.Get<IProfilePresenter>().Open(header with { TeamText = "Busy Bees", IsTeamClickable = true, EgtTrophiesText = "1,240" }, null, null, null).Forget();
+    }
+}
