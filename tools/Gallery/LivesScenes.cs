@@ -1,8 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store;
-using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Teams.Service;
@@ -18,14 +16,6 @@ internal static class LivesScenes
         Lose(5);
         new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
     });
-
-    /// <summary>With the bundle that is for sale then.</summary>
-    [Template("lives/bundle")]
-    private static SceneObject Bundle() => InLobby(() =>
-    {
-        Lose(5);
-        new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
-    }, () => QiroApplication.RootContainer.Instance<IRefillBundlePackService>(new BundleForSale()));
 
     [Template("lives/some")]
     private static SceneObject Some() => InLobby(() =>
@@ -79,19 +69,6 @@ internal static class LivesScenes
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
         change();
     }, prepare);
-
-    private sealed class BundleForSale : IRefillBundlePackService
-    {
-        public bool TryShow(out InAppModel bundle)
-        {
-            bundle = new() { price = "$2.99", coin = 500, undo = 2 };
-            return true;
-        }
-
-        public double GetDollarEquivalent(InAppModel bundle) => 2.99;
-
-        public void Buy(InAppModel bundle, Action onBought) => onBought();
-    }
 
     internal sealed class KindTeam : ITeamsLivesService
     {

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
@@ -90,6 +90,14 @@ internal static class LobbyScenes
         public bool IsActiveSaleBadgeEnabled() => true;
 
         public bool TryStartSale() => false;
+
+        public int GetRemainingSaleDurationInSeconds() => (int)(_end - Stage.Clock.UtcNow).TotalSeconds;
+
+        public string GenerateEventId() => "";
+
+        public void CheckSaleFirstInitialized()
+        {
+        }
     }
 
     private static SceneObject Lobby(Action<MenuManager> open, int lockedFrom = 5) =>

@@ -1,5 +1,13 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Configuration;
+using Oravine.Game.Economy.Store.Older;
+using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Tools.Gallery;
 
@@ -38,7 +46,7 @@ internal static class StoreScenes
     private static void Question(TestGame game)
     {
         PopUp(game);
-        game.Get<InAppController>().BuyProduct(new("qiro.bundle2"));
+        game.Get<InAppController>().BuyProduct(new("qiro.match.bundle2"));
     }
 
     [PlayedScene("store/waiting")]
@@ -53,5 +61,79 @@ internal static class StoreScenes
     {
         Question(game);
         game.PressWhenReady("PLATFORM_BUY");
+    }
+
+    [PlayedScene("store/without-revamp")]
+    private static void WithoutRevamp(TestGame game)
+    {
+        game.Toggles["store_rewards_revamp"] = false;
+        PopUp(game);
+    }
+
+    [PlayedScene("store/newer")]
+    private static void Newer(TestGame game)
+    {
+        game.Toggles["storeV2"] = false;
+        WithoutRevamp(game);
+    }
+
+    [PlayedScene("store/older")]
+    private static void Older(TestGame game)
+    {
+        game.Toggles["storeV2"] = false;
+        game.Start();
+        NewStoreConfigData.Instance.model.isNewStoreEnable = false;
+        game.PressWhenReady("Coins");
+    }
+
+    [PlayedScene("store/older-all")]
+    private static void OlderAll(TestGame game)
+    {
+        game.Date = new(2026, 1, 10, 9, 30, 0);
+        Older(game);
+        game.PressWhenReady("More");
+    }
+
+    [PlayedScene("store/return-offer")]
+    private static void ReturnOffer(TestGame game) => game.Start().Screens.OpenScreen(StoreReturnPopUp.Name);
+
+    /// <summary>The cards of both season passes, and the older store's row.</summary>
+    [PlayedScene("store/passes")]
+    private static void Passes(TestGame game)
+    {
+        game.Toggles["only_premium_qiro_pass"] = true;
+        PopUp(game);
+        game.Run(1);
+        var (older, row) = (QiroPassBundleViewer.Build(), new QiroPassStoreItem(game.Get<StorePasses>()));
+        older.InitializeBundle(game.Get<DynamicInAppModelConverterService>().GetCurrentFunnelInAppBundleParam()!, OpenStoreReason.Play, "", isFailScreen: false);
+        row.Initialize(new(), default, null, null!);
+        var shelves = game.Find("DynamicStorePopUp/Rows")!;
+        shelves.DestroyChildren();
+        shelves.Add(new Column(48) { Content = [older.Card, Templates.Create(QiroPassV2BundleView.Template), row] });
+    }
+
+    [PlayedScene("store/piggy-bank")]
+    private static void PiggyBank(TestGame game) => OpenPiggyBank(game, coins: 480);
+
+    [PlayedScene("store/piggy-bank-full")]
+    private static void FullPiggyBank(TestGame game) => OpenPiggyBank(game, coins: 2400);
+
+    [PlayedScene("store/piggy-bank-screen")]
+    private static void Vault(TestGame game) => game.Start().Screens.OpenScreen(PiggyBankScreen.Name);
+
+    [PlayedScene("store/refill-bundle")]
+    private static void RefillBundle(TestGame game)
+    {
+        game.Level = 30;
+        game.Start();
+        LifeSystemData.LooseLife(5);
+        game.PressWhenReady("Lives");
+    }
+
+    private static void OpenPiggyBank(TestGame game, int coins)
+    {
+        game.Start().Run(1);
+        PiggyBankData.Coins = coins;
+        game.Screens.OpenScreen(PiggyBankPopUp.Name, new PiggyBankPopUpArguments(RequestFrom.UserClick));
     }
 }

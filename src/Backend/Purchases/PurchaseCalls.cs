@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Oravine.Backend.Http;
+using Oravine.Backend.Sockets;
 using Oravine.Backend.Storage;
 
 namespace Oravine.Backend.Purchases;
@@ -9,46 +10,63 @@ namespace Oravine.Backend.Purchases;
 /// Looks at the receipts of purchases before the game hands out the goods. Each belongs to one player and one product.
 /// The receipts come from a store that takes no money, so they bear no signature.
 /// </summary>
-internal sealed class PurchaseCalls(Database database) : ICalls
+internal sealed class PurchaseCalls(Database database) : ICalls, ITopics
 {
     // The numbers by which the game understands the answer.
     private const int Success = 1;
     private const int UnreadableReceipt = 2;
     private const int InvalidPurchase = 5;
+    private const int ValidationFailed = 0;
+    private const int AlreadyGranted = 5;
 
     public void Map(Routes routes) =>
         routes.PostRepeatable("api/v1/users/{userId}/verify-purchase", call => new { outcome = Examine(call.CallerId, call.Read<JsonObject>()) });
 
-    private int Examine(string userId, JsonObject request)
-    {
-        if (Read(request) is not { } receipt)
-            return UnreadableReceipt;
-        if (receipt.ProductId != receipt.ClaimedId)
-            return InvalidPurchase;
+    public void Map(Topics topics) =>
+        topics.Answer("iap-service", "verifyAndAck", frame => new { validationStatus = Acknowledge(frame.PlayerId, frame.Read<Acknowledgement>().Receipt) });
 
-        // The same player may ask again, for the first answer may never have arrived.
-        database.Execute($"INSERT OR IGNORE INTO purchases VALUES ({receipt.Token}, {userId}, {receipt.ProductId})");
-        var own = database.Number($"SELECT 1 FROM purchases WHERE token = {receipt.Token} AND player = {userId} AND product = {receipt.ProductId}");
-        return own != null ? Success : InvalidPurchase;
+    // The game has granted the goods already; this decides only whether the purchase counts in its reports.
+    private int Acknowledge(string userId, string purchaseData)
+    {
+        if (ReadPurchase(() => JsonNode.Parse(purchaseData)) is not var (token, productId))
+            return ValidationFailed;
+
+        return IsOwn(userId, token, productId) ? Success : AlreadyGranted;
     }
 
-    private static (string Token, string ProductId, string? ClaimedId)? Read(JsonObject request)
+    private int Examine(string userId, JsonObject request)
+    {
+        // Texts inside of texts, as stores have it.
+        if (ReadPurchase(() => Parse(Parse(Parse(request["token"])?["Payload"])?["json"])) is not var (token, productId))
+            return UnreadableReceipt;
+
+        var isAsClaimed = request["product_name"] is JsonValue claim && claim.TryGetValue<string>(out var claimedId) && claimedId == productId;
+        return isAsClaimed && IsOwn(userId, token, productId) ? Success : InvalidPurchase;
+
+        static JsonNode? Parse(JsonNode? text) => (string?)text is { } json ? JsonNode.Parse(json) : null;
+    }
+
+    // The same player may ask again, for the first answer may never have arrived.
+    private bool IsOwn(string userId, string token, string productId)
+    {
+        database.Execute($"INSERT OR IGNORE INTO purchases VALUES ({token}, {userId}, {productId})");
+        return database.Number($"SELECT 1 FROM purchases WHERE token = {token} AND player = {userId} AND product = {productId}") != null;
+    }
+
+    private static (string Token, string ProductId)? ReadPurchase(Func<JsonNode?> read)
     {
         try
         {
-            // Texts inside of texts, as stores have it.
-            var bought = Parse(Parse(Parse(request["token"])?["Payload"])?["json"]);
-            return ((string?)bought?["purchaseToken"], (string?)bought?["productId"]) is ({ Length: > 0 } token, { Length: > 0 } productId)
-                ? (token, productId, (string?)request["product_name"])
-                : null;
+            var bought = read();
+            return ((string?)bought?["purchaseToken"], (string?)bought?["productId"]) is ({ Length: > 0 } token, { Length: > 0 } productId) ? (token, productId) : null;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException or ArgumentException)
         {
             return null;
         }
-
-        static JsonNode? Parse(JsonNode? text) => (string?)text is { } json ? JsonNode.Parse(json) : null;
     }
+
+    private sealed record Acknowledgement(string Receipt);
 }
 
 internal sealed class PurchaseTables : ITables

@@ -1,107 +1,221 @@
-using Oravine.Game.Base.Foundation;
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
-using Oravine.Game.Interface.Screens;
+using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Economy;
 
-/// <summary>A program that is killed somewhere between the payment and the end of the purchase.</summary>
+/// <summary>Paid goods come exactly once, whatever the store of the machine does and whenever the program is killed.</summary>
 public sealed class PurchaseSafetyTests : IDisposable
 {
-    private const string Product = "qiro.coins1";
+    private const int CoinsBefore = 50;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("oravine-").FullName;
+    private readonly TestGame _game;
+    private MoodyStore _store = null!;
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
-
-    [Theory]
-    [InlineData(KilledBefore.Delivery, 50)]
-    [InlineData(KilledBefore.Confirmation, 1550)]
-    [InlineData(KilledBefore.Nothing, 1550)]
-    public void What_was_paid_for_is_given_once_whenever_the_program_is_killed(KilledBefore killedBefore, int coinsAtOnce)
+    public PurchaseSafetyTests() => _game = new()
     {
-        Assert.Equal(coinsAtOnce, Run(killedBefore, buys: true));
-        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
-        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
-        Assert.Equal("[]", File.ReadAllText(Path.Combine(_folder, "Data", "platform-store.json")));
-    }
-
-    [Fact]
-    public void What_is_no_longer_in_the_catalogue_waits_until_it_is_again()
-    {
-        Run(KilledBefore.Delivery, buys: true);
-        Assert.Equal(50, Run(KilledBefore.Nothing, buys: false, isSold: false));
-        Assert.Equal(1550, Run(KilledBefore.Nothing, buys: false));
-    }
-
-    private int Run(KilledBefore killedBefore, bool buys, bool isSold = true)
-    {
-        using var host = new HeadlessHost(_folder);
-        var game = QiroApplication.CreateRootContext();
-        game.Instance<IPlatformStore>(new KilledStore(killedBefore));
-        PlayerData.LoadData();
-        StoreData.LoadData();
-        StoreData.InitializeConfig(StoreData.GetInitialModel());
-        if (!isSold)
-            StoreData.NewInAppModels.Remove(Product);
-        host.Finish(((IService)game.Resolve<InAppController>()).InitializeAsync());
-        game.Spawn(UIContainer.Template);
-        game.Resolve<InAppController>().InitializeStorePurchasing();
-        if (buys)
-        {
-            PlayerData.Coin = 50;
-            // As in a sale that is over when the game starts again.
-            game.Resolve<InAppController>().BuyProduct(new(Product)
-            {
-                PromisedCoins = 1500, onPurchaseSuccessAction = () => StoreData.ApplyPurchase(Product, useQueue: false, 1500),
-            });
-            host.Run(0.5);
-            host.Press("PLATFORM_BUY");
-        }
-
-        host.Run(0.5);
-        host.Finish(Preferences.Current.WhenWritten());
-        host.Run(0.1);
-        var coins = PlayerData.Coin;
-        // End the old controller, so that it does not hear the next run.
-        host.Finish(((IService)game.Resolve<InAppController>()).DeinitializeAsync());
-        game.Dispose();
-        return coins;
-    }
+        Level = 30,
+        Prepare = () => PlayerData.Coin = CoinsBefore,
+        Bind = bind => bind.Instance<IPlatformStore>(_store = new()),
+    };
 
     public enum KilledBefore { Delivery, Confirmation, Nothing }
 
-    /// <summary>The real one, which no longer reaches the game, or is no longer reached by it.</summary>
-    private sealed class KilledStore(KilledBefore killedBefore) : IPlatformStore, IPlatformStoreListener
+    public static MatrixTheoryData<string, KilledBefore> Purchases => new(["pack", "classic", "piggy bank", "refill"], Enum.GetValues<KilledBefore>());
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Purchases))]
+    public void What_was_paid_for_is_given_once_whenever_the_program_is_killed(string kind, KilledBefore killedBefore)
+    {
+        _game.Toggles["storeV2"] = kind != "classic";
+        _game.Start();
+        _store.KilledBefore = killedBefore;
+        var coins = Pay(kind);
+        Assert.Equal(killedBefore == KilledBefore.Delivery ? CoinsBefore : CoinsBefore + coins, PlayerData.Coin);
+
+        for (var start = 0; start < 2; start++)
+        {
+            KillAndStart();
+            Assert.Equal(CoinsBefore + coins, PlayerData.Coin);
+        }
+
+        Assert.Equal("[]", File.ReadAllText(Directory.GetFiles(_game.DataFolder, "platform-store.json", SearchOption.AllDirectories)[0]));
+        if (kind == "pack")
+            Assert.Equal("qiro.offer2", _game.Get<DynamicInAppModelConverterService>().GetCurrentFunnelPackId());
+    }
+
+    [Fact]
+    public void A_pack_that_is_no_longer_sold_waits_until_it_is_again()
+    {
+        _game.Start();
+        _store.KilledBefore = KilledBefore.Delivery;
+        Pay("pack");
+
+        JsonNode? shipped = null;
+        _game.Backend.Edit("game-config", config => (shipped, config["storeV2_display"]) = (config["storeV2_display"]!.DeepClone(), new JsonObject()));
+        _game.ExpectError("was paid for, but is no longer sold");
+        KillAndStart();
+        Assert.Equal(CoinsBefore, PlayerData.Coin);
+
+        _game.Backend.Edit("game-config", config => config["storeV2_display"] = shipped);
+        KillAndStart();
+        Assert.Equal(CoinsBefore + 2000, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void An_old_purchase_that_arrives_twice_during_another_is_given_once_and_so_is_the_other()
+    {
+        _game.Start();
+        _store.KilledBefore = KilledBefore.Delivery;
+        Pay("pack");
+        var old = _store.Paid.Single();
+        _store.Game.OnPurchaseFailed(old.Product.Id, PurchaseFailReason.Unknown);
+        _store.KilledBefore = KilledBefore.Nothing;
+
+        _game.PressWhenReady("Buy qiro.coins1");
+        _store.Game.ProcessPurchase(old);
+        _store.Game.ProcessPurchase(old);
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(1);
+
+        Assert.Equal((CoinsBefore + 3000, "PurchaseCompletedPopUp"), (PlayerData.Coin, _game.TopScreen));
+    }
+
+    [Fact]
+    public void Of_the_features_that_remember_a_product_the_latest_grants_it()
+    {
+        Feature[] features = [new(PurchaseContextKind.Promotion, began: null), new(PurchaseContextKind.QiroPass, began: 0), new(PurchaseContextKind.MiniGame, began: 0)];
+        _game.Bind += bind => Array.ForEach(features, feature => bind.Instance<IPurchaseContextService>(feature));
+        _game.Start();
+        _store.KilledBefore = KilledBefore.Delivery;
+        _game.Get<IIapService>().BuyProduct(new("qiro.match.coins1"));
+        _game.PressWhenReady("PLATFORM_BUY");
+        KillAndStart();
+
+        Assert.Equal([0, 1, 0], features.Select(feature => feature.Granted));
+        Assert.Equal(CoinsBefore, PlayerData.Coin);
+    }
+
+    [Theory]
+    [InlineData(PurchaseFailReason.NoInternetConnection)]
+    [InlineData(PurchaseFailReason.PaymentDeclined)]
+    public void A_failure_says_so_and_frees_the_input(PurchaseFailReason reason)
+    {
+        _game.Start().PressWhenReady("Coins");
+        _store.Refusal = reason;
+        _game.PressWhenReady("Buy qiro.coins1");
+        _game.PressWhenReady("PurchaseFailedPopUp/OK");
+        _game.PressWhenReady("DynamicStorePopUp/Close");
+
+        Assert.Equal((CoinsBefore, false), (PlayerData.Coin, _game.IsVisible("PurchaseOverlay")));
+    }
+
+    [Fact]
+    public void Over_the_socket_the_goods_come_at_once_and_the_report_when_the_backend_approves()
+    {
+        _game.Toggles["use_iap_verification"] = true;
+        _game.Start();
+        Pay("pack");
+        _game.SendReports();
+
+        Assert.Equal(CoinsBefore + 2000, PlayerData.Coin);
+        Assert.Equal(["in_app_purchase", "in_app_purchase_client"], _game.Events().Select(sent => sent.Name).Where(name => name.StartsWith("in_app_purchase")));
+    }
+
+    /// <returns>The coins that it holds.</returns>
+    private int Pay(string kind)
+    {
+        _game.Run(2);
+        if (kind == "piggy bank")
+            PiggyBankData.Coins = 1300;
+        if (kind == "refill")
+            LifeSystemData.LooseLife(5);
+
+        var (door, button, coins) = kind switch
+        {
+            "piggy bank" => ("Piggy bank", "Buy piggy bank", 1300),
+            "refill" => ("Lives", "Buy bundle", 2000),
+            _ => ("Coins", "Buy qiro.starterbundle", 2000),
+        };
+        foreach (var name in (string[])[door, button, "PLATFORM_BUY"])
+            _game.PressWhenReady(name);
+        _game.Run(1);
+        return coins;
+    }
+
+    private void KillAndStart()
+    {
+        _game.Kill();
+        _game.Start().Run(1);
+    }
+
+    private sealed class Feature(PurchaseContextKind kind, long? began) : IPurchaseContextService
+    {
+        public int Granted { get; private set; }
+
+        public PurchaseContextKind ContextKind => kind;
+
+        public bool IsQueuedForRestore(string sku, out Dictionary<string, object?>? inAppEnrichment)
+        {
+            inAppEnrichment = null;
+            return began != null;
+        }
+
+        public long GetPurchaseTime(string sku) => began ?? 0;
+
+        public void RestorePurchase(string sku) => Granted++;
+    }
+
+    /// <summary>The real one, which may refuse, no longer reach the game, or no longer be reached by it.</summary>
+    private sealed class MoodyStore : IPlatformStore, IPlatformStoreListener
     {
         private readonly StandInPlatformStore _store = new();
-        private IPlatformStoreListener? _game;
+
+        public IPlatformStoreListener Game { get; private set; } = null!;
+
+        public KilledBefore KilledBefore { get; set; } = KilledBefore.Nothing;
+
+        public PurchaseFailReason? Refusal { get; set; }
+
+        public List<PlatformPurchase> Paid { get; } = [];
 
         public void Initialize(IReadOnlyCollection<InAppModel> products, IPlatformStoreListener listener)
         {
-            _game = listener;
+            Game = listener;
             _store.Initialize(products, this);
         }
 
-        public void InitiatePurchase(PlatformProduct product, int? promisedCoins) => _store.InitiatePurchase(product, promisedCoins);
+        public void InitiatePurchase(PlatformProduct product, int? promisedCoins)
+        {
+            if (Refusal is { } reason)
+                Game.OnPurchaseFailed(product.Id, reason);
+            else
+                _store.InitiatePurchase(product, promisedCoins);
+        }
 
         public void ConfirmPendingPurchase(string transactionId)
         {
-            if (killedBefore == KilledBefore.Confirmation)
-                throw new OperationCanceledException("Nothing happens after the end");
-            _store.ConfirmPendingPurchase(transactionId);
+            if (KilledBefore != KilledBefore.Confirmation)
+                _store.ConfirmPendingPurchase(transactionId);
         }
 
-        public void OnInitialized(IReadOnlyList<PlatformProduct> products) => _game!.OnInitialized(products);
+        public void OnInitialized(IReadOnlyList<PlatformProduct> products) => Game.OnInitialized(products);
+
+        public void OnInitializeFailed(string error) => Game.OnInitializeFailed(error);
 
         public void ProcessPurchase(PlatformPurchase purchase)
         {
-            if (killedBefore != KilledBefore.Delivery)
-                _game!.ProcessPurchase(purchase);
+            Paid.Add(purchase);
+            if (KilledBefore != KilledBefore.Delivery)
+                Game.ProcessPurchase(purchase);
         }
 
-        public void OnPurchaseFailed(string productId, PurchaseFailReason reason) => _game!.OnPurchaseFailed(productId, reason);
+        public void OnPurchaseFailed(string productId, PurchaseFailReason reason) => Game.OnPurchaseFailed(productId, reason);
     }
 }

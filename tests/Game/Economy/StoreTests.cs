@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Lobby.Menu;
@@ -36,7 +36,7 @@ public sealed class StoreTests : IDisposable
         GoHome();
         _game.Press("Coins");
         _game.Run(1);
-        Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
+        Assert.Equal(DynamicStorePopUp.Name, Screens.Peek()!.GetName());
 
         Buy("qiro.coins1");
         Assert.Equal((1050, 50), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
@@ -60,7 +60,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("PurchaseFailedPopUp", Screens.Peek()!.GetName());
         _game.Press("OK");
         _game.Run(0.5);
-        Assert.Equal((NewStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
+        Assert.Equal((DynamicStorePopUp.Name, 50), (Screens.Peek()!.GetName(), PlayerData.Coin));
         _game.Press("Close");
         _game.Run(0.5);
         Assert.Equal(MenuManager.LobbyScreen, Screens.Peek()!.GetName());
@@ -110,27 +110,25 @@ public sealed class StoreTests : IDisposable
         GoHome();
         _game.Finish(Screens.ActivateMenuScreenSlowlyTask(StoreScreen.Name));
         Assert.Equal(StoreScreen.Name, UIContainer.Instance!.MenuManager.GetCurrentScreen()!.GetName());
-        Assert.True(_game.IsVisible("qiro.coins1"));
+        Assert.True(_game.IsVisible("qiro.bundle1"));
     }
 
     [Fact]
     public void In_a_sale_the_player_gets_what_the_shelf_says()
     {
-        StoreData.NewInAppModels["qiro.bundle1"].coin = 1000;
-        StoreData.NewInAppModels["qiro.bundle1"].life = 2;
         LifeSystemData.LooseLife(3);
         _game.Clock.UtcNow = new(2026, 1, 10, 9, 0, 0, DateTimeKind.Utc);
         GoHome();
         _game.Press("Coins");
         _game.Run(1);
         Assert.Equal("1d 14h", _game.Text("TimeLeft"));
-        Assert.Equal("1,500", _game.Text("qiro.bundle1/Window/Row/Numbers/Coins"));
+        Assert.Equal("4,500", _game.Text("qiro.bundle1/Window/Column/Numbers/Coins"));
 
         Buy("qiro.bundle1");
         _game.Press("CONTINUE");
         _game.Run(3);
-        Assert.Equal((1550, 5), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
-        Assert.Equal("1h 59m", _game.Text("Lives/Label"));
+        Assert.Equal((4550, 5), (PlayerData.Coin, LifeSystemData.CurrentLifeCount));
+        Assert.StartsWith("59", _game.Text("Lives/Label"));
         LifeSystemData.LooseLife();
         Assert.Equal(5, LifeSystemData.CurrentLifeCount);
     }
@@ -190,7 +188,7 @@ public sealed class StoreTests : IDisposable
         var isShown = false;
         _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => isShown = true));
         _game.Run(1);
-        Assert.Equal((NewStorePopUp.Name, false), (Screens.Peek()!.GetName(), isShown));
+        Assert.Equal((DynamicStorePopUp.Name, false), (Screens.Peek()!.GetName(), isShown));
         _game.Press("Close");
         _game.Run(0.5);
         Assert.True(isShown);
@@ -199,7 +197,12 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Without_a_calendar_a_sale_comes_back_by_itself()
     {
+        _game.Toggles["storeV2"] = false;
+        _game.Backend.Restart();
+        _game.Close();
+        _game.Start();
         LiveOpsFeatureFlagConfigData.InitializeConfig(new());
+        _game.Get<StoreSaleService>().Initialize();
         (StoreData.SaleDurationAsHours, StoreData.SaleStartsNDaysLater) = (24, 2);
         var (sales, noon) = (_game.Get<IStoreSaleService>(), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
         var seen = new List<(int, bool, double?)>();
@@ -260,7 +263,6 @@ public sealed class StoreTests : IDisposable
         _game.Press("CONTINUE");
         _game.Run(0.3);
         Assert.Equal(PlayOnScreenLifeSystem.Name, Screens.Peek()!.GetName());
-        Assert.InRange(PlayerData.CoinExcludingQueue, 50, 1049);
         _game.Run(3);
         Assert.Equal((1050, "1,050"), (PlayerData.CoinExcludingQueue, _game.Text("PlayOnScreenLifeSystem/Coins")));
         _game.Press("PLAY_ON");

@@ -164,7 +164,7 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Run(20);
         Assert.Equal(LevelState.InLevel, LevelState);
 
-        _game.Press("NewStorePopUp/Close");
+        _game.Press("DynamicStorePopUp/Close");
         _game.Run(10);
         Assert.Equal(LevelState.InLevel, LevelState);
         _game.Run(10);

@@ -1,8 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -86,5 +88,13 @@ public sealed class LobbyNotificationTests : IDisposable
         public bool IsActiveSaleBadgeEnabled() => true;
 
         public bool TryStartSale() => false;
+
+        public int GetRemainingSaleDurationInSeconds() => (int)(End - Stage.Clock.UtcNow).TotalSeconds;
+
+        public string GenerateEventId() => "";
+
+        public void CheckSaleFirstInitialized()
+        {
+        }
     }
 }

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
@@ -191,7 +190,7 @@ public sealed class AreYouSureTests
         game.LoseLevel();
         Assert.True(game.Get<AreYouSureBannerService>().TryGetFailScreenBundleData(out var offer));
 
-        game.Press($"Buy {offer.InAppModel!.id}");
+        game.Press($"Buy {offer.InAppModel!.packId}");
         game.PressWhenReady("PLATFORM_BUY");
         game.Run(1.5);
         game.Press("CONTINUE");
@@ -201,7 +200,7 @@ public sealed class AreYouSureTests
         game.SendReports();
         Assert.Equal(offer.InAppModel.id, (string?)Assert.Single(game.Events("level_fail_offer_banner_click"))["product_id"]);
         Assert.Single(game.Events("level_fail_offer_banner_impression"), shown => (string?)shown["product_id"] == offer.InAppModel.id);
-        Assert.False(game.IsVisible($"Buy {offer.InAppModel.id}"));
+        Assert.False(game.IsVisible($"Buy {offer.InAppModel.packId}"));
     }
 
     [Fact]
@@ -227,7 +226,11 @@ public sealed class AreYouSureTests
 
     private sealed class Pass : IQiroPassOffer
     {
-        public InAppModel InAppModel { get; } = new() { id = "qiro.coins1" };
+        public bool IsAvailableToUseForFreePremium() => false;
+
+        public void OpenPurchasePopUp(Action? onComplete, QiroPassPurchasePopUpOpenReason reason, OpenStoreReason? openStoreReason) => OpenPurchasePopupFromFailScreen();
+
+        public InAppModel InAppModel { get; } = new() { id = "qiro.qiropass" };
 
         public bool IsEligibleForPurchase() => true;
 

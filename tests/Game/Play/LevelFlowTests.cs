@@ -144,7 +144,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.Press("PLAY_ON");
         Assert.Equal((250, LevelState.LevelFailed), (PlayerData.Coin, LevelState));
         Assert.True(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
-        Assert.Equal(NewStorePopUp.Name, Screens.Peek()!.GetName());
+        Assert.Equal(DynamicStorePopUp.Name, Screens.Peek()!.GetName());
         _game.Run(0.5);
         _game.Press("Close");
         _game.Run(0.5);

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Teams.Service;
 
@@ -47,7 +47,7 @@ public sealed class LivesOfferTests : IDisposable
         Assert.Equal((Price - 1, 0, true), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, IsOpen));
         Assert.True(UIContainer.Instance!.IsStoreActive());
         _game.Run(0.5);
-        _game.Press("NewStorePopUp/Close");
+        _game.Press("DynamicStorePopUp/Close");
         _game.Run(0.5);
         _game.Press("Close");
         LifeSystemData.GrantMaxLifeAmount();
@@ -107,20 +107,20 @@ public sealed class LivesOfferTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_is_offered_once_to_who_has_no_lives_and_leads_on_when_it_is_bought()
+    public void A_bundle_is_offered_to_who_has_no_lives_and_leads_on_when_it_is_bought()
     {
-        var bundle = new Bundle();
-        _game.Services.Instance<IRefillBundlePackService>(bundle);
+        RefillBundlePackConfigData.Instance.model.firstLevelToShow = 0;
         Offer();
         _game.Run(1);
-        _game.Press("Buy bundle");
+        foreach (var button in (string[])["Buy bundle", "PLATFORM_BUY", "PurchaseCompletedPopUp/CONTINUE"])
+            _game.PressWhenReady(button);
         _game.Run(1);
-        Assert.Equal((1, 1, false), (bundle.Offers, _resumed.Count, IsOpen));
+        Assert.Equal((1, false), (_resumed.Count, IsOpen));
 
         LifeSystemData.LooseLife();
         new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
         _game.Run(0.5);
-        Assert.Equal((1, false), (bundle.Offers, _game.IsVisible("Buy bundle")));
+        Assert.False(_game.IsVisible("Buy bundle"));
     }
 
     [Theory]
@@ -133,26 +133,6 @@ public sealed class LivesOfferTests : IDisposable
     {
         var state = new TeamsLivesRefillState(available, allowBulkUse: false, collectableCount: 0, donations, preferBank);
         Assert.Equal((showsFree, showsPaid, count), (state.Available, state.ShowCoinRefill, state.DisplayedCount));
-    }
-
-    private sealed class Bundle : IRefillBundlePackService
-    {
-        public int Offers { get; private set; }
-
-        public bool TryShow(out InAppModel bundle)
-        {
-            Offers++;
-            bundle = new() { coin = 500 };
-            return true;
-        }
-
-        public double GetDollarEquivalent(InAppModel bundle) => 0;
-
-        public void Buy(InAppModel bundle, Action onBought)
-        {
-            LifeSystemData.RefillLife();
-            onBought();
-        }
     }
 
     private void Offer()

@@ -63,11 +63,12 @@ public sealed class PiggyBankData : CloudSavedData<PiggyBankDataModel, PiggyBank
     }
 
     /// <summary>Pays the coins out after the purchase, and begins anew.</summary>
-    public static void BreakPiggyBank()
+    /// <param name="promisedCoins">What it held when it was paid for; the player gets no less.</param>
+    public static void BreakPiggyBank(int? promisedCoins = null)
     {
         var gifts = QiroApplication.RootContainer.Resolve<IGiftManager>();
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
-        gifts.ClaimGiftData(new GiftData(Coins, 0, GiftType.Coin), payload, Config.piggyBankInAppModel.id);
+        gifts.ClaimGiftData(new GiftData(Math.Max(Coins, promisedCoins ?? 0), 0, GiftType.Coin), payload, Config.piggyBankInAppModel.id);
         Variables = new PiggyBankDataModelVariables { coinQueue = Variables.coinQueue };
         EventManager.InvokePiggyBankCoinChanged();
         SignalBus.Get<PiggyBankBrokenSignal>().Invoke();

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Rounding;
 using Oravine.Game.Play.Boosters;
 
@@ -18,9 +19,14 @@ public sealed partial class StoreData
     /// <param name="promisedCoins">How many coins the player was told to get; none for as many as it holds now.</param>
     public static void ApplyPurchase(string productId, bool useQueue, int? promisedCoins = null)
     {
-        if (!NewInAppModels.TryGetValue(productId, out var product))
-            return;
+        if (NewInAppModels.TryGetValue(productId, out var product))
+            ApplyPurchase(product, useQueue, promisedCoins);
+    }
 
+    /// <summary>The same for a product that need not be in the catalogue.</summary>
+    public static void ApplyPurchase(InAppModel product, bool useQueue, int? promisedCoins = null)
+    {
+        var productId = product.id;
         if (productId == NoAdsId)
         {
             PlayerData.NoAdsPurchased = true;
@@ -37,19 +43,16 @@ public sealed partial class StoreData
     }
 
     /// <summary>Gives the player what a pack of the dynamic store holds.</summary>
-    public static void ApplyDynamicPurchase(DynamicStorePurchaseContext purchaseContext, bool useQueue)
+    public static void ApplyDynamicPurchase(DynamicStorePurchaseContext purchaseContext, InAppModel product, string storeVersion, bool useQueue)
     {
-        if (ServiceLocator.Get<IInAppModelConverterService>()?.GetInAppModelForPackId(purchaseContext.PackID) is not { giftData: { } goods } product)
-            return;
-
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.IAP);
         payload.AddExtraInfoStreaming("product_name", product.packId);
         payload.AddExtraInfoStreaming("product_id", product.id);
         payload.AddExtraInfoStreaming("source", purchaseContext.IapEnrichment.GetValueOrDefault("source")?.ToString() ?? "Store");
         payload.AddExtraInfoStreaming("impression_source", purchaseContext.IapEnrichment.GetValueOrDefault("impression_source"));
-        payload.AddExtraInfoStreaming("store_version", ServiceLocator.Get<INewStoreService>()?.GetStoreVersion());
+        payload.AddExtraInfoStreaming("store_version", storeVersion);
 
-        var gifts = CalculateCoinsWithSale(goods);
+        var gifts = WithCoins(product.giftData ?? [], purchaseContext.PromisedCoins);
         RewardsUtil.AddAllRewardParams(payload.ExtraInfoStreaming, gifts);
         Grant(gifts, payload, product.id, useQueue);
     }
@@ -81,9 +84,14 @@ public sealed partial class StoreData
     public static List<GiftData> GoodsOf(InAppModel product) => AllGoodsOf(product).FindAll(static gift => gift.amount > 0);
 
     /// <summary>What the player gets for it, with as many coins as were promised. A sale may have begun or ended since then.</summary>
-    public static List<GiftData> GoodsOf(InAppModel product, int? promisedCoins) => promisedCoins is not { } coins
-        ? CalculateCoinsWithSale(GoodsOf(product))
-        : GoodsOf(product).ConvertAll(gift => gift.giftType == GiftType.Coin ? new GiftData(gift) { amount = coins } : gift);
+    public static List<GiftData> GoodsOf(InAppModel product, int? promisedCoins) => WithCoins(GoodsOf(product), promisedCoins);
+
+    /// <summary>The same gifts with the promised coins in place of their first ones; without a promise, as a sale has them now.</summary>
+    public static List<GiftData> WithCoins(List<GiftData> goods, int? promisedCoins)
+    {
+        var first = goods.Find(gift => gift.giftType == GiftType.Coin);
+        return promisedCoins is { } coins ? goods.ConvertAll(gift => ReferenceEquals(gift, first) ? new GiftData(gift) { amount = coins } : gift) : CalculateCoinsWithSale(goods);
+    }
 
     // The fields are older than the boosters' names.
     private static List<GiftData> AllGoodsOf(InAppModel product) =>

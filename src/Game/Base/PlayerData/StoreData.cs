@@ -9,8 +9,9 @@ namespace Oravine.Game.Base.PlayerData;
 /// <summary>What the coin store sells, what the player has bought there, and its sales.</summary>
 public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData>
 {
+    public const string StarterBundleId = "qiro.starterbundle";
+
     private const string NoAdsId = "qiro.noads";
-    private const string StarterBundleId = "qiro.starterbundle";
 
     public static PlayerActivityTrackRecord PlayerActivityTrackRecord
     {

@@ -17,7 +17,12 @@ public sealed class InAppRewardedModel
 }
 
 /// <summary>The products that can be had for watching ads.</summary>
-public sealed class InAppWithRewardedConfigData : ConfigurationData<InAppWithRewardedConfigDataModel, InAppWithRewardedConfigData>;
+public sealed class InAppWithRewardedConfigData : ConfigurationData<InAppWithRewardedConfigDataModel, InAppWithRewardedConfigData>
+{
+    public static bool IsInAppWithRewarded(string? inAppId) => Model.InAppWithRewardedDictionary.GetValueOrDefault(inAppId ?? "") is { isActive: true };
+
+    public static int GetInAppWithRewardedWatchLimit(string inAppId) => Model.InAppWithRewardedDictionary.GetValueOrDefault(inAppId)?.count ?? 0;
+}
 
 public sealed class InAppWithRewardedDataModel : DataModel
 {
@@ -25,4 +30,24 @@ public sealed class InAppWithRewardedDataModel : DataModel
 }
 
 /// <summary>The ads that were watched toward each.</summary>
-public sealed class InAppWithRewardedData : CloudSavedData<InAppWithRewardedDataModel, InAppWithRewardedData>;
+public sealed class InAppWithRewardedData : CloudSavedData<InAppWithRewardedDataModel, InAppWithRewardedData>
+{
+    public static int GetInAppModelWatchCountWithId(string inAppId) => Model.InAppWithRewardedWatchCountDictionary.GetValueOrDefault(inAppId);
+
+    public static void IncreaseInAppModelWatchCount(string inAppId) => Count(inAppId, GetInAppModelWatchCountWithId(inAppId) + 1);
+
+    public static void OnInAppWithRewardedClaimed(string inAppId) => Count(inAppId, 0);
+
+    public static bool IsInAppWithRewardedCompleted(string inAppId) => InAppWithRewardedConfigData.IsInAppWithRewarded(inAppId)
+        && GetInAppModelWatchCountWithId(inAppId) >= InAppWithRewardedConfigData.GetInAppWithRewardedWatchLimit(inAppId);
+
+    public static string GetCompleteRatioString(string inAppId) => InAppWithRewardedConfigData.IsInAppWithRewarded(inAppId)
+        ? $"{GetInAppModelWatchCountWithId(inAppId)}/{InAppWithRewardedConfigData.GetInAppWithRewardedWatchLimit(inAppId)}"
+        : "0/100";
+
+    private static void Count(string inAppId, int watched)
+    {
+        Model.InAppWithRewardedWatchCountDictionary[inAppId] = watched;
+        SaveData();
+    }
+}

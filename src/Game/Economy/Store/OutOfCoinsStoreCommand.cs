@@ -1,9 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Economy.Store;
 
@@ -15,27 +16,91 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
 
     public void Execute()
     {
-        if (!OpenStoreCommand.IsPossible)
-        {
-            SignalBus.Get<WarningSignal>().Invoke(new("NOT_ENOUGH_COINS"));
-        }
-        else if (ServiceLocator.Get<IOfflineService>() is { IsOffline: true })
-        {
+        var game = QiroApplication.RootContainer;
+        var sequencer = game.Resolve<IActionSequencerService>();
+        const SequenceKind anywhere = SequenceKind.Lobby | SequenceKind.Level;
+        if (game.Resolve<IOfflineService>().IsOffline)
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
-        }
-        else if (UIContainer.Instance is { } root && !root.IsStoreActive())
-        {
-            _subscriptions.On(SignalBus.Get<StorePurchaseClaimedSignal>(), OnPurchase);
-            new OpenStoreCommand(openStoreReason, OnStoreClosed).Execute();
-        }
+        else if (UIContainer.Instance?.IsStoreActive() != false)
+            return;
+        else if (sequencer.IsLayeringEnabled)
+            sequencer.AddAction(anywhere, new ShowOutOfCoinsStoreGameAction(OpenStore, OnStoreClosed, sequencer.GetLayer(ActionCluster.Store)));
+        else if (sequencer.IsHeldUp())
+            OpenStore(OnStoreClosed);
+        else
+            sequencer.AddAction(anywhere, new RunCallbackGameAction(0, () => OpenStore(OnStoreClosed)));
     }
 
-    private void OnPurchase() => _isPlayerPurchaseInStore = true;
+    private bool OpenStore(Action onClosed)
+    {
+        if (!StoreDoor.Current.Open(new(openStoreReason, onClosed)))
+            return false;
+
+        _subscriptions.On<StorePurchaseClaimedSignal>(() => _isPlayerPurchaseInStore = true);
+        return true;
+    }
 
     private void OnStoreClosed()
     {
         _subscriptions.Clear();
+        SignalBus.Get<CloseStoreSignal>().Invoke();
         if (!_isPlayerPurchaseInStore)
             SignalBus.Get<OutOfCoinsSignal>().Invoke();
+    }
+}
+
+/// <summary>Runs for as long as the store that it has opened stands.</summary>
+/// <param name="openStore">Takes what to call at the close, and says whether it opened anything.</param>
+public sealed class ShowOutOfCoinsStoreGameAction(Func<Action, bool> openStore, Action onStoreClosed, Layer layer) : GameAction(0)
+{
+    public override Layer Layer => layer;
+
+    public override void Run()
+    {
+        base.Run();
+        var isOpen = false;
+        try
+        {
+            isOpen = !IsOver && openStore(HandleStoreClosed);
+        }
+        finally
+        {
+            if (!isOpen && !IsOver)
+                Complete();
+        }
+    }
+
+    public void HandleStoreClosed()
+    {
+        onStoreClosed();
+        if (!IsOver)
+            Complete();
+    }
+}
+
+/// <summary>Leads to the store when a promotion's offer costs more coins than the player has.</summary>
+public sealed class PromotionOutOfCoinsStoreOpenService : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<PromotionViewOfferPurchaseFailedOutOfCoinsSignal>(), OnOutOfCoins);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private static void OnOutOfCoins(PromotionViewOfferPurchasedFailedOutOfCoinsPayload failed)
+    {
+        if (!failed.ShouldClose)
+            return;
+
+        var reason = Enum.TryParse<OpenStoreReason>($"{failed.SubType}Prebooster", ignoreCase: true, out var named) ? named : OpenStoreReason.PromotionsOutOfCoins;
+        new OutOfCoinsStoreCommand(reason).Execute();
     }
 }

@@ -10,7 +10,8 @@ using Oravine.Game.Events.LiveOps.Sales;
 
 namespace Oravine.Game.Economy.Store;
 
-internal sealed class StoreConfigurationSteps(IConfigDefaultsService configDefaults, IIapService products, ISkuPriceMatcher priceMatcher) : IConfigurationSteps
+internal sealed class StoreConfigurationSteps(
+    IConfigDefaultsService configDefaults, IIapService products, ISkuPriceMatcher priceMatcher, DynamicStorePackageParam dynamicStore) : IConfigurationSteps
 {
     public void AddKeys(KeySteps keys)
     {
@@ -32,6 +33,7 @@ internal sealed class StoreConfigurationSteps(IConfigDefaultsService configDefau
     {
         sections.Add(4, "gameplayConfig_globalRoundingRules", config => GlobalRoundingConfigData.InitializeConfig(config.RoundingRules, configDefaults));
         sections.WhenPresent<HardCurrencyProductsConfig>(9, "hardCurrencyProducts", RegisterProducts);
+        sections.Add(40, "storeV2_display", config => dynamicStore.Take(config.DynamicStoreConfigDisplayDataModel, config.DynamicStoreConfigSaleDataModel));
     }
 
     public void AddResolved(SectionSteps sections)
@@ -52,7 +54,11 @@ internal sealed class StoreConfigurationSteps(IConfigDefaultsService configDefau
     {
         var listed = config.RealCurrencyProducts?.Values ?? throw new InvalidDataException("it has no \"realCurrencyProducts\"");
         foreach (var product in listed)
+        {
             products.RegisterRemoteProduct(product.SKU, product.Price);
+            products.GetInAppModel(product.SKU)!.name ??= product.Description;
+        }
+
         priceMatcher.SetProducts(listed.Select(product => (product.SKU, product.Price)));
     }
 }

@@ -17,4 +17,10 @@ public interface IQiroPassOffer
 
     /// <summary>Opens the pop-up that sells it to a player who is about to give a level up.</summary>
     void OpenPurchasePopupFromFailScreen();
+
+    /// <summary>The player's loyalty tickets pay for it.</summary>
+    bool IsAvailableToUseForFreePremium();
+
+    /// <summary>Opens whichever pop-up sells what the player lacks of it.</summary>
+    void OpenPurchasePopUp(Action? onComplete, QiroPassPurchasePopUpOpenReason reason, OpenStoreReason? openStoreReason);
 }

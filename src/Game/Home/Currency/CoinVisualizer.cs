@@ -56,7 +56,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         Counting.Add(this);
         _counting?.Kill();
         Show(_target = VisibleCoins);
-        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsPossible && OpenStoreCommand.IsRecommended;
+        Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsRecommended;
     }
 
     /// <summary>The number stays as it is.</summary>

@@ -1,11 +1,12 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Home.Collection;
+using Oravine.Game.Home.Currency;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Home.Plants;
 using Oravine.Game.Interface.Screens;

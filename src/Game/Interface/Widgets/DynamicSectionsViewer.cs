@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Shelves;
 
 namespace Oravine.Game.Interface.Widgets;
 
@@ -27,3 +27,4 @@ public sealed class DynamicSectionsViewer(string boostersSection, string timeLim
         _ => null,
     };
 }
+

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Play.Lives;
@@ -21,12 +22,15 @@ public sealed class NoLivesLeftPopupScreenArguments(bool isOutOfLives, Action? o
 }
 
 /// <summary>Offers lives to who can use them.</summary>
-public sealed class ShowNoLivesLeftPopupCommand(bool isOutOfLives, Action? onLivesGained, bool allowBulkUse, string source) : ICommand
+public sealed class ShowNoLivesLeftPopupCommand(bool isOutOfLives, Action? onLivesGained, bool allowBulkUse, string source)
+    : PromotionConsumeDependentCommand
 {
-    public void Execute()
+    protected override bool AbortIfPromotionIsConsumed => isOutOfLives;
+
+    protected override void InvokeTrigger() => SignalBus.Get<OutOfLivesSignal>().Invoke();
+
+    protected override void ExecuteAction()
     {
-        if (isOutOfLives)
-            SignalBus.Get<OutOfLivesSignal>().Invoke();
         if (LifeSystemData.IsInLimitlessLife() || LifeSystemData.IsLivesFull() || (isOutOfLives && LifeSystemData.CanUseLives()))
             return;
         UIContainer.Instance?.ScreenManager.OpenScreen(

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics.Sinks.Outside;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Base.Analytics;
 
@@ -23,8 +24,8 @@ public sealed class PurchaseReportTests
 
         Assert.Collection(
             game.Metrics("client_purchase_completed"),
-            line => Assert.EndsWith("product_id<>qiro.coins1<>status<>ERROR<>reason<>UserCancelled<>type<>hard_purchase<>", line),
-            line => Assert.EndsWith("product_id<>qiro.coins1<>status<>OK<>reason<>null<>type<>hard_purchase<>", line));
+            line => Assert.EndsWith("product_id<>qiro.match.coins1<>status<>ERROR<>reason<>UserCancelled<>type<>hard_purchase<>", line),
+            line => Assert.EndsWith("product_id<>qiro.match.coins1<>status<>OK<>reason<>null<>type<>hard_purchase<>", line));
         Assert.Single(game.Get<StandInAttribution>().Reports, report => report.Name == StandInService.Purchase);
     }
 

@@ -20,7 +20,7 @@ public sealed class StoreDataTests : IDisposable
     {
         _game.Instance<IEarnedEventDecorator>(_earned);
         StoreData.LoadData();
-        StoreData.NewInAppModels = Json.Read<StoreDataModel>($$$"""{"newInAppModels":{"box":{{{Product}}},"qiro.noads":{{{Product}}}}}""")!.newInAppModels;
+        StoreData.NewInAppModels = Json.Read<StoreDataModel>($$$"""{"newInAppModels":{"box":{{{Product}}},"qiro.noads":{{{Product.Replace("box", "qiro.noads")}}}}}""")!.newInAppModels;
     }
 
     private IEnumerable<string> Granted => _earned.Requests.Select(request => request.GiftData!).Select(gift => $"{gift.amount} {gift.giftType} {gift.type}");
@@ -64,12 +64,9 @@ public sealed class StoreDataTests : IDisposable
     [Fact]
     public void A_pack_of_the_dynamic_store_is_given_and_reported()
     {
-        ServiceLocator.Add<IInAppModelConverterService>(new OnePack());
-        var noEnrichment = new Dictionary<string, object?>();
+        var pack = new InAppModel { id = "box", packId = "pack", giftData = [new(100, 0, GiftType.Coin), new(2, (int)BoosterType.Claw, GiftType.Booster)] };
         StoreData.PlayerActivityTrackRecord.inSale = true;
-        StoreData.ApplyDynamicPurchase(new("unknown", noEnrichment), useQueue: false);
-        StoreData.ApplyDynamicPurchase(new("pack", noEnrichment), useQueue: false);
-        ServiceLocator.Clear();
+        StoreData.ApplyDynamicPurchase(new("pack", "box", IsSpecialOffer: false, [], [], PurchaseTime: 0), pack, "V2", useQueue: false);
 
         Assert.Equal(["150 Coin 0", "2 Booster 1"], Granted);
         var reported = _earned.Requests[^1].Payload.ExtraInfoStreaming;
@@ -134,14 +131,6 @@ public sealed class StoreDataTests : IDisposable
 
         Assert.Equal([true, true, false, true], offered);
         Assert.Equal(400, TimedRewardedButtonsData.GetRewardAmount(100));
-    }
-
-    private sealed class OnePack : IInAppModelConverterService
-    {
-        public InAppModel? GetInAppModelForPackId(string packId) => packId != "pack" ? null : new()
-        {
-            id = "box", packId = packId, giftData = [new(100, 0, GiftType.Coin), new(2, (int)BoosterType.Claw, GiftType.Booster)],
-        };
     }
 
     private sealed class Earnings : IEarnedEventDecorator

@@ -184,10 +184,14 @@ public sealed class SaleTests : IDisposable
     {
         public static readonly (string Sku, float Price)[] Ladder = [("ten", 10), ("one", 1), ("dear", 7.5f), ("seven", 7), ("eight", 8), ("noads-nine", 9), ("noads-ten", 10)];
 
-        public IEnumerable<InAppModel> InAppModels { get; } =
-            [.. Ladder.Select(product => new InAppModel { id = product.Sku, localizedPrice = product.Sku == "dear" ? 11 : (decimal)product.Price })];
+        public IReadOnlyDictionary<string, InAppModel> InAppModels { get; } =
+            Ladder.ToDictionary(product => product.Sku, product => new InAppModel { id = product.Sku, localizedPrice = product.Sku == "dear" ? 11 : (decimal)product.Price });
 
-        public InAppModel? GetInAppModel(string id) => InAppModels.FirstOrDefault(model => model.id == id);
+        public InAppModel? GetInAppModel(string id) => InAppModels.GetValueOrDefault(id);
+
+        public void RegisterInAppModel(string id, InAppModel model) => throw new NotSupportedException();
+
+        public void BuyProduct(PurchaseActions purchaseActions) => throw new NotSupportedException();
 
         public double GetDollarEquivalent(string id) => 0;
 

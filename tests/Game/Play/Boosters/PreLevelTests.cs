@@ -180,7 +180,7 @@ public sealed class PreLevelTests : IDisposable
         Press("Play");
         Press("ExtraSkateboard");
         Press("Buy");
-        Assert.Equal((NewStorePopUp.Name, 599, 0), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
+        Assert.Equal((DynamicStorePopUp.Name, 599, 0), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
 
         ((PopUp)Screens.Peek()!).OnCloseButtonDown();
         _game.Run(1);

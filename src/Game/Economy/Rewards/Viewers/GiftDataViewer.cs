@@ -49,6 +49,13 @@ public class GiftDataViewer : Element
 
     public void Deactivate() => Active = false;
 
+    /// <summary>A click on the picture calls this, and no longer what was given before.</summary>
+    public void AddOnClickChestBubbleListener(Action action)
+    {
+        Image.Find("Bubble")?.Destroy();
+        Image.Add(new Button("Bubble", action) { Inset = default });
+    }
+
     public void EndRecycle() => RecycleEnded?.Invoke(this);
 
     public Tween PlayFadeOutAnimation(Action? onComplete, float duration, float fadeoutDelay, float moveAmount) => new Sequence()
@@ -65,6 +72,19 @@ public sealed class GiftDataViewerColorfulChest : GiftDataViewer;
 public sealed class GiftDataViewerLife : GiftDataViewer;
 
 public sealed class GiftDataViewerPreBooster : GiftDataViewer;
+
+public sealed class GiftDataViewerLotus : GiftDataViewer;
+
+public sealed class GiftDataViewerShuffle : GiftDataViewer;
+
+public sealed class GiftDataViewerSuperUndo : GiftDataViewer;
+
+public sealed class GiftDataViewerUndo : GiftDataViewer;
+
+public sealed class GiftDataViewerCoin : GiftDataViewer
+{
+    public override void SetText(int count) => CountText.Text = $"x{Localisation.Number(count)}";
+}
 
 public sealed class GiftDataViewerCoinSimple : GiftDataViewer
 {

@@ -17,6 +17,10 @@ public static class GiftDataViewerPrefabContainer
         var viewer = key.giftType switch
         {
             GiftType.Coin => new GiftDataViewerCoinSimple(),
+            GiftType.Booster when key.type == (int)BoosterType.Merger => new GiftDataViewerSuperUndo(),
+            GiftType.Booster when key.type == (int)BoosterType.Claw => new GiftDataViewerShuffle(),
+            GiftType.Booster when key.type == (int)BoosterType.Propeller => new GiftDataViewerUndo(),
+            GiftType.DynamicCurrency => new GiftDataViewerLotus(),
             GiftType.Life => new GiftDataViewerLife(),
             GiftType.LimitlessLife => new GiftDataViewerLimitlessLife(),
             GiftType.GiftBox => new GiftDataViewerChest(),

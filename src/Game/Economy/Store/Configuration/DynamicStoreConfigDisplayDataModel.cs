@@ -60,6 +60,11 @@ public sealed class DynamicStorePackageModel
 /// <summary>One place in the store.</summary>
 public sealed class StoreDisplayModel
 {
+    public const string Funnel = "Funnel";
+    public const string Bundle = "Bundle";
+    public const string CoinPack = "Coin Pack";
+    public const string Pass = "Qiro Pass";
+
     [JsonProperty("labelOfferWith")]
     public string? LabelOfferWith { get; set; }
 
@@ -71,4 +76,6 @@ public sealed class StoreDisplayModel
 
     [JsonProperty("packId")]
     public string? PackId { get; set; }
+
+    public bool Is(string offerType) => OfferType?.Contains(offerType, StringComparison.Ordinal) == true;
 }

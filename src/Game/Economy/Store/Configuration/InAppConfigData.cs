@@ -12,6 +12,7 @@ public sealed class InAppConfigDataModel : DataModel
 public sealed class InAppInfo
 {
     public string inAppId = "";
+    public string adjustKey = "";
     public double dollarEquivalent;
 }
 
@@ -24,13 +25,22 @@ public sealed class InAppConfigDataService(ILogger logger)
 
     public void RegisterRemoteProduct(string sku, float usdPrice) => _remotePrices[sku] = usdPrice;
 
+    public bool TryGetRemoteUsdPrice(string sku, out double usdPrice)
+    {
+        var isKnown = _remotePrices.TryGetValue(sku, out var price);
+        usdPrice = Math.Round(price, 2);
+        return isKnown;
+    }
+
+    public static InAppInfo? GetInAppInfo(string inAppId) => InAppConfigData.Instance.model.inAppInfoList.Find(info => info?.inAppId == inAppId);
+
     /// <summary>0 for a product without a known price.</summary>
     public double GetDollarEquivalent(string inAppId)
     {
-        if (_remotePrices.TryGetValue(inAppId, out var remotePrice))
-            return Math.Round(remotePrice, 2);
+        if (TryGetRemoteUsdPrice(inAppId, out var remotePrice))
+            return remotePrice;
 
-        var info = InAppConfigData.Instance.model.inAppInfoList.Find(info => info?.inAppId == inAppId);
+        var info = GetInAppInfo(inAppId);
         if (info is not { dollarEquivalent: > 0 })
             logger.Error($"Could not found DollarEquivalent of {inAppId}", ErrorTags.IAP);
         return Math.Round(info?.dollarEquivalent ?? 0, 2);

@@ -5,6 +5,16 @@ namespace Oravine.Game.Economy.Store.Configuration;
 /// <summary>What stands on the store's shelves.</summary>
 public sealed class NewStoreConfigDataModel : DataModel
 {
+    /// <summary>Without it, and without the dynamic store, the older one sells.</summary>
+    public bool isNewStoreEnable;
+
+    // Carried for the configuration's sake; no shelf follows them.
+    public bool isDecreasingOrder;
+    public bool isSaleDiscountEnable;
+    public List<string> poorBanList = [];
+    public List<string> dolphinBanList = [];
+    public List<string> whaleBanList = [];
+
     /// <summary>The first one is for new players; each special offer that is bought leads to the next.</summary>
     public List<StorePackageModel> packages = [];
 

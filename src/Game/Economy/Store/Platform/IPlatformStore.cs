@@ -23,6 +23,9 @@ public interface IPlatformStoreListener
 {
     void OnInitialized(IReadOnlyList<PlatformProduct> products);
 
+    /// <summary>Nothing can be bought in this run.</summary>
+    void OnInitializeFailed(string error);
+
     /// <summary>Something was paid for. It is delivered anew, at the latest at the next start, until it is confirmed.</summary>
     void ProcessPurchase(PlatformPurchase purchase);
 

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Interface.Screens;
@@ -12,11 +13,27 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What the player sees of a purchase, and what is left to do when it has gone well or not.</summary>
-public sealed class InAppManager(
-    IIapService products, PurchaseReports reports, IActionSequencerService actions, IGameShutdownCancellationTokenProvider shutdown, ILogger logger, GameMetricsTrackService metrics)
+public sealed partial class InAppManager(
+    IIapService products,
+    PurchaseReports reports,
+    Lazy<IPurchaseContextService[]> contexts,
+    Lazy<IProductSource[]> sources,
+    Lazy<DynamicStorePurchaseService> dynamicStore,
+    IDynamicCurrencyService currencies,
+    IActionSequencerService actions,
+    IOfflineService offline,
+    IGameShutdownCancellationTokenProvider shutdown,
+    GameMetricsTrackService metrics,
+    ILogger logger)
 {
     private readonly PurchaseOverlay _overlay = new();
     private int _loadingBarLockRefCounter;
+
+    /// <summary>The store of the machine is about to be asked.</summary>
+    public event Action? OnPurchaseStartedAction;
+
+    /// <summary>A purchase was granted and reported; the flag is false for an owned product that was merely told of again.</summary>
+    public event Action<PlatformPurchase, bool>? OnPurchaseSuccessAction;
 
     /// <summary>Keeps taps from the game while a purchase runs.</summary>
     public void ActivateLoadingBar() => _overlay.SetShown(++_loadingBarLockRefCounter > 0);
@@ -27,22 +44,21 @@ public sealed class InAppManager(
         _overlay.SetShown(_loadingBarLockRefCounter > 0);
     }
 
+    public void OnPurchaseStarted() => OnPurchaseStartedAction?.Invoke();
+
+    /// <summary>Ends an attempt that has locked the overlay.</summary>
     public void OnPurchaseFailed(PurchaseFailReason reason, PurchaseActions purchaseActions)
     {
-        reports.Failed(reason, purchaseActions.productId);
-        if (reason == PurchaseFailReason.NoInternetConnection)
-        {
-            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
-            purchaseActions.onPurchaseFailAction?.Invoke();
-            return;
-        }
-
         DeactivateLoadingBar();
-        if (reason is PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
+        reports.Failed(reason, purchaseActions);
+        var isOffline = reason == PurchaseFailReason.NoInternetConnection && offline.IsOffline;
+        if (isOffline)
+            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+
+        if (isOffline || reason is PurchaseFailReason.DuplicateTransaction or PurchaseFailReason.Unknown)
             purchaseActions.onPurchaseFailAction?.Invoke();
         else
             UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseFailedPopUp", new(purchaseActions.onPurchaseFailAction));
-        metrics.TrackInAppPurchaseFailed(purchaseActions.productId, reason);
     }
 
     /// <summary>It was paid for, but nobody could look at the receipt yet. The goods come as soon as somebody has.</summary>
@@ -53,47 +69,39 @@ public sealed class InAppManager(
         purchaseActions.onPurchaseFailAction?.Invoke();
     }
 
-    public void OnPurchaseSuccess(PlatformPurchase purchase, PurchaseActions purchaseActions)
+    /// <returns>The report that waits for the backend's approval, if any.</returns>
+    public Action? OnPurchaseSuccess(Guid transactionId, PurchaseActions purchaseActions, PlatformPurchase purchase)
     {
         DeactivateLoadingBar();
-        Grant(purchase, purchaseActions.onPurchaseSuccessAction, purchaseActions.AnalyticsParams);
-        UIContainer.Instance?.ScreenManager.OpenScreen("PurchaseCompletedPopUp", Thanks(purchase, OnClosed, purchaseActions.onSuccessSprite));
+        var fields = reports.Describe(purchaseActions.AdditionalAnalyticParams, transactionId, "purchase");
+        var deferredReport = reports.SendPurchaseClientAnalytics(purchase, fields);
+        var thanks = Thanks(purchase, purchaseActions.Goods, OnClosed, purchaseActions.onSuccessSprite);
+        Grant(new(purchase, IsProductPurchase: true, fields), purchaseActions.onPurchaseSuccessAction, isRemembered: true);
+        UIContainer.Instance?.ScreenManager.OpenScreen(PurchaseRestoredCommand.PopUp, thanks);
+        return deferredReport;
 
         void OnClosed()
         {
             purchaseActions.onPurchaseCompletedScreenClosedAction?.Invoke();
-            reports.ThanksClosed(purchase);
+            reports.ThanksClosed(purchase, fields);
         }
-    }
-
-    /// <summary>A purchase from before the last end of the program. The player is told as soon as there is a moment for it.</summary>
-    public void RestorePurchase(PlatformPurchase purchase)
-    {
-        Grant(purchase, () => StoreData.ApplyPurchase(purchase.Product.Id, useQueue: false, purchase.PromisedCoins));
-        EventManager.InvokeRestoredInAppPurchase(purchase.Product.Id);
-        metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: true, "dynamicStore");
-        ThankAtHome(Thanks(purchase, onClosed: null)).Forget(ErrorTags.IAP);
-    }
-
-    // The store may deliver before the game stands, and with it the queue of pop-ups.
-    private async Task ThankAtHome(PurchaseCompletedScreenArguments thanks)
-    {
-        await Wait.Until(() => actions.ActiveSequenceKind != SequenceKind.None, shutdown.Token);
-        actions.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<PurchaseCompletedScreenArguments>("PurchaseCompletedPopUp", thanks, Layer.BaseLayer));
     }
 
     // The goods and the mark that they were given change in one frame, and so reach the disk together. Goods that fail
     // to arrive leave no mark: they are given anew after the next start.
-    private void Grant(PlatformPurchase purchase, Action? grant, IReadOnlyDictionary<string, object?>? analyticsParams = null)
+    private void Grant(PurchaseSuccessArgs success, Action? grant, bool isRemembered)
     {
-        reports.Accepted(purchase, analyticsParams);
+        var purchase = success.PurchaseEventArgs;
         grant?.Invoke();
         StoreData.RememberGranted(purchase.TransactionId);
-        PlayerData.PayingUser = true;
         try
         {
-            StoreData.AddInAppToBuyHistory(purchase.Product.Id);
-            metrics.TrackInAppPurchaseSuccess(purchase);
+            if (SkuProductType.IsNonConsumable(purchase.Product.Id))
+                SetNoAdsDynamicCurrency();
+            if (isRemembered)
+                StoreData.AddInAppToBuyHistory(purchase.Product.Id);
+            reports.ProcessPurchase(success);
+            OnPurchaseSuccessAction?.Invoke(purchase, success.IsProductPurchase);
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
         }
         catch (Exception e)
@@ -103,12 +111,13 @@ public sealed class InAppManager(
         }
     }
 
-    private PurchaseCompletedScreenArguments Thanks(PlatformPurchase purchase, Action? onClosed, Engine.Graphics.Sprite? picture = null)
+    private PurchaseCompletedScreenArguments Thanks(
+        PlatformPurchase purchase, IReadOnlyList<GiftData>? goods, Action? onClosed, Engine.Graphics.Sprite? picture = null)
     {
         var product = products.GetInAppModel(purchase.Product.Id);
         return new(picture, product is { inAppType: InAppType.CoinPack } ? product.coinSprite : -1, onClosed)
         {
-            Goods = product == null ? [] : StoreData.GoodsOf(product, purchase.PromisedCoins),
+            Goods = goods ?? (product == null ? [] : StoreData.GoodsOf(product, purchase.PromisedCoins)),
         };
     }
 }

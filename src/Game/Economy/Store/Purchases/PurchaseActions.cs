@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Economy.Store.Purchases;
 
 /// <summary>What a caller has to do with its own purchase.</summary>
@@ -6,8 +8,11 @@ public sealed record PurchaseActions(string productId)
     /// <summary>How many coins the player was told to get; none where no number was shown.</summary>
     public int? PromisedCoins { get; init; }
 
-    /// <summary>What the report of the purchase tells beside the product.</summary>
-    public IReadOnlyDictionary<string, object?>? AnalyticsParams { get; init; }
+    /// <summary>What the thanks list; none for the goods of the catalogue's product.</summary>
+    public IReadOnlyList<GiftData>? Goods { get; init; }
+
+    /// <summary>What the purchase's events tell beside the product. The purchase adds to it.</summary>
+    public Dictionary<string, object?> AdditionalAnalyticParams { get; init; } = [];
 
     /// <summary>What the pop-up shows that thanks for the purchase.</summary>
     public Sprite? onSuccessSprite { get; init; }

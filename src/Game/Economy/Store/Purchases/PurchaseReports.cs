@@ -1,19 +1,60 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.GameStats;
+using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Platform;
-using Player = Oravine.Game.Base.PlayerData.PlayerData;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Store.Purchases;
 
+/// <summary>One paid purchase on its way to the player.</summary>
+/// <param name="IsProductPurchase">False for an owned product that the store merely tells of again.</param>
+public sealed record PurchaseSuccessArgs(PlatformPurchase PurchaseEventArgs, bool IsProductPurchase, Dictionary<string, object?>? AdditionalAnalyticParams);
+
 /// <summary>Tells analytics of each step of a purchase.</summary>
-public sealed class PurchaseReports(IAppCycleAnalyticsService analytics, GameStatsManager stats, IConfigDefaultsService toggles)
+public sealed class PurchaseReports(
+    IAppCycleAnalyticsService analytics,
+    GameStatsManager stats,
+    GameMetricsTrackService metrics,
+    VLMAnalytics inHouse,
+    ILevelStateService levelState,
+    IConfigDefaultsService toggles,
+    ILogger logger)
 {
-    public void BeforeVerification(PlatformPurchase purchase)
+    /// <summary>Adds what every purchase's events tell.</summary>
+    /// <param name="requestType">"purchase" or "restore".</param>
+    public Dictionary<string, object?> Describe(Dictionary<string, object?> fields, Guid transactionId, string requestType)
     {
-        if (toggles.GetToggle("in_app_purchase_client_after_verify", false) && toggles.GetToggle("use_iap_verification", false))
-            analytics.SendInAppAnalyticsEvent("in_app_purchase", purchase, !Player.PayingUser, additionalFields: null, isPreVerification: true);
+        if (transactionId != Guid.Empty)
+            fields["title_id"] = $"{transactionId}";
+        else if (toggles.GetToggle("error_on_missing_transaction_id", false))
+            logger.Error("transaction id is empty", ErrorTags.IAP);
+        fields["request_type"] = requestType;
+        if (levelState.GetCurrentLevelConfigurationName() is { Length: > 0 } name)
+            fields["configuration_name"] = name;
+        return fields;
+    }
+
+    /// <summary>Comes before the goods, whose events name this purchase.</summary>
+    /// <returns>What is still to be sent once the backend has approved it.</returns>
+    public Action? SendPurchaseClientAnalytics(PlatformPurchase purchase, Dictionary<string, object?> fields)
+    {
+        var (isFirst, kept) = (!PlayerData.PayingUser, fields.ToDictionary());
+        if (!toggles.GetToggle(InAppConstants.PurchaseClientAfterVerifyToggle, false) || !toggles.GetToggle(InAppConstants.SocketVerificationToggle, false))
+        {
+            SendVerified();
+            return null;
+        }
+
+        analytics.SendInAppAnalyticsEvent("in_app_purchase", purchase, isFirst, fields, isPreVerification: true);
+        return SendVerified;
+
+        void SendVerified() =>
+            analytics.SendInAppAnalyticsEvent(AppCycleAnalyticsService.InAppPurchaseClientEventName, purchase, isFirst, kept, isPreVerification: false);
     }
 
     public void VerificationRequested(PlatformPurchase purchase, bool isRestored)
@@ -22,23 +63,42 @@ public sealed class PurchaseReports(IAppCycleAnalyticsService analytics, GameSta
             SignalBus.Get<PurchaseVerifyRequestSentSignal>().Invoke(new(purchase.Product.Id, isRestored ? "restore" : "regular"));
     }
 
-    /// <summary>Comes before the goods, whose events name this purchase.</summary>
-    public void Accepted(PlatformPurchase purchase, IReadOnlyDictionary<string, object?>? additionalFields)
+    public void ProcessPurchase(PurchaseSuccessArgs success)
     {
-        analytics.SendInAppAnalyticsEvent(
-            AppCycleAnalyticsService.InAppPurchaseClientEventName, purchase, !Player.PayingUser, additionalFields, isPreVerification: false);
-        if (purchase.Product.Id.Replace('.', '_') == "qiro_biggercoins2")
-            analytics.SendBoughtVavUdevevOrovi2Stat((float)purchase.Product.LocalizedPrice, purchase.Product.IsoCurrencyCode);
+        var product = success.PurchaseEventArgs.Product;
+        PlayerData.PayingUser = true;
+        if (!success.IsProductPurchase)
+        {
+            logger.Info($"Not sending in app success events for {product.Id}", ErrorTags.IAP);
+            return;
+        }
+
+        metrics.TrackInAppPurchaseSuccess(success.PurchaseEventArgs);
+        var key = product.Id.Replace('.', '_');
+        if (key == "qiro_biggercoins2")
+        {
+            analytics.SendBoughtVavUdevevOrovi2Stat((float)product.LocalizedPrice, product.IsoCurrencyCode);
+        }
+        else
+        {
+            inHouse.LogGenericEventWithParams($"bought_{key}", new Dictionary<string, object?>
+            {
+                ["price"] = (double)product.LocalizedPrice, ["currency"] = product.IsoCurrencyCode,
+                ["progress"] = $"{PlayerData.Progress}", ["boardIds"] = stats.GetBoardIds(),
+            });
+        }
+
         stats.LevelStatsTracker.OnPurchaseSuccess();
     }
 
     // The outside services count every purchase event as revenue, so they don't hear of this one.
-    public void ThanksClosed(PlatformPurchase purchase) =>
-        analytics.SendInAppAnalyticsEvent("in_app_purchase_closed", purchase, isFirstPurchase: false, additionalFields: null, isPreVerification: true);
+    public void ThanksClosed(PlatformPurchase purchase, Dictionary<string, object?> fields) =>
+        analytics.SendInAppAnalyticsEvent("in_app_purchase_closed", purchase, isFirstPurchase: false, fields, isPreVerification: true);
 
-    public void Failed(PurchaseFailReason reason, string productId)
+    public void Failed(PurchaseFailReason reason, PurchaseActions actions)
     {
-        stats.OnPurchaseFail(reason, productId);
-        analytics.SendPurchaseFail(reason, productId, enrichmentParams: null);
+        stats.OnPurchaseFail(reason, actions.productId);
+        analytics.SendPurchaseFail(reason, actions.productId, actions.AdditionalAnalyticParams);
+        metrics.TrackInAppPurchaseFailed(actions.productId, reason);
     }
 }

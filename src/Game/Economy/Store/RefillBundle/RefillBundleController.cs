@@ -1,18 +1,25 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store.Purchases;
 
 namespace Oravine.Game.Economy.Store.RefillBundle;
 
 /// <summary>Offers full lives with coins and boosters on top, beside those for coins.</summary>
 public sealed class RefillBundleController : Element
 {
+    private const int GoodsShown = 3;
+    private const int TimesTheValue = 3;
+
     private static readonly Mould Card = Moulds.Card with { Outline = 8, OutlineColor = Palette.Yellow };
 
     private readonly Slot _goods = new("Contents") { Dock = Side.Left, Offset = new(36, 4), Size = new(420, 190) };
     private readonly SmallButton _price;
-    private InAppModel? _bundle;
+    private InAppModel _bundle = new();
 
     public RefillBundleController() : base("Refill bundle")
     {
@@ -21,35 +28,55 @@ public sealed class RefillBundleController : Element
         Content =
         [
             new Plate(Card, "Card") { Inset = default, Content = [_goods, _price] },
-            new Badge(Text.Of("BUNDLE_VALUE", "", 3)) { Anchor = Side.Top, Offset = new(0, 2) },
+            new Badge(Text.Of("BUNDLE_VALUE", "", TimesTheValue)) { Anchor = Side.Top, Offset = new(0, 2) },
         ];
     }
 
-    /// <summary>It was bought.</summary>
+    /// <summary>The goods are the player's, and the thanks were read.</summary>
     public event Action? Bought;
 
     /// <summary>What reports say of it; none while it is not offered.</summary>
-    public RefillBundleOffer? Offer => Active && _bundle is { } bundle
-        ? new(bundle.isoCurrencyCode ?? "", (float)bundle.localizedPrice, (float)(Service?.GetDollarEquivalent(bundle) ?? 0))
-        : null;
+    public RefillBundleOffer? Offer => IsRefillBundleActive() ? new(GetCurrency(), GetPrice(), (float)GetDollarEquivalent()) : null;
 
-    private static IRefillBundlePackService? Service => ServiceLocator.Get<IRefillBundlePackService>();
+    private static Container Services => QiroApplication.RootContainer;
 
-    /// <summary>Shows it to who has no lives, if it is for sale.</summary>
+    public bool IsRefillBundleActive() => Active;
+
+    public string GetCurrency() => _bundle.isoCurrencyCode ?? "";
+
+    public float GetPrice() => (float)_bundle.localizedPrice;
+
+    public double GetDollarEquivalent() => _bundle.id == null ? 0 : Services.Resolve<IIapService>().GetDollarEquivalent(_bundle.id);
+
+    /// <summary>Shows it to who has no lives, within the offer's time.</summary>
     public void TryToActivate()
     {
-        InAppModel? bundle = null;
-        Active = LifeSystemData.CurrentLifeCount < 1 && Service?.TryShow(out bundle) == true;
-        _bundle = bundle;
+        var (service, now) = (Services.Resolve<IRefillBundlePackService>(), Services.Resolve<ITimeProvider>().LosAngeles);
+        Active = service.CanBeShown(now, PlayerData.Progress) && LifeSystemData.CurrentLifeCount < 1 && service.TryGetInAppModel(out _bundle);
         if (!Active)
             return;
-        foreach (var old in _goods.Children.ToList())
-            old.Destroy();
-        // It brings full lives in place of the time without limits that others hold.
-        var goods = StoreData.GoodsOf(_bundle!).FindAll(gift => gift.giftType != GiftType.LimitlessLife);
-        _goods.Add(Goods.Show([new(LifeSystemData.MaxLifeCount, 0, GiftType.Life), .. goods.Take(2)], 110, 44));
-        _price.Text = _bundle!.price ?? "";
+
+        service.ShowRefillBundlePack(now);
+        new StatSender("RefillBannerPackImpression", Services.Resolve<VLMAnalytics>()).Send();
+        Services.Resolve<LiveEventAnalyticsService>().SendRefillBannerPackImpressionStat();
+
+        _bundle = Services.Resolve<IIapService>().GetInAppModel(_bundle.id!) ?? _bundle;
+        _goods.DestroyChildren();
+        _goods.Add(Goods.Show(RefillBundlePackService.GoodsOf(_bundle).Take(GoodsShown), 110, 44));
+        _price.Text = _bundle.price ?? "";
     }
 
-    private void OnPurchaseButtonDown() => Service?.Buy(_bundle!, () => Bought?.Invoke());
+    private void OnPurchaseButtonDown()
+    {
+        new StatSender("RefillBannerPackClick", Services.Resolve<VLMAnalytics>()).Send();
+        Services.Resolve<LiveEventAnalyticsService>().SendRefillBannerPackClickStat();
+        var bundle = _bundle;
+        Services.Resolve<IIapService>().BuyProduct(new(bundle.id!)
+        {
+            Goods = RefillBundlePackService.GoodsOf(bundle),
+            AdditionalAnalyticParams = { ["reward_items"] = StoreReports.RewardItems(StoreData.GoodsOf(bundle)) },
+            onPurchaseSuccessAction = () => RefillBundlePackService.Grant(bundle),
+            onPurchaseCompletedScreenClosedAction = () => Bought?.Invoke(),
+        });
+    }
 }

@@ -1,21 +1,21 @@
 namespace Oravine.Game.Economy.Store.Rounding;
 
+/// <summary>Makes round numbers in the player's favour.</summary>
 public static class GlobalRoundingCalculator
 {
-    /// <summary>Players get the next round number up.</summary>
-    public static int RoundReward(GlobalRoundingConfigDataModel model, int reward)
-    {
-        var step = FindRoundNumber(model, reward);
-        return reward % step == 0 ? reward : reward + step - reward % step;
-    }
+    public static int RoundReward(GlobalRoundingConfigDataModel model, int reward) => RoundUp(FindRoundNumber(model, reward), reward);
 
-    /// <summary>And pay the next one down.</summary>
-    public static int RoundPrice(GlobalRoundingConfigDataModel model, int price)
-    {
-        var step = FindRoundNumber(model, price);
-        return price / step * step;
-    }
+    public static int RoundPrice(GlobalRoundingConfigDataModel model, int price) => RoundDown(FindRoundNumber(model, price), price);
 
-    private static int FindRoundNumber(GlobalRoundingConfigDataModel model, int number) =>
-        Math.Max(1, model.roundingRules.TakeWhile(rule => rule.fromAmount <= number).LastOrDefault()?.roundToAmount ?? 1);
+    public static int RoundUp(int roundNumber, int number) => number % roundNumber == 0 ? number : number + roundNumber - number % roundNumber;
+
+    public static int RoundDown(int roundNumber, int number) => number / roundNumber * roundNumber;
+
+    public static int FindRoundNumber(GlobalRoundingConfigDataModel model, int number)
+    {
+        var rule = model.roundingRules is [.., var last] && last.fromAmount < number
+            ? last
+            : model.roundingRules.TakeWhile(rule => rule.fromAmount <= number).LastOrDefault();
+        return Math.Max(1, rule?.roundToAmount ?? 1);
+    }
 }

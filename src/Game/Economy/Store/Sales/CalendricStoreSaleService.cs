@@ -1,47 +1,56 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Store.Rounding;
 using Oravine.Game.Events.LiveOps.Schedules;
 
 namespace Oravine.Game.Economy.Store.Sales;
 
 /// <summary>Sales that come back every week.</summary>
-public sealed class CalendricStoreSaleService(IGlobalRoundingService rounding) : IStoreSaleService
+public sealed class CalendricStoreSaleService(Func<StoreSaleConfigDataModel> calendar, SaleAnnouncer announcer) : IStoreSaleService
 {
-    private readonly record struct Window(DateTime Start, DateTime End, SaleConfigModel Sale);
-
     private static readonly CalendricLiveOpsScheduleCalculator<SaleConfigModel> Calculator = new();
+
+    private static PlayerActivityTrackRecord Record => StoreData.PlayerActivityTrackRecord;
+
+    public void CheckSaleFirstInitialized()
+    {
+        (Record.saleInitialized, Record.isCalendricSale) = (true, true);
+        StoreData.SaveData();
+    }
+
+    public bool TryStartSale()
+    {
+        var current = FindCurrent();
+        var isNew = current is { } begun && Record.saleStartTime != begun.Start;
+        if (current is { } sale)
+        {
+            (Record.saleStartTime, Record.saleEndTime, Record.saleMultiplier) = (sale.Start, sale.End, sale.Sale.promotionRatio + 1);
+            (Record.saleInitialized, Record.isCalendricSale) = (true, true);
+            if (isNew)
+                announcer.Begin(sale.Start, sale.End);
+        }
+
+        announcer.Settle(inSale: current != null);
+        return isNew;
+    }
+
+    public int GetRemainingSaleDurationInSeconds() => FindCurrent() is { } sale ? (int)(sale.End - Stage.Clock.UtcNow).TotalSeconds : -1;
 
     public DateTime? GetActiveSaleEndTimeUtc() => FindCurrent()?.End;
 
     public bool IsActiveSaleBadgeEnabled() => FindCurrent() is { Sale.saleBadgeEnabled: true };
 
-    public bool TryStartSale()
-    {
-        var (record, current) = (StoreData.PlayerActivityTrackRecord, FindCurrent());
-        var isNew = current is { } begun && record.saleStartTime != begun.Start;
-        if (current is { } sale)
-        {
-            (record.saleStartTime, record.saleEndTime) = (sale.Start, sale.End);
-            (record.saleInitialized, record.isCalendricSale) = (true, true);
-            record.saleMultiplier = sale.Sale.promotionRatio + 1;
-        }
+    public string GenerateEventId() => FindCurrent() is { } sale ? SaleAnnouncer.EventIdOf(sale.Start, sale.End) : "";
 
-        if (isNew)
-            rounding.Reset();
-        record.inSale = current != null;
-        StoreData.SaveData();
-        return isNew;
-    }
-
-    private static Window? FindCurrent()
+    private Window? FindCurrent()
     {
         var slots =
-            from sale in StoreSaleConfigData.Instance.model.saleList
+            from sale in calendar().saleList
             from day in sale.startedDays
             select new ScheduleConfigModel<SaleConfigModel>(day, sale.durationInHours, Durations.ConvertStringHourToMinutes(sale.startTime), sale);
         return Calculator.GetScheduledFeatureModel([.. slots]) is { CurrentSchedule: { } window, CurrentPayload: { } running }
             ? new(window.startDateTime, window.endDateTime, running)
             : null;
     }
+
+    private readonly record struct Window(DateTime Start, DateTime End, SaleConfigModel Sale);
 }

@@ -22,6 +22,8 @@ public sealed class SaleConfigModel
     /// <summary>How many coins come on top, as a part of those that the product holds.</summary>
     public float promotionRatio = 0.5f;
 
+    public bool saleEnabled = true;
+
     /// <summary>Whether the sale is to be seen outside of the store too.</summary>
     public bool saleBadgeEnabled;
 }

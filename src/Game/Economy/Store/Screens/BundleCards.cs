@@ -1,116 +1,104 @@
-using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Products as cards, in the three sizes of the shelves: the coins stand in a coloured window, the price on a button.</summary>
-internal static class BundleCards
+/// <summary>Makes the empty cards of the store: the coins stand in a coloured window, the price on a button.</summary>
+public static class BundleCards
 {
-    public const float RowWidth = 1005;
+    public const float RowWidth = 1029;
     public const float Gap = 27;
 
+    internal static readonly Mould Card = Moulds.Card with { Radius = 60, Lip = 16 };
+
+    private const string BoostersSection = "Store/BoostersSection";
+    private const string TimeLimitedSection = "Store/TimeLimitedSection";
     private const float MediumWidth = (RowWidth - Gap) / 2;
     private const float SmallWidth = (RowWidth - 2 * Gap) / 3;
+    private const float LargeWindowWidth = 400;
+    private const float SectionRewardSize = 104;
     private const float SecondsForTurn = 40;
 
-    private static readonly Mould Card = Moulds.Card with { Radius = 60, Lip = 16 };
-
-    // Neighbours differ.
-    private static readonly Color[] WindowColors = [Palette.Purple, Palette.Blue, Palette.Pink, Palette.Green, Palette.Orange];
-
-    public static Element Large(InAppBundleParam offer, Action buy)
+    /// <summary>A bundle that fills a row.</summary>
+    /// <param name="glows">For the special offer of the revamped store.</param>
+    public static BundleController Large(bool glows = false)
     {
-        const float windowWidth = 420;
-        return new Plate(Card, offer.ID)
+        var (coins, price) = (new BundleCoinViewer(200, 78, isUpright: true), new BundlePriceViewer(new(440, 118)));
+        var window = Window(new(LargeWindowWidth, 322), coins.View, glows);
+        var (title, rewards) = (Title(54, Lettering.OneLine(54, FontWeight.Black), Palette.Plum), new BundleRewardViewer(86, 32) { Size = new(560, 130) });
+        var sections = new DynamicSectionsViewer(BoostersSection, TimeLimitedSection);
+        var offer = new Slot("Offer")
         {
-            Size = new(RowWidth, 384),
+            Inset = new(LargeWindowWidth + 24, 0, 0, 16),
             Content =
             [
-                Window(offer, new(windowWidth, 322), Coins(offer, 200, 78, isUpright: true)).At(Side.Left, 24, 8),
-                new Slot("Offer")
-                {
-                    Inset = new(windowWidth + 24, 0, 0, 16),
-                    Content = [Name(offer, 54, Palette.Plum).At(Side.Top, 0, -28), Goods.Show(offer.Rewards, 86, 32).At(Side.Top, 0, -100), Price(offer, buy, new(440, 118)).At(Side.Bottom, 0, 20)],
-                },
-                .. Label(offer),
+                title.At(Side.Top, 0, -28), rewards.At(Side.Top, 0, -98), new Row(6, "Sections") { Content = [sections] }.At(Side.Top, 0, -108),
+                price.Button.At(Side.Bottom, 0, 20),
             ],
         };
+        return Assemble(new(RowWidth, 384), new BundleViewer(window, coins, price, title, rewards, sections), price, window.At(Side.Left, 24, 8), offer);
     }
 
-    public static Element Medium(InAppBundleParam offer, Action buy)
+    /// <summary>Two in a row.</summary>
+    public static BundleController Medium()
     {
-        var coins = Coins(offer, 148, 66, isUpright: false);
-        coins.Offset = new(0, -32);
-        var window = Window(offer, new(MediumWidth - 44, 236), coins, Name(offer, 42, Color.White).At(Side.Top, 0, -14));
-        return new Plate(Card, offer.ID)
-        {
-            Size = new(MediumWidth, 536),
-            Content = [window.At(Side.Top, 0, -22), Goods.Show(offer.Rewards, 78, 30).At(Side.Top, 0, -268), Price(offer, buy, new(340, 108)).At(Side.Bottom, 0, 34), .. Label(offer)],
-        };
+        var (coins, price) = (new BundleCoinViewer(148, 66, isUpright: false), new BundlePriceViewer(new(340, 108)));
+        var (title, rewards) = (Title(42, Lettering.On(Palette.Deep, 42), Color.White), new BundleRewardViewer(78, 30) { Size = new(MediumWidth, 120) });
+        coins.View.Offset = new(0, -32);
+        var window = Window(new(MediumWidth - 44, 236), coins.View, glows: false);
+        window.Add(title.At(Side.Top, 0, -14));
+        return Assemble(
+            new(MediumWidth, 536), new BundleViewer(window, coins, price, title, rewards, sections: null), price,
+            window.At(Side.Top, 0, -22), rewards.At(Side.Top, 0, -266), price.Button.At(Side.Bottom, 0, 34));
     }
 
-    public static Element Small(InAppBundleParam offer, Action buy) => new Plate(Card, offer.ID)
+    /// <summary>Three in a row.</summary>
+    public static BundleController Small() => CoinCard(new(SmallWidth, 396));
+
+    public static BundleController CoinCard(Vector2 size)
     {
-        Size = new(SmallWidth, 396),
-        Content =
-        [
-            Window(offer, new(SmallWidth - 40, 230), Coins(offer, 146, 56, isUpright: true)).At(Side.Top, 0, -20),
-            Price(offer, buy, new(240, 98)).At(Side.Bottom, 0, 34), .. Label(offer),
-        ],
-    };
+        var (coins, price) = (new BundleCoinViewer(146, 56, isUpright: true), new BundlePriceViewer(new(240, 98)));
+        var window = Window(new(size.X - 40, size.Y - 166), coins.View, glows: false);
+        return Assemble(size, new BundleViewerWithoutRewards(window, coins, price), price, window.At(Side.Top, 0, -20), price.Button.At(Side.Bottom, 0, 34));
+    }
 
-    private static Color ColorOf(InAppBundleParam offer) =>
-        offer.InAppType == InAppType.CoinPack ? Palette.Blue : WindowColors[offer.Order % WindowColors.Length];
+    /// <summary>A coin pack that fills a row, as the dynamic store has them without the revamp.</summary>
+    public static BundleController CoinRow()
+    {
+        var (coins, price) = (new BundleCoinViewer(130, 66, isUpright: false), new BundlePriceViewer(new(320, 108)));
+        var window = Window(new(560, 156), coins.View, glows: false);
+        return Assemble(
+            new(RowWidth, 216), new BundleViewerWithoutRewards(window, coins, price), price, window.At(Side.Left, 24, 8), price.Button.At(Side.Right, -56, 8));
+    }
 
-    private static Plate Window(InAppBundleParam offer, Vector2 size, params Element[] content)
+    /// <summary>Puts a viewer and its parts on a card, whose controller it returns.</summary>
+    internal static BundleController Assemble(Vector2 size, BundleViewerBase viewer, BundlePriceViewer? buy, params ReadOnlySpan<SceneItem> parts)
+    {
+        var controller = new BundleController(viewer);
+        var card = new Plate(Card, "Card") { Size = size, Content = [.. parts, viewer, viewer.StoreIntroAnimation, controller] };
+        if (viewer is BundleViewerWithoutRewards labelled)
+            card.Content = [labelled.OfferViewer.View, labelled.AdvantageViewer.View];
+        buy?.Button.Clicked += controller.OnPurchaseButtonDown;
+        Container.Root?.InjectTree(card);
+        return controller;
+    }
+
+    internal static Plate Window(Vector2 size, Element content, bool glows)
     {
         var rays = new Rays { Size = new(size.Y) };
         rays.TurnBy(new Vector3(0, 0, 360), SecondsForTurn).Ease(Ease.Linear).Loops(-1).Unscaled();
-        var tone = Tone.Of(ColorOf(offer));
-        return new(new(tone.Top, tone.Bottom) { Radius = 40, Outline = 4, OutlineColor = tone.Lip }, "Window") { Size = size, Content = [rays, .. content] };
+        var window = new Plate(new(Tone.Violet) { Radius = 40 }, "Window") { Size = size, Content = [rays] };
+        if (glows)
+            window.Add(new Rays { Size = new(size.Y * 0.9f), EulerAngles = new(0, 0, 10), Content = [new GlowPulseView()] });
+        window.Add(content);
+        return window;
     }
 
-    /// <summary>A picture of the coins beside or above their number; in a sale also the number that one gets otherwise.</summary>
-    private static Line Coins(InAppBundleParam offer, float pictureSize, float textSize, bool isUpright)
-    {
-        var (sale, shadow) = (offer.SaleParam, Tone.Of(ColorOf(offer)).Outline);
-        var numbers = new Column(-4, "Numbers");
-        if (sale.InSale)
-        {
-            numbers.Add(new Label(Localisation.Number(sale.OldCoinAmount), "OldCoins")
-            {
-                Style = Lettering.OneLine(textSize * 0.66f), Color = shadow,
-                Content = [new Plate(new(Palette.Red) { Radius = 3 }, "Line") { AnchorMin = Side.Left, AnchorMax = Side.Right, Size = new(14, 6), EulerAngles = new(0, 0, 4) }],
-            });
-            if (isUpright)
-                pictureSize *= 0.78f;
-        }
+    private static Label Title(float size, TextStyle style, Color color) => new("", "Name") { Size = new(430, size * 1.3f), Style = style, Color = color };
 
-        numbers.Add(new Label(Localisation.Number(sale.CoinAmount), "Coins") { Style = Lettering.On(shadow, textSize) });
-        var picture = new Picture(CoinPictures.Find(offer.Product.coinSprite)) { Size = new(pictureSize), Shadow = 8 };
-        return isUpright ? new Column(-2) { Content = [picture, numbers] } : new Row(18) { Content = [picture, numbers] };
-    }
+    [Template(BoostersSection)]
+    private static SceneObject Boosters() => RewardHolders.Row(SectionRewardSize, spacing: 6).Element;
 
-    private static Label Name(InAppBundleParam offer, float size, Color color) => new(StoreTexts.NameOf(offer.Product.name), "Name")
-    {
-        Size = new(430, size * 1.3f), Color = color,
-        Style = color == Color.White ? Lettering.On(Tone.Of(ColorOf(offer)).Outline, size) : Lettering.OneLine(size, FontWeight.Black),
-    };
-
-    private static Element Price(InAppBundleParam offer, Action buy, Vector2 size) =>
-        new SmallButton(offer.Product.price, buy, Tone.Green) { Name = $"Buy {offer.ID}", Size = size };
-
-    /// <summary>The one thing that is to be said of the product, on its upper edge. A sale is said once above all of them.</summary>
-    private static IEnumerable<Element> Label(InAppBundleParam offer)
-    {
-        (Text Text, Color Color)? label = offer switch
-        {
-            { IsSpecialOffer: true } => (Text.Of("SPECIAL_OFFER"), Palette.Red),
-            { IsBestOffer: true } => (Text.Of("BEST_OFFER"), Palette.Red),
-            { IsPopularOffer: true } => (Text.Of("POPULAR"), Palette.Purple),
-            { AdvantageText: { Length: > 0 } more } => (Text.Of("MORE_COINS", "", more), Palette.Green),
-            _ => null,
-        };
-        if (label is { } said)
-            yield return new Badge(said.Text, said.Color) { Anchor = Side.Top, Offset = new(0, 4) };
-    }
+    [Template(TimeLimitedSection)]
+    private static SceneObject TimeLimited() => RewardHolders.Row(SectionRewardSize, spacing: 6).Element;
 }

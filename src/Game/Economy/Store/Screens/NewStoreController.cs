@@ -1,127 +1,113 @@
-using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Economy.Store.Shelves;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
 /// <summary>
-/// Fills a store with rows of products. It shows a choice first, and everything when the player asks for more. A wide
-/// display has room for everything at once: there the bundles stand beside the rest.
+/// Fills the newer or the dynamic store with rows of products. It shows a choice first, and everything when the player asks
+/// for more. A wide display has room for everything at once: there the bundles stand beside the rest.
 /// </summary>
-public sealed class NewStoreController : Component
+public sealed partial class NewStoreController : Component, ITriggerListener
 {
-    private const float SecondsBetweenCards = 0.045f;
-    private const float BetweenRows = 36;
+    private const float InitialDelay = 0.03f;
+    private const float AnimationDuration = 0.32f;
+    private const float NewAnimationDelay = 0.04f;
+    private const float FirstAnimationDurationMultiplier = 1.25f;
     private const float BetweenColumns = 60;
-    private const float AtSides = 60;
+    private const float AtSides = 48;
     private const float LargestScale = 1.3f;
     private const float WidthOfTwoColumns = 2 * BundleCards.RowWidth + BetweenColumns;
 
+    private static readonly string[] StoreTriggers = ["AppLoad", "LobbyReturn", "store_opened", "OOC", "OOL"];
+
     private readonly Subscriptions _subscriptions = new();
-    private readonly Column _rows = new(BetweenRows, "Rows") { Padding = new(0, 0, 92, 80) };
-    private bool _showsAll;
+    private readonly Column _content = new(0, "Rows") { Padding = new(0, 0, 72, 80) };
+    private readonly List<StoreHorizontalLayoutController> _containerList = [];
+    private Container _services = null!;
+    private ITriggersBus _triggers = null!;
+    private CancellationTokenSource _filling = new();
+    private string? _impressionSource;
+    private bool _isPreview;
     private bool _isOpen;
 
-    public NewStoreController() => View = new(name: "Shelves") { Content = [_rows, this] };
+    public NewStoreController() => View = new(name: "Shelves") { Content = [_content, this] };
+
+    /// <summary>The entrance has begun, and takes so many seconds.</summary>
+    public event Action<float>? BlockRaycastEvent;
+
+    public event Action? UpdateSortOrder;
 
     public ScrollArea View { get; }
 
+    public OpenStoreReason Reason { get; set; }
+
     /// <summary>How wide the shelves are now, with the room at their sides.</summary>
-    public float Width => (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth) * _rows.Scale.X + 2 * AtSides;
+    public float Width => (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth) * _content.Scale.X + 2 * AtSides;
 
     private static float Room => Display.Size.X - 2 * AtSides;
 
     private static bool IsWide => Room >= WidthOfTwoColumns;
 
+    // The lobby's page is built with the lobby; what fills it waits until it is looked at.
+    private IStoreSaleService Sales => _services.Resolve<IStoreSaleService>();
+
+    private NewStoreStatSender Stats => _services.Resolve<NewStoreStatSender>();
+
+    private bool IsDynamic => _services.Resolve<INewStoreService>().IsDynamicStoreEnable();
+
+    [Inject]
+    public void Inject(Container services, ITriggersBus triggers) => (_services, _triggers) = (services, triggers);
+
     /// <summary>Shows the products of this moment.</summary>
-    public void OpenStore(OpenStoreReason reason)
+    public void OpenStore()
     {
-        GameStatsManager.Instance.OnMarketOpen(specialOfferId: "", reason);
-        _showsAll = reason == OpenStoreReason.NavigationBar;
-        Fill();
+        Sales.CheckSaleFirstInitialized();
+        _isPreview = Reason != OpenStoreReason.NavigationBar;
+        if (!_isPreview)
+            Stats.SendClickStoreMoreButtonEvent();
+        ShowAndReport();
         View.StopMovement();
-        _rows.Offset = default;
-        PlayEntrance();
+        _content.Offset = default;
+        if (_isPreview)
+            PlayPreviewAnimation();
+    }
+
+    public void OnMoreButtonDown()
+    {
+        Stats.SendClickStoreMoreButtonEvent();
+        _isPreview = false;
+        ShowAndReport();
     }
 
     public void Deactivate()
     {
         _isOpen = false;
-        foreach (var row in _rows.Children.ToList())
-            row.Destroy();
+        _filling.Cancel();
+        _containerList.Clear();
+        _content.DestroyChildren();
     }
+
+    public void OnTriggerInvoked(string triggerName) => _impressionSource = triggerName == "store_opened" ? "StoreBadgeClicked" : triggerName;
 
     protected override void OnCreate()
     {
-        _subscriptions.On(SignalBus.Get<StoreProductsUpdatedSignal>(), Refresh);
-        _subscriptions.On(SignalBus.Get<OfflineModeChangedSignal>(), OnModeChanged);
+        _triggers.Listen(this, StoreTriggers);
+        _subscriptions.On<StoreProductsUpdatedSignal>(Refresh).On(SignalBus.Get<OfflineModeChangedSignal>(), _ => Refresh());
         Display.Resized += Refresh;
     }
 
     protected override void OnDestroy()
     {
+        _filling.Cancel();
+        _triggers.UnListen(this);
         _subscriptions.Clear();
         Display.Resized -= Refresh;
     }
-
-    private void OnModeChanged(GameplayMode mode) => Refresh();
-
-    private void Refresh()
-    {
-        if (_isOpen)
-            Fill();
-    }
-
-    private void OnMoreButtonDown()
-    {
-        _showsAll = true;
-        Fill();
-    }
-
-    private void Fill()
-    {
-        Deactivate();
-        _isOpen = true;
-        var game = QiroApplication.RootContainer;
-        var sales = game.Resolve<IStoreSaleService>();
-        sales.TryStartSale();
-        var all = game.Resolve<StoreLayoutService>().GetAll();
-        var shown = _showsAll || IsWide ? all : StoreLayoutService.GetPreview(all);
-
-        if (!game.Resolve<InAppController>().IsOpen)
-            _rows.Add(Notice("icons/wifi-off", Text.Of("STORE_OFFLINE")));
-        AddShelves(
-            Arrange(shown.Large, 1, BundleCards.Large), Arrange(shown.Medium, 2, BundleCards.Medium), Arrange(shown.Small, 3, BundleCards.Small),
-            sales.GetActiveSaleEndTimeUtc() is { } end ? [new StoreSaleTimer(end, Refresh).Ribbon] : []);
-        if (shown.Count < all.Count)
-            _rows.Add(new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
-        _rows.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 50), Style = Lettering.On(Palette.Deep, 36) });
-    }
-
-    private void AddShelves(SceneItem[] large, SceneItem[] medium, SceneItem[] small, SceneItem[] timer)
-    {
-        _rows.Scale = new(Math.Clamp(Room / (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth), 1, LargestScale));
-        _rows.Content = !IsWide ? [.. large, .. timer, .. medium, .. small] :
-        [
-            .. timer,
-            new Row(BetweenColumns)
-            {
-                Align = Alignment.UpperCenter,
-                Content = [new Column(BetweenRows) { Content = [.. large, .. small] }, new Column(BetweenRows) { Content = medium }],
-            },
-        ];
-    }
-
-    private static SceneItem[] Arrange(IReadOnlyList<InAppBundleParam> offers, int inRow, Func<InAppBundleParam, Action, Element> makeCard) =>
-    [
-        .. offers.Chunk(inRow).Select(together => new Row(BundleCards.Gap, "Products")
-        {
-            Content = [.. together.Select(offer => makeCard(offer, new BundleController(offer).OnPurchaseButtonDown))],
-        }),
-    ];
 
     private static Plate Notice(string icon, Text text) => new(Moulds.Card, "Notice")
     {
@@ -133,19 +119,86 @@ public sealed class NewStoreController : Component
         ],
     };
 
-    // Taps count from the first moment on.
-    private void PlayEntrance()
+    private void Refresh()
     {
-        var place = 0;
-        foreach (var element in CardsOf(_rows))
+        if (_isOpen)
+            Fill();
+    }
+
+    private void ShowAndReport()
+    {
+        var shown = Fill();
+        Stats.SendStoreImpressionStat(_isPreview ? "Preview" : "Full", Reason, shown);
+        UpdateSortOrder?.Invoke();
+    }
+
+    private List<InAppBundleParam> Fill()
+    {
+        Deactivate();
+        (_isOpen, _filling) = (true, new());
+        var hasSaleBegun = Sales.TryStartSale();
+        var layout = _services.Resolve<StoreShelves>().Fetch();
+        var all = layout.GetAllBundleParams();
+        var shown = _isPreview && !IsWide ? layout.GetPreviewBundleParams() : all;
+        if (hasSaleBegun)
+            _services.Create<SendStoreGrrActivatedStatCommand>(all).Execute();
+
+        if (layout.GetStorePackageParam() is { } package)
+            CreateLayout(shown, package);
+        else
+            CreateDynamicLayout(shown);
+
+        if (shown.Count < all.Count)
+            AddElementRow(NewStoreRowElementType.MoreButton, new SmallButton(Text.Of("STORE_MORE"), OnMoreButtonDown) { Name = "More", Size = new(460, 124) });
+        else if (layout.GetStorePackageParam() != null && InAppController.RestoreAvailable())
+            AddElementRow(NewStoreRowElementType.RestoreButton, RestoreButtonController.Build());
+
+        Place();
+        return shown;
+    }
+
+    private void Place()
+    {
+        _content.Scale = new(Math.Clamp(Room / (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth), 1, LargestScale));
+        if (!_services.Resolve<InAppController>().IsOpen)
+            _content.Add(Notice("icons/wifi-off", Text.Of("STORE_OFFLINE")));
+
+        var shelves = _containerList.FindAll(row => IsWide && row.Type <= NewStoreRowElementType.Small);
+        _content.Content = [.. _containerList.Except(shelves)];
+        if (IsWide)
         {
-            var delay = SecondsBetweenCards * place++;
-            (element.Alpha, element.Scale) = (0, new(0.8f));
-            element.FadeTo(1, 0.15f).Delay(delay).Unscaled();
-            element.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(delay).Unscaled();
+            _content.Add(new Row(BetweenColumns)
+            {
+                Align = Alignment.UpperCenter,
+                Content = [new Column { Content = [.. shelves.Where(row => row.StandsLeft)] }, new Column { Content = [.. shelves.Where(row => !row.StandsLeft)] }],
+            });
         }
 
-        static IEnumerable<Element> CardsOf(Element line) =>
-            line.Children.OfType<Element>().SelectMany(static child => child is Line ? CardsOf(child) : [child]);
+        _content.Add(new Label(Text.Of("STORE_NOTHING_CHARGED")) { Size = new(900, 110), MinSize = new(900, 110), Style = Lettering.On(Palette.Deep, 36) });
+    }
+
+    private void PlayPreviewAnimation()
+    {
+        var type = IsDynamic ? StoreIntroAnimation.StoreAnimationType.ScaleAndFade : StoreIntroAnimation.StoreAnimationType.ScaleUp;
+        var delay = InitialDelay;
+        foreach (var (index, row) in _containerList.Index())
+        {
+            var slowness = index == 0 && row.IsThereOneElement() ? FirstAnimationDurationMultiplier : 1;
+            delay = row.PlayIntroAnimation(AnimationDuration * slowness, delay, NewAnimationDelay * slowness, type, Reason);
+        }
+
+        BlockRaycastEvent?.Invoke(delay);
+    }
+}
+
+/// <summary>The button that asks the store of the machine for what the player owns.</summary>
+internal static class RestoreButtonController
+{
+    public static SmallButton Build() => new(Text.Of("RESTORE_PURCHASES"), OnRestoreButtonDown, Tone.Blue) { Name = "Restore", Size = new(560, 124) };
+
+    private static void OnRestoreButtonDown()
+    {
+        QiroApplication.RootContainer.Resolve<InAppController>().RestorePurchases();
+        QiroApplication.RootContainer.Resolve<NewStoreStatSender>().SendClickStoreRestoreButtonEvent();
     }
 }

@@ -2,25 +2,39 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Collectibles;
-using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Lets what was bought fly to its place: at home, or where the player is in a level.</summary>
-internal static class ShowStorePurchaseRewardsCommand
+/// <summary>Lets what was bought fly to its place on the lobby's home page.</summary>
+public sealed class ShowStorePurchaseRewardsCommand : ICommand
 {
     public static async Task ReturnHomeAndPlayRewards()
     {
         if (UIContainer.Instance is not { } root)
             return;
-        var isInLevel = ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true };
-        if (!isInLevel && !root.MenuManager.IsInMainScreen)
+
+        if (!root.MenuManager.IsInMainScreen)
             root.MenuManager.OpenPageSlowly(MenuManager.MainScreenIndex);
         await Wait.NextFrame();
-        if (isInLevel && CoinVisualizer.InSight == null)
-            PlayerData.ClaimCoinQue();
         CollectibleAnimationManager.Instance.GiveAllUnseenGifts();
+    }
+
+    public void Execute() => ReturnHomeAndPlayRewards().Forget(ErrorTags.IAP);
+}
+
+/// <summary>What follows when the player has read the thanks for a purchase in the store.</summary>
+internal static class StorePurchaseClaim
+{
+    /// <param name="hasPendingRewardsAnimation">The goods were queued, and have still to fly.</param>
+    public static void Finish(bool hasPendingRewardsAnimation)
+    {
+        // What waited for lives behind the store goes on when it closes, and must find them.
+        LifeSystemData.ClaimLifeQueue();
+        SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
+        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
+        if (hasPendingRewardsAnimation)
+            new ShowStorePurchaseRewardsCommand().Execute();
     }
 }

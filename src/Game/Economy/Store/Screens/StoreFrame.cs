@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Home.Currency;
 
 namespace Oravine.Game.Economy.Store.Screens;
@@ -12,10 +13,16 @@ internal static class StoreFrame
     private static readonly Mould Wall = Moulds.Bar with { Radius = 0, Light = 0 };
 
     /// <param name="bottom">What the shelves leave free at the foot of the display.</param>
-    public static SceneObject Build(string name, NewStoreController shelves, CoinVisualizer coins, float bottom, params SceneItem[] more)
+    public static SceneObject Build(string name, NewStoreController shelves, CoinVisualizer coins, float bottom, params SceneItem[] more) =>
+        Build(name, shelves.View, () => shelves.Width, coins, bottom, more);
+
+    /// <param name="width">Of the shelves, with the room at their sides.</param>
+    public static SceneObject Build(string name, ScrollArea shelves, Func<float> width, CoinVisualizer coins, float bottom, params SceneItem[] more)
     {
-        shelves.View.Inset = new(0, 0, HeaderHeight + 40, bottom);
-        var wall = new PlayArea("Wall") { new Plate(Wall) { Inset = default } };
+        shelves.Inset = new(0, 0, HeaderHeight + 40, bottom);
+        var boards = new Plate(Wall) { Inset = default };
+        var pattern = new PatternPicture(Pictures.Get("icons/sparkle", 96)) { Inset = default, MotifSize = 72, Pitch = 220, Color = Color.White.WithAlpha(0.12f) };
+        var wall = new PlayArea("Wall") { boards, pattern, new StoreRevampVisualsView(boards), new UVRectScrollView(pattern) };
         var awning = new Slot("Awning") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Offset = new(0, -HeaderHeight + 20), Size = new(0, 120) };
         var roof = new PlayArea("Roof")
         {
@@ -26,23 +33,22 @@ internal static class StoreFrame
         return new Slot(name)
         {
             Inset = default, Tappable = true,
-            Content = [new Valley(), wall, shelves.View, roof, new FollowsShelves(shelves, wall, roof, awning), coins.Pill, .. more],
+            Content = [new Valley(), wall, shelves, roof, new FollowsShelves(width, wall, roof, awning), coins.Pill, .. more],
         };
     }
 
     /// <summary>Keeps the stall as wide as its shelves, which spread out in a wide window.</summary>
-    private sealed class FollowsShelves(NewStoreController shelves, Element wall, Element roof, Element awning) : Component, ILateUpdate
+    private sealed class FollowsShelves(Func<float> width, Element wall, Element roof, Element awning) : Component, ILateUpdate
     {
         private float _width;
 
         public void LateUpdate()
         {
-            if (_width == shelves.Width)
+            if (_width == width())
                 return;
-            _width = shelves.Width;
+            _width = width();
             wall.Size = roof.Size = new(_width, 0);
-            foreach (var length in awning.Children.ToList())
-                length.Destroy();
+            awning.DestroyChildren();
             var lengths = MathF.Max(1, MathF.Round(_width / Display.Width));
             for (var i = 0; i < lengths; i++)
                 awning.Add(new Picture("backgrounds/store-awning") { AnchorMin = new(i / lengths, 0), AnchorMax = new((i + 1) / lengths, 1) });

@@ -1,7 +1,10 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.AreYouSure;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
@@ -13,6 +16,7 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
     private const float TabBarHeight = 236;
 
     private readonly Subscriptions _subscriptions = new();
+    private bool _isFilled;
 
     public override string GetName() => Name;
 
@@ -20,7 +24,9 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
     {
         coins.Activate();
         GameStatsManager.Instance.GameStateEventsModule.OnCollectionView("store", impressionSource);
-        newStoreController.OpenStore(OpenStoreReason.NavigationBar);
+        _isFilled = true;
+        SignalBus.Get<StorePopUpStatusSignal>().Invoke(true);
+        newStoreController.OpenStore();
     }
 
     public override void OnPageInvisible()
@@ -31,7 +37,10 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
 
     protected override void OnClosing() => Empty();
 
-    protected override void OnCreate() => _subscriptions.On(SignalBus.Get<StorePurchaseClaimedSignal>(), OnPurchase);
+    protected override void OnCreate() => _subscriptions
+        .On<StorePurchaseClaimedSignal>(OnPurchase)
+        .On<AreYouSureQiroPassPurchasedSignal>(OnPurchase)
+        .On(SignalBus.Get<QiroPassPurchaseSuccessfulMetricSignal>(), _ => OnPurchase());
 
     protected override void OnDestroy()
     {
@@ -43,19 +52,25 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
     {
         coins.Deactivate();
         newStoreController.Deactivate();
+        if (!_isFilled)
+            return;
+
+        _isFilled = false;
+        SignalBus.Get<StorePopUpStatusSignal>().Invoke(false);
+        QiroApplication.RootContainer.Resolve<NewStoreStatSender>().SendCloseStoreEvent();
     }
 
     // Another special offer may be the next.
     private void OnPurchase()
     {
         if (IsPageSelected)
-            newStoreController.OpenStore(OpenStoreReason.NavigationBar);
+            newStoreController.OpenStore();
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
     private static SceneObject Build()
     {
-        var (shelves, coins) = (new NewStoreController(), CoinVisualizer.InStore());
+        var (shelves, coins) = (new NewStoreController { Reason = OpenStoreReason.NavigationBar }, CoinVisualizer.InStore());
         return StoreFrame.Build(Name, shelves, coins, TabBarHeight, new StoreScreen(shelves, coins));
     }
 }

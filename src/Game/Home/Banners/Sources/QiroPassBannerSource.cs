@@ -7,6 +7,7 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 
@@ -40,7 +41,7 @@ public sealed class QiroPassBannerSource(
     private void FillStoreBanner(SceneObject banner)
     {
         if (banner.GetBelow<IQiroPassV2BundleView>(inactive: true) is { } view)
-            view.Activate(null, new(OpenStoreReason.Refill, "NoLivesScreen", 0));
+            view.Activate(null, new(OpenStoreReason.Refill, "NoLivesScreen", IsFailScreen: true));
         else
             logger.Error("Failed to get QiroPassV2BundleView from banner asset.", BannerConst.LogTag);
     }

@@ -5,11 +5,12 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Banners.Views;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 
 /// <summary>One banner for the special offer that the player has come to in the store.</summary>
-public sealed class ShopBannerSource(StoreLayoutService store, IIapService products, IConfigDefaultsService configDefaults, ILogger logger) : IBannerSource
+public sealed class ShopBannerSource(DynamicInAppModelConverterService store, IIapService products, IConfigDefaultsService configDefaults, ILogger logger) : IBannerSource
 {
     public const string BannerAssetKey = "ShopCarouselBanner";
 
@@ -18,13 +19,7 @@ public sealed class ShopBannerSource(StoreLayoutService store, IIapService produ
     public int Priority => configDefaults.GetClientDefault("banner_special_offer_priority", 2);
 
     public IReadOnlyList<BannerData> GetBanners(BannerContext context) =>
-        FindFunnelOffer() is { } offer ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))] : [];
-
-    private InAppBundleParam? FindFunnelOffer()
-    {
-        var shelves = store.GetAll();
-        return shelves.Large.Concat(shelves.Medium).Concat(shelves.Small).FirstOrDefault(offer => offer.IsSpecialOffer);
-    }
+        store.GetCurrentFunnelInAppBundleParam() is { } offer ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))] : [];
 
     private void Fill(SceneObject banner, InAppBundleParam offer)
     {

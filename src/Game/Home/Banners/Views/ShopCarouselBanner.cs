@@ -12,23 +12,25 @@ public sealed class ShopCarouselBanner(BannerClickTrigger trigger) : Component, 
 
     public void InitializeBundle(InAppBundleParam offer, OpenStoreReason openStoreReason, string impressionSource)
     {
-        var bundle = _bundle = new(offer) { ImpressionSource = impressionSource };
-        var card = BundleCards.Large(offer, Reported(bundle.OnPurchaseButtonDown));
-        var button = new Button("Shop banner", Reported(new OpenStoreCommand(openStoreReason).Execute)) { Size = card.Size, PressedScale = 0.98f, Content = [card] };
+        var bundle = _bundle = BundleCards.Large();
+        bundle.Clicked += trigger.Click;
+        var card = bundle.Card;
+        var button = new Button("Shop banner", () => OpenStore(openStoreReason)) { Size = card.Size, PressedScale = 0.98f, Content = [card] };
         // It may appear under a pointer that is still clicking on the board.
         foreach (var pressed in button.GetAllBelow<Button>(inactive: true))
             pressed.Spends = true;
         Owner.Add(button);
+        bundle.InitializeBundle(offer, openStoreReason, impressionSource, isFailScreen: true);
     }
 
     public void SetBannerAnalyticsContext(int offerIndex, string itemsList) =>
         _bundle?.SetBannerPurchaseParams(new Dictionary<string, object?> { ["offer_index"] = offerIndex, ["items_list"] = itemsList });
 
-    private Action Reported(Action action) => () =>
+    private void OpenStore(OpenStoreReason reason)
     {
         trigger.Click();
-        action();
-    };
+        new OpenStoreCommand(reason).Execute();
+    }
 
     [Template(ShopBannerSource.BannerAssetKey)]
     private static SceneObject Build()

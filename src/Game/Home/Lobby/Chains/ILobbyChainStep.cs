@@ -10,6 +10,7 @@ public enum LobbyChainPlace
     SeasonPassBadge,
     SuperBooster,
     OlderSeasonPass,
+    PiggyBank,
     Community,
     League,
     LeagueIntroduction,

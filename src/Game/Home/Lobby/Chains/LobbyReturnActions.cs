@@ -83,6 +83,7 @@ public sealed class LobbyReturnActions(
         BatchFlights();
         batcher.Flush();
 
+        AddSteps(LobbyChainPlace.PiggyBank);
         AddSteps(LobbyChainPlace.Community);
         AddSteps(LobbyChainPlace.LeagueIntroduction);
         EndSequence(configDefaults.GetClientDefault("lobby_return_sequence_complete_priority", 9999));

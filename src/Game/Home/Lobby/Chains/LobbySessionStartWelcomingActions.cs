@@ -29,7 +29,7 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
         chain.AddAction(new WelcomeBackGameAction(StepPriority));
         chain.AddAction(new DailyRewardGameAction(StepPriority));
         chain.AddAction(new StuckAtOneLevelGameAction(StepPriority, NotifySystemRewardCondition.SessionStart));
-        AddSteps(LobbyChainPlace.Community, LobbyChainPlace.LeagueIntroduction, LobbyChainPlace.SuperBooster);
+        AddSteps(LobbyChainPlace.PiggyBank, LobbyChainPlace.Community, LobbyChainPlace.LeagueIntroduction, LobbyChainPlace.SuperBooster);
         chain.AddAction(end);
         sequencer.AddAction(SequenceKind.Lobby, chain);
 

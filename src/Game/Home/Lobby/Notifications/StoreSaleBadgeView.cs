@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Notifications;

@@ -8,7 +8,7 @@ namespace Oravine.Game.Play.Leaving.Offers;
 
 /// <summary>Chooses what is offered to a player who is about to give a level up.</summary>
 public sealed class AreYouSureBannerService(
-    StoreLayoutService store, InAppController purchases, IConfigDefaultsService configDefaults, IReadOnlyList<IQiroPassOffer> passes)
+    StoreShelves store, InAppController purchases, IConfigDefaultsService configDefaults, IReadOnlyList<IQiroPassOffer> passes)
 {
     private const string PassOffer = "qiro_pass";
 
@@ -36,8 +36,7 @@ public sealed class AreYouSureBannerService(
     private static bool IsValid(FailScreenDynamicBundleData data) =>
         data.CurrentInAppBundle != null && (data.InAppTypeToggle != InAppType.QiroPass || data.IsQiroPassAvailable);
 
-    private List<InAppBundleParam> FetchBundles() =>
-        purchases.IsInitialized && store.GetAll() is var shelves ? [.. shelves.Large, .. shelves.Medium, .. shelves.Small] : [];
+    private List<InAppBundleParam> FetchBundles() => purchases.IsInitialized ? store.Fetch().GetAllBundleParams() : [];
 
     private FailScreenDynamicBundleData Choose(List<InAppBundleParam> bundles, string toggle, InAppType kind)
     {

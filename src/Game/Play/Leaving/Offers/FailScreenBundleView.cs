@@ -11,8 +11,6 @@ namespace Oravine.Game.Play.Leaving.Offers;
 /// <summary>What is offered below a lost level, in both flows: the carousel, or else the season pass or a bundle of the store.</summary>
 public sealed class FailScreenBundleView : Element
 {
-    private const string DynamicStore = "V2";
-
     private readonly QiroPassActivateItemController _passItem = new();
     private readonly Slot _bundleControllerParent = new("Bundle") { Inset = default };
     private readonly Element _carousel = BannerDisplayView.Build(BannerContext.AreYouSure);
@@ -45,7 +43,7 @@ public sealed class FailScreenBundleView : Element
         _carousel.Active = _configDefaults.GetToggle(BannerConst.CarouselToggleKey, false);
         if (_carousel.Active)
             return false;
-        if (_store.GetStoreVersion() != DynamicStore && _passItem.Activate())
+        if (!_store.IsDynamicStoreEnable() && _passItem.Activate())
             ShowBundle(_banners.GetOldQiroPassBundleData());
         else if (_banners.TryGetFailScreenBundleData(out var data))
             ShowBundle(data);
@@ -71,14 +69,11 @@ public sealed class FailScreenBundleView : Element
 
     private static Element Card(InAppBundleParam offer)
     {
-        var card = BundleCards.Large(offer, () =>
-        {
-            SignalBus.Get<FailScreenPromotionBannerClickedSignal>().Invoke();
-            new BundleController(offer).OnPurchaseButtonDown();
-        });
-        foreach (var button in card.GetAllBelow<Button>(inactive: true))
+        var bundle = BundleCards.Large();
+        bundle.InitializeBundle(offer, OpenStoreReason.AreYouSure, "FailScreen", isFailScreen: true);
+        foreach (var button in bundle.Card.GetAllBelow<Button>(inactive: true))
             button.Spends = true;
-        return card;
+        return bundle.Card;
     }
 
     private void ShowBundle(FailScreenDynamicBundleData data)

@@ -68,7 +68,7 @@ public sealed class AppCycleEventTests : IDisposable
         var purchase = Purchase("first");
         Analytics.SendInAppAnalyticsEvent("in_app_purchase", purchase, isFirstPurchase: true, null, isPreVerification: true);
         Analytics.SendInAppAnalyticsEvent("in_app_purchase_client", purchase, isFirstPurchase: true, null, isPreVerification: false);
-        _game.Get<PurchaseReports>().ThanksClosed(purchase);
+        _game.Get<PurchaseReports>().ThanksClosed(purchase, []);
 
         Assert.Equal(
             ["in_app_purchase Default", "in_app_purchase_client Purchasing", "iap AppLovin", "af_ftd AppsFlyer", "in_app_purchase_closed Default"],

@@ -4,13 +4,13 @@ using Oravine.Game.Interface.Screens.Timers;
 namespace Oravine.Game.Economy.Store.Screens;
 
 /// <summary>Says how many coins come on top in the present sale, and for how long.</summary>
-internal sealed class StoreSaleTimer : Component, IUpdate
+internal sealed class NewStoreSaleTimer : Component, IUpdate
 {
     private readonly DateTime _end;
     private readonly Action _onEnd;
     private readonly SecondsToWatchFormatHandler _watch;
 
-    public StoreSaleTimer(DateTime end, Action onEnd)
+    public NewStoreSaleTimer(DateTime end, Action onEnd)
     {
         (_end, _onEnd) = (end, onEnd);
         var time = new Label(name: "TimeLeft") { Style = Lettering.On(Tone.Red, 48) };

@@ -1,0 +1,50 @@
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.SeasonPass;
+
+namespace Oravine.Game.Economy.Store.Shelves;
+
+/// <summary>The season passes that the store can show. While the newer one is for sale, it stands in place of the older.</summary>
+/// <param name="newer">None in a build without that feature.</param>
+/// <param name="older">Likewise.</param>
+public sealed class StorePasses(
+    IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager? newer = null, IQiroPassOffer? older = null)
+{
+    public QiroPassLiveOpData? Newer => newer?.GetMostPriorityPurchasableEventData();
+
+    public QiroPassBannerAssets? NewerAssets => newer?.GetAssetsForPurchasableMostPriorityEvent();
+
+    public InAppModel? NewerProduct => Newer?.Settings?.PassOfferSKU is { } sku ? products.GetInAppModel(sku) : null;
+
+    /// <summary>Whether it is for sale or not.</summary>
+    public static InAppModel? OlderProduct => QiroPassConfigData.Instance.model.inAppModel is { id.Length: > 0 } product ? product : null;
+
+    public bool IsOlderForSale => older?.IsEligibleForPurchase() == true;
+
+    public bool IsOlderFree => older?.IsAvailableToUseForFreePremium() == true;
+
+    public bool IsOnlyPremium => toggles.GetToggle("only_premium_qiro_pass", false);
+
+    /// <summary>Whether what the store sells of the older pass is its premium tier.</summary>
+    public bool SellsPremium => IsOnlyPremium || (premium.IsQiroPassPurchased() && premium.IsPremiumPassEnable());
+
+    public int PremiumLifeCount => premium.Config.lifeCount;
+
+    /// <summary>What the store's card of the older pass costs, as the player reads it.</summary>
+    public Text OlderPrice
+    {
+        get
+        {
+            var product = IsOnlyPremium ? premium.Config.premiumInAppModel : SellsPremium ? premium.Config.upgradeInAppModel : OlderProduct;
+            return IsOlderFree ? Text.Of("FREE") : products.GetInAppModel(product?.id ?? "")?.price ?? "";
+        }
+    }
+
+    /// <summary>The pass that can be bought now, as a product of the kind <see cref="InAppType.QiroPass"/>.</summary>
+    public InAppModel? ForSale => (NewerProduct ?? (IsOlderForSale ? older!.InAppModel : null)) is { } product ? new(product) { inAppType = InAppType.QiroPass } : null;
+
+    public static bool IsPassProduct(string sku) => sku.Contains("qiropass", StringComparison.Ordinal);
+
+    public void OpenOlderPurchasePopUp(Action? onComplete, QiroPassPurchasePopUpOpenReason reason, OpenStoreReason? openStoreReason) =>
+        older?.OpenPurchasePopUp(onComplete, reason, openStoreReason);
+}

@@ -1,0 +1,102 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Store.Older;
+using Oravine.Game.Economy.Store.Screens;
+using Oravine.Game.Economy.Store.Shelves;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Economy.Store;
+
+/// <summary>A store opens over something else.</summary>
+public sealed class OpenStoreSignal : Signal;
+
+/// <summary>A store that was opened over something else has closed.</summary>
+public sealed class CloseStoreSignal : Signal;
+
+/// <summary>The store has opened (true) or closed.</summary>
+public sealed class StorePopUpStatusSignal : Signal<bool>;
+
+/// <summary>What the store's pop-up is opened with.</summary>
+public sealed class StoreScreenArguments(OpenStoreReason openStoreReason, Action? onClosed) : ScreenArguments(onClosed)
+{
+    public OpenStoreReason OpenStoreReason { get; } = openStoreReason;
+}
+
+public enum CloseStoreReason
+{
+    Purchase = 0,
+    UserClose = 1,
+}
+
+/// <summary>Opens and closes the pop-up of whichever store runs.</summary>
+public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, IAdsManager ads, GameStateManager gameState)
+{
+    internal static StoreDoor Current => QiroApplication.RootContainer.Resolve<StoreDoor>();
+
+    private string PopUp => store.IsDynamicStoreEnable() ? DynamicStorePopUp.Name : store.IsNewStoreEnable() ? NewStorePopUp.Name : StorePopUp.Name;
+
+    /// <returns>False when a store is open already; the arguments are not used then.</returns>
+    public bool Open(StoreScreenArguments arguments)
+    {
+        if (UIContainer.Instance is not { } root || root.IsStoreActive())
+            return false;
+
+        var isOlder = PopUp == StorePopUp.Name;
+        if (!isOlder)
+        {
+            ads.HideBanner();
+            SignalBus.Get<OpenStoreSignal>().Invoke();
+        }
+
+        root.ScreenManager.OpenScreen(PopUp, arguments);
+        if (!isOlder)
+            stats.SendOpenMarketEvent();
+        return true;
+    }
+
+    public void Close()
+    {
+        if (UIContainer.Instance is not { } root || !root.IsScreenActive(PopUp))
+            return;
+
+        root.ScreenManager.CloseScreen(PopUp);
+        if (gameState is { IsInLevel: true, LevelState: not LevelState.LevelWon })
+            ads.ShowBanner();
+    }
+}
+
+/// <summary>Opens the coin store over whatever stands.</summary>
+public sealed class OpenStoreCommand(OpenStoreReason openStoreReason) : PromotionConsumeDependentCommand
+{
+    /// <summary>Whether the game points at its store. It stays quiet about it during the first levels.</summary>
+    public static bool IsRecommended =>
+        PlayerData.Progress + 1 >= (QiroApplication.RootContext?.TryResolve<IConfigDefaultsService>()?.GetClientDefault("store_recommended_from_level", 0) ?? 0);
+
+    protected override bool AbortIfPromotionIsConsumed => true;
+
+    protected override void InvokeTrigger()
+    {
+        if (openStoreReason == OpenStoreReason.CoinVisualizer)
+            SignalBus.Get<StoreOpenedSignal>().Invoke();
+        else
+            SignalBus.Get<OutOfCoinsSignal>().Invoke();
+    }
+
+    protected override void ExecuteAction() => StoreDoor.Current.Open(new(openStoreReason, SignalBus.Get<CloseStoreSignal>().Invoke));
+}
+
+/// <summary>Closes the coin store if it stands over something.</summary>
+public sealed class CloseStoreCommand(CloseStoreReason reason) : ICommand
+{
+    public void Execute()
+    {
+        StoreDoor.Current.Close();
+        if (reason == CloseStoreReason.UserClose)
+            SignalBus.Get<StoreCloseClickedSignal>().Invoke();
+    }
+}
