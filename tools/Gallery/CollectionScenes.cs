@@ -1,6 +1,5 @@
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Collection;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
@@ -14,6 +13,13 @@ internal static class CollectionScenes
 
     [PlayedScene("collection/end")]
     private static void End(TestGame game) => Open(game, from: 115, to: 121);
+
+    [PlayedScene("collection/rounds")]
+    private static void Rounds(TestGame game)
+    {
+        (game.Level, game.Prepare) = (121, () => PlayerData.Round = 3);
+        game.Start();
+    }
 
     [PlayedScene("collection/background-orchard")]
     private static void Orchard(TestGame game) => ShowBackground(game, 12);

@@ -78,6 +78,8 @@ public sealed class CollectionTests : IDisposable
         Service.EnterEGT();
         Service.TryQuitEGT();
         Assert.True(Service.IsAlreadyEnteredEGT);
+        _game.Run(0.5);
+        Assert.True(_game.IsVisible("Crown"));
 
         _game.Clock.UtcNow += TimeSpan.FromHours(2);
         Assert.Equal(20, packs.MaxContentPackLevel);

@@ -1,6 +1,9 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Home.Currency;
@@ -10,7 +13,7 @@ namespace Oravine.Game.Home.Currency;
 /// shows. What the player earns flies to its places.
 /// </summary>
 public sealed class CurrencyVisualizerContainer(
-    CoinVisualizer coins, LifeSystemDataVisualizer lives, Element settings, LobbyProfileButton profile, Element topBadges) : Component
+    CoinVisualizer coins, LifeSystemDataVisualizer lives, Element settings, LobbyProfileButton profile, Element topBadges, Element crown) : Component
 {
     // Between these pages of the lobby the panel stands still; beyond them it leaves with the page.
     private const float FirstPage = 1;
@@ -49,7 +52,11 @@ public sealed class CurrencyVisualizerContainer(
         _wishes.RemoveAll(wish => wish.Screen == screen);
         _wishes.Add((screen, visibility));
         Apply(visibility);
+        ActivateLayout();
     }
+
+    /// <summary>A player who is past the last level wears a crown.</summary>
+    public void ActivateLayout() => crown.Active = LevelName.IsRound;
 
     /// <summary>The screen that the panel shows for has got another place.</summary>
     public void MoveWith(object screen, int sortingOrder)
@@ -109,6 +116,14 @@ public sealed class CurrencyVisualizerContainer(
     }
 
     public bool IsDynamicCurrencyAnimationRegistered(string currencyName) => TryGetDynamicCurrencyPosition(currencyName, out _);
+
+    protected override void OnCreate() => Subscriptions.Of(this).On<EnterEGTSignal>(EnterEGT);
+
+    private void EnterEGT()
+    {
+        crown.Active = true;
+        crown.PopIn();
+    }
 
     private void Apply(CurrencyPanelVisibility visibility)
     {

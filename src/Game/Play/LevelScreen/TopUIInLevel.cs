@@ -43,7 +43,7 @@ public sealed class TopUIInLevel : Element, IScreenElement
     public void SetLevelText(LevelDifficulty difficulty)
     {
         _title?.Destroy();
-        _title = new(LevelName.Current, DifficultyLook.ToneOf(difficulty, Tone.Red), textSize: 58) { Size = new(290, 104), Dock = Side.Top, Offset = new(40, 0) };
+        _title = new(LevelName.Current, DifficultyLook.ToneOf(difficulty, LevelName.IsRound ? Tone.Violet : Tone.Red), textSize: 58) { Size = new(290, 104), Dock = Side.Top, Offset = new(40, 0) };
         Add(_title);
     }
 }
