@@ -43,21 +43,11 @@ internal static class ScreenBenchmarks
         () => game.Screens.OpenScreen(MenuManager.LobbyScreen),
         () => new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute());
 
-    [Benchmark("From a cleared board to the win screen's first frame", 100)]
-    private static Func<double> Winning(TestGame game) => () => Measure(
-        () => game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE)),
-        () => game.Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20), WinScreenAction.GoToNextLevel)));
-
     [Benchmark("From a full chest to the first frame of its opening", 100)]
     private static Func<double> OpeningChest(TestGame game) => () => Measure(
         () => game.Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20), WinScreenAction.GoToNextLevel)),
         () => game.Screens.OpenScreen(
             ChestClaimScreen.Name, new ChestClaimScreenArguments([new(100, 0, GiftType.Coin), new(1, 0, GiftType.Booster)], null, ChestType.ContentChest)));
-
-    [Benchmark("From the win screen to the next level's first frame", 150)]
-    private static Func<double> GoingOn(TestGame game) => () => Measure(
-        () => game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE)),
-        () => game.Get<EnvironmentManager>().EnterLevelNow(new(GameState.NORMALSEQUENCE)));
 
     [Benchmark("Frame of a level with its bars while nothing happens", 4, NoGarbage = true)]
     private static Action Waiting(TestGame game)

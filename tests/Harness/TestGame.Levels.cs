@@ -1,11 +1,12 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.Changers;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.Winning;
+using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
@@ -23,6 +24,9 @@ public sealed partial class TestGame
 
     /// <summary>A level stands. While the curtain closes on the way in, it does not yet.</summary>
     public bool IsInLevel => Get<GameStateManager>().IsInLevel && !(Get<EnvironmentGameStateController>().Changer is { IsCurtainClosing: true, HasLeftLevel: false });
+
+    /// <summary>The pop-up of a won level, while it is open.</summary>
+    public WinScreenRevamp? WinPopUp => Get<IPopupService>().PopupsContainer?.GetBelow<WinScreenRevamp>() is { IsClosed: false } open ? open : null;
 
     private LevelState LevelState => Get<GameStateManager>().LevelState;
 
@@ -53,7 +57,14 @@ public sealed partial class TestGame
     {
         EnsureLevelRuns();
         SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
-        WaitForScreen(WinScreen.Name);
+        WaitForWinScreen();
+    }
+
+    /// <summary>Runs until the pop-up of a won level has come in.</summary>
+    public void WaitForWinScreen()
+    {
+        WaitFor(() => WinPopUp != null, "the win screen");
+        Run(OpeningSeconds);
     }
 
     /// <summary>Fills the holder of the running level, or else of the next one. Ends on the offer to play on.</summary>

@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Curtains;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Harness;
 
@@ -61,6 +62,9 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Whether the calendar's announcements run, which open by themselves.</summary>
     public bool HasAnnouncements { get; set; }
+
+    /// <summary>Whether the win screen shows the way to the next unlock and announces it. Off, the list of unlocks is empty.</summary>
+    public bool HasUnlocks { get; set; }
 
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
@@ -142,6 +146,8 @@ public sealed partial class TestGame : HeadlessHost
         Toggles.TryAdd("single_promotion_banners", false);
         if (!HasPreviews)
             Toggles.TryAdd("vi_levels_map_lobby", false);
+        if (!HasUnlocks && !Backend.IsRunning)
+            Backend.Edit("game-config", EmptyUnlocks);
         if (!FetchesAhead)
             Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
         Platform.Link = Link;
@@ -282,6 +288,9 @@ public sealed partial class TestGame : HeadlessHost
 
     private static void MarkTermsAccepted() =>
         QiroApplication.RootContainer.Resolve<ITermsAndConditionsService>().ClaimedTermsAndConditions(LegalPermissionDisplayType.NewUser);
+
+    private static void EmptyUnlocks(JsonObject configuration) =>
+        configuration["levelCompleteFeatureUnlock"]?["FeatureUnlockElementsWrapper"]?["FeatureUnlockElements"] = new JsonObject();
 
     private static void MarkDailyRewardTaken() =>
         DailyRewardData.Instance.model.lastClaimedCycleEndDateTime = new(9000, 1, 1, 0, 0, 0, DateTimeKind.Utc);

@@ -18,6 +18,10 @@ public sealed class TestGoldenTileQuest : IGoldenTileService
 
     public bool IsActive() => true;
 
+    public int GetRemainingDurationAsSeconds() => 3600;
+
+    public int? GetFirstLevelToShow() => null;
+
     public int GetCurrentGoldenTileQuestStepIndex() => 0;
 
     public int GetGoldenTileQuestStepsCount() => 0;

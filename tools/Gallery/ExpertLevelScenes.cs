@@ -1,4 +1,5 @@
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Tools.Gallery;
@@ -46,5 +47,6 @@ internal static class ExpertLevelScenes
     {
         Level(game);
         game.WinLevel();
+        game.Run(3);
     }
 }

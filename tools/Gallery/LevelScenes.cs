@@ -8,7 +8,6 @@ using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Home.Collection;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
@@ -128,7 +127,7 @@ internal static class LevelScenes
     {
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new(20, 2), WinScreenAction.GoToNextLevel)
         {
-            ChestProgress = (3, 5), CupReward = new(8, 2), LevelChestProgress = (2, 3),
+            ChestProgress = (3, 5), CupReward = new(8, 2),
         });
     });
 

@@ -1,10 +1,66 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning;
+using Oravine.Game.Play.Winning.Revamp;
+using Oravine.Game.Play.Winning.Unlocks;
 
 namespace Oravine.Tools.Gallery;
 
-/// <summary>Parts of win screens that stand on the screens of events.</summary>
+/// <summary>The win screen at its several steps, and parts of win screens that stand on the screens of events.</summary>
 internal static class WinningScenes
 {
+    [PlayedScene("winning/level")]
+    private static void Level(TestGame game) => Win(game, level: 14);
+
+    [PlayedScene("winning/unlock")]
+    private static void Unlock(TestGame game) => Win(game, level: 12);
+
+    [PlayedScene("winning/after-unlock")]
+    private static void AfterUnlock(TestGame game)
+    {
+        Unlock(game);
+        game.Press("Great");
+        game.Run(3);
+    }
+
+    /// <summary>All is unlocked, and the level leads home.</summary>
+    [PlayedScene("winning/late")]
+    private static void Late(TestGame game) => Win(game, level: 60);
+
+    /// <summary>All that a level may bring while events run.</summary>
+    [PlayedScene("winning/events")]
+    private static void Events(TestGame game)
+    {
+        game.Toggles["social_proof_enabled"] = true;
+        game.Bind = services => services.Instance<ILevelChestService>(new TestLevelChests { Progress = (2, 3) });
+        Show(game, new(new(20, 2), new(0), 2, true, new(100), new() { LevelWinLocalizationKey = "LEVEL_COMPLETED", LevelWinValue = 14 })
+        {
+            WinScreenAction = WinScreenAction.GoToNextLevel, Difficulty = LevelDifficulty.Expert, CollectedGoldenTileCount = 12, InLevelPacks = 1,
+            HasStreakQuestProgress = true, StreakQuestMultipliers = [1, 5, 10, 25, 100], StreakQuestPreviousIndex = 1, StreakQuestNextIndex = 2,
+        });
+    }
+
+    [PlayedScene("winning/level-chest")]
+    private static void LevelChest(TestGame game)
+    {
+        game.Bind = services => services.Instance<ILevelChestService>(new TestLevelChests { Progress = (3, 3) });
+        Show(game, new(new(20), WinScreenAction.GoToNextLevel));
+    }
+
+    [Template("winning/unlocks")]
+    private static SceneObject Unlocks()
+    {
+        var shelf = new Slot("Unlocks") { Inset = default, Content = [new Celebration(0)] };
+        foreach (var (index, unlock) in SettingsFile.Load<FeatureUnlockDataAsset>("feature-unlocks").FeatureTypeToView.Index())
+        {
+            var holder = new Slot("Holder") { Size = new(220) };
+            unlock.Instantiate(holder);
+            shelf.Add(new Plate(Moulds.Card) { Size = new(250), Offset = new((index % 4 - 1.5f) * 270, 980 - index / 4 * 280), Content = [holder] });
+        }
+
+        return shelf;
+    }
+
     [Template("winning/parts")]
     private static SceneObject Parts()
     {
@@ -20,11 +76,27 @@ internal static class WinningScenes
         return new Slot("Parts") { Inset = default, Content = [new Celebration(0), praise, virtue, box, new Plays(praise, virtue)] };
     }
 
+    private static void Win(TestGame game, int level)
+    {
+        (game.Level, game.HasUnlocks) = (level, true);
+        game.Start().WinLevel();
+        game.Run(3);
+    }
+
+    private static void Show(TestGame game, WinScreenArguments win)
+    {
+        (game.Level, game.HasUnlocks) = (15, true);
+        game.Start().EnterLevel();
+        game.Screens.CloseAllScreensNow();
+        game.Get<IWinScreenRevampService>().Show(win);
+        game.Run(8);
+    }
+
     private sealed class Plays(WinScreenCongratsContainer praise, VirtueProgressContainer virtue) : Component
     {
         protected override void OnStart()
         {
-            praise.Activate();
+            praise.Activate(isSoundOn: true);
             virtue.Activate(from: 10, to: 24, time: 1, popUpTime: 0.4f, animationDelay: 0.3f, textAnimationDelay: 0.2f);
         }
     }

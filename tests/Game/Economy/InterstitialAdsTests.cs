@@ -77,7 +77,6 @@ public sealed class InterstitialAdsTests : IDisposable
         _game.RunUntil(() => _game.IsVisible("Advert"));
         Assert.Equal(1, PlayerData.LevelStartCount);
 
-        _game.PressWhenReady("PlayLevel");
         _game.RunUntil(() => PlayerData.LevelStartCount == 2);
         Assert.False(_game.IsVisible("Advert"));
         Assert.Empty(_refusals);

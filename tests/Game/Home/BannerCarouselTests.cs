@@ -1,6 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
@@ -156,6 +154,10 @@ public sealed class BannerCarouselTests : IDisposable
             Fails ? throw new InvalidOperationException("broken pass") : new("pass", null, new AddressableAsset(Banner), null);
 
         public bool TryGetPurchased(string eventId, out bool purchased) => purchased = IsPurchased;
+
+        public bool TryGetFirstRewardsClaimed(string eventId, out bool claimed) => claimed = IsPurchased;
+
+        public QiroPassLiveOpData GetMostPriorityEventData() => GetMostPriorityPurchasableEventData();
 
         public IQiroPassSaleResult Resolve(QiroPassLiveOpData data) => this;
 

@@ -41,6 +41,8 @@ public sealed class ProfileDisplayTests
     {
         public List<string> Steps { get; } = [];
 
+        public int? WinScreenUnlockProgress => null;
+
         public TeamData? CurrentTeam => null;
 
         public bool HasLoadedMembership => false;

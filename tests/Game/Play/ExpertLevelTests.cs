@@ -35,8 +35,8 @@ public sealed class ExpertLevelTests : IDisposable
         _game.RunUntil(() => _game.IsInLevel);
 
         Assert.Equal(coins, ExtraCoinsOfAWin());
-        _game.RunUntil(() => _game.IsVisible("ExpertWinCoins"));
-        Assert.Equal($"{coins}", _game.Text("ExpertWinCoins"));
+        _game.RunUntil(() => _game.WinPopUp!.IsWaitingForPlayer);
+        Assert.Equal($"+{coins}", _game.Text("ExpertWinCoins"));
     }
 
     [Fact]

@@ -12,7 +12,6 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Lives;
-using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;
@@ -43,7 +42,7 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Equal(2, PlayerData.Progress);
         Assert.Equal(1020, PlayerData.Coin);
         Assert.Equal(LevelState.LevelWon, LevelHistoryData.GetLastLevelHistory().levelState);
-        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _game.WaitForWinScreen();
         _game.Run(3);
         Assert.Equal("+20", _game.Text("Coins"));
 
@@ -52,7 +51,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.Run(1);
 
         Assert.Equal((2, LevelState.InLevel, 5), (PlayerData.Progress, LevelState, LifeSystemData.CurrentLifeCount));
-        Assert.False(Screens.IsScreenActive(WinScreen.Name));
+        Assert.Null(_game.WinPopUp);
         Assert.Equal(2, PlayerData.LevelStartCount);
     }
 
@@ -62,7 +61,7 @@ public sealed class LevelFlowTests : IDisposable
         _game.EnterLevel();
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         Win();
-        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _game.WaitForWinScreen();
         Assert.Equal((2, 1020), (PlayerData.Progress, PlayerData.Coin));
         Assert.False(Screens.IsScreenActive(PlayOnScreenLifeSystem.Name));
     }
@@ -111,7 +110,7 @@ public sealed class LevelFlowTests : IDisposable
     {
         _game.EnterLevel();
         Win();
-        _game.RunUntil(() => Screens.IsScreenActive(WinScreen.Name));
+        _game.WaitForWinScreen();
         _game.Run(3);
         LifeSystemData.LooseLife(4);
         LifeSystemData.LooseLife();
@@ -355,15 +354,15 @@ public sealed class LevelFlowTests : IDisposable
             Screens.CloseScreen(left);
         _game.Run(1);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
-        Assert.Contains(Screens.Peek()!.Owner.GetAllBelow<Button>(), button => Pointer.RaycastAll(button.WorldRect.Center + Display.Size / 2) is [var hit, ..] && hit.IsBelow(button));
+        var front = Screens.Peek()?.Owner ?? _game.WinPopUp!.Owner;
+        Assert.Contains(front.GetAllBelow<Button>(), button => Pointer.RaycastAll(button.WorldRect.Center + Display.Size / 2) is [var hit, ..] && hit.IsBelow(button));
         Assert.InRange(LifeSystemData.CurrentLifeCount, 0, 5);
         Assert.True(PlayerData.Coin >= 0);
         var isPlaying = _game.Get<IVedevIvuveController>().CurrentLevelState != null;
         Assert.Equal(isPlaying, _game.Get<GameStateManager>().IsInLevel);
-        Assert.True(Screens.IsScreenActive(!isPlaying ? MenuManager.LobbyScreen : LevelState switch
+        Assert.True(isPlaying && LevelState == LevelState.LevelWon ? _game.WinPopUp != null : Screens.IsScreenActive(!isPlaying ? MenuManager.LobbyScreen : LevelState switch
         {
             LevelState.LevelFailed => PlayOnScreenLifeSystem.Name,
-            LevelState.LevelWon => WinScreen.Name,
             _ => VedevIvuvePlayScreen.Name,
         }), $"{LevelState}, {Screens.Peek()?.GetName()}");
 

@@ -6,6 +6,7 @@ using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Screen;
 
@@ -141,13 +142,27 @@ public sealed class LevelWinTests
         game.Finish(game.Get<GameStateManager>().StartGame(GameState.NORMALSEQUENCE));
         game.Run(1);
         Assert.Equal(PlayScreen.PlainName, game.TopScreen);
-        game.WinLevel();
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.WaitForScreen(WinScreen.Name);
         game.SendReports();
 
         // The win screen tells of step 9 and of those after 11.
         Assert.Equal(Enumerable.Range(0, 12), steps[..12]);
         Assert.Equal((12, coins + 20, score), (PlayerData.Progress, PlayerData.Coin, PlayerData.TotalScore));
         Assert.All((string[])["level_initialization_started", "level_initialization_finished", "level_action_sequence_finished"], name => Assert.Single(game.Events(name)));
+    }
+
+    [Fact]
+    public void The_life_system_manager_opens_the_newer_win_screen_where_that_is_switched_on()
+    {
+        using var game = new TestGame { Level = 12, Toggles = { ["new_level_complete_screen_510"] = true } }.Start();
+        game.Get<GameStateManager>().CoreGameLevelManagerSo = LevelManagerSo.Of<LifeSystemLevelManager>();
+        game.Finish(game.Get<GameStateManager>().StartGame(GameState.NORMALSEQUENCE));
+
+        game.WinLevel();
+        game.PressWhenReady("CONTINUE");
+
+        game.RunUntil(() => game.WinPopUp == null && game.TopScreen == PlayScreen.PlainName);
     }
 
     private sealed class SeasonPass : IQiroPassCups
@@ -178,6 +193,10 @@ public sealed class LevelWinTests
         public void AddToGoldenTileQueue(int amount) => Points += amount;
         public bool CheckShouldShowCurrentLevel() => true;
         public bool IsActive() => true;
+
+        public int GetRemainingDurationAsSeconds() => 3600;
+
+        public int? GetFirstLevelToShow() => null;
         public bool IsStreakQuestActive() => true;
         public int GetCurrentGoldenTileQuestStepIndex() => 0;
 

@@ -1,9 +1,7 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
-using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
@@ -13,34 +11,24 @@ namespace Oravine.Game.Tests.Play;
 
 public sealed class WinScreenTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Level = 2, Toggles = { ["rewarded_ads_V2"] = false } }.Start();
+    private readonly TestLevelChests _chests = new();
+    private readonly TestGame _game;
 
-    public WinScreenTests() => _game.Screens.CloseAllScreensNow();
+    public WinScreenTests()
+    {
+        _game = new TestGame { Level = 2, Toggles = { ["rewarded_ads_V2"] = false }, Bind = services => services.Instance<ILevelChestService>(_chests) }.Start();
+        _game.Screens.CloseAllScreensNow();
+    }
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_tap_brings_in_what_is_still_to_come_but_not_the_last_one_meant_for_the_board()
-    {
-        Open(null);
-        _game.Run(0.3);
-        _game.Press("Hurry");
-        Assert.False(_game.IsVisible("CONTINUE"));
-
-        _game.Run(0.4);
-        _game.Press("Hurry");
-        _game.Run(0.1);
-        Assert.True(_game.IsVisible("CONTINUE"));
-        Assert.Equal("+20", _game.Text("Coins"));
-    }
-
-    [Fact]
     public void Full_chests_open_one_after_the_other_before_the_way_on_shows()
     {
+        (_chests.Progress, _chests.Gifts) = ((3, 3), [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)]);
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel)
         {
             CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
-            LevelChestProgress = (3, 3), LevelChestGifts = [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)],
         });
         foreach (var amount in (string[])["+2", "100"])
         {
@@ -53,26 +41,7 @@ public sealed class WinScreenTests : IDisposable
 
         _game.Run(1);
         Assert.True(_game.IsVisible("CONTINUE"));
-        Assert.Equal(("+140", "+6"), (_game.Text("WinScreen/Coins"), _game.Text("Cups")));
-    }
-
-    [Fact]
-    public void What_events_bring_for_a_level_is_the_players_before_it_is_shown()
-    {
-        var events = new Events();
-        _game.Services.Instance<ILevelChestService>(events);
-        _game.Services.Instance<IQiroPassCups>(events);
-        var won = Settle();
-        Assert.Equal(((2, 3), 0, 4), (won.LevelChestProgress, won.LevelChestGifts.Count, won.CupReward.Total));
-
-        events.Progress = (3, 3);
-        var coins = PlayerData.Coin;
-        won = Settle();
-        Assert.Equal((1, 1, coins + won.CoinReward.Total + 50), (events.ClaimedChests, won.LevelChestGifts.Count, PlayerData.Coin));
-
-        events.Progress = (0, 0);
-        Assert.Empty(Settle().LevelChestGifts);
-        Assert.Equal(1, events.ClaimedChests);
+        Assert.Equal(("+40", "6", 1), (_game.Text("WinScreen/Coins"), _game.Text("Cups"), _chests.ClaimedChests));
     }
 
     [Fact]
@@ -90,7 +59,7 @@ public sealed class WinScreenTests : IDisposable
     public void One_video_gives_one_reward_however_often_the_button_is_pressed()
     {
         var ads = new SlowAds();
-        ServiceLocator.Add<IAdsManager>(ads);
+        _game.Services.Instance<IAdsManager>(ads);
         PlayerData.Progress = 5;
         TimedRewardedButtonsData.Config.impressionsPerDay = 1;
         Open(null);
@@ -122,34 +91,10 @@ public sealed class WinScreenTests : IDisposable
         Assert.Equal(isAsked, UIContainer.Instance!.IsScreenActive(RateUsPopUp.Name));
     }
 
-    private WinScreenArguments Settle()
-    {
-        var rewards = _game.Services.Create<LevelWinRewards>();
-        var won = rewards.PreLevelWin(new(GameState.NORMALSEQUENCE));
-        _game.Services.Create<DefaultOnLevelWinComponent>().IncreaseProgress();
-        rewards.OnLevelWin(won);
-        return won;
-    }
-
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
     private static void Open(GiftData? gift) => Screens.OpenScreen(
         WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGift = gift });
-
-    private sealed class Events : ILevelChestService, IQiroPassCups
-    {
-        public (int Count, int Period) Progress { get; set; } = (2, 3);
-
-        public int ClaimedChests { get; private set; }
-
-        public (int Count, int Period) GetCurrentProgressRatio() => Progress;
-
-        public IReadOnlyList<GiftData> GetGiftData() => [new(50, 0, GiftType.Coin)];
-
-        public void ClaimedLevelChest() => ClaimedChests++;
-
-        public QiroPassCupReward ClaimForLevel(int multiplier) => new(4, multiplier);
-    }
 
     private sealed class SlowAds : IAdsManager
     {

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Economy.Ads.Interstitials;
@@ -19,29 +18,32 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
 {
     public const string Name = "DailyQuestWinScreen";
 
-    private readonly Celebration _celebration = new(lightHeight: 408);
-    private readonly ConfettiRain _confetti = new();
+    private const float CongratsStartTime = 0.1f;
+    private const float CurrencyStartTime = 1.05f;
+    private const float CountSeconds = 0.6f;
+    private const float ChestOpenDelay = 0.3f;
+
+    // Who still taps shooters would miss the screen otherwise.
+    private const float HurryDelay = 0.6f;
+
+    private readonly WinStage _stage = new(lightHeight: 408);
     private readonly WinScreenCongratsLetters _congrats = new() { Size = new(820, 180), Offset = new(0, -330) };
     private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -600) };
     private readonly WinScreenCurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1180) };
     private readonly WinScreenProgressVisualizerController _milestone = new(ChestType.ChestGold, Text.Of("NEXT_CHEST")) { Dock = Side.Top, Offset = new(0, -1510) };
     private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1862) };
     private readonly WinScreenClaimButtonWithRewarded _claim = new();
-    private readonly Slot _content = new("Content") { Inset = default };
 
     private DailyQuestScreenArguments _won = null!;
-    private Tween? _turning;
     private bool _isLeaving;
 
     private DailyQuestWinScreen()
     {
         _claim.Button.At(Side.Top, 0, -2130);
-        _claim.Claimed += OnClaimButtonDown;
+        _claim.SetWinScreen(this);
         _home.Clicked += OnHomeButtonDown;
-        _content.Content = [_congrats, _card, _coins, _milestone, _home, _claim.Button];
+        _stage.Parts.Content = [_congrats, _card, _coins, _milestone, _home, _claim.Button];
     }
-
-    private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
 
     public override string GetName() => Name;
 
@@ -50,25 +52,22 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         base.Activate(screenArguments);
         _won = (DailyQuestScreenArguments)screenArguments!;
         _isLeaving = false;
-        MusicManager.Instance?.StopGameMusic();
-        ServiceLocator.Get<IAdsManager>()?.HideBanner();
+        _stage.Open();
         Prepare();
-        _confetti.Play();
-        _turning = _celebration.Rays.TurnBy(new(0, 0, 360), 90).Ease(Ease.Linear).Loops(-1).Unscaled();
         ShowEarnings(Sequence!);
     }
 
     /// <summary>Brings everything in at once.</summary>
     public void Hurry()
     {
-        if (Sequence is { IsActive: true } && Sequence.Elapsed >= Times.HurryDelay)
+        if (Sequence is { IsActive: true } && Sequence.Elapsed >= HurryDelay)
             Sequence.Complete();
     }
 
-    public void FadeOutScreen() => _content.FadeTo(0, 0.2f).Unscaled();
+    public void FadeOutScreen() => _stage.FadeOut();
 
     /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
-    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(_won.DailyQuestModel.giftData!.amount), 1, Times.CurrencyCountDuration, Ease.Linear);
+    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(_won.DailyQuestModel.giftData!.amount), 1, CountSeconds, Ease.Linear);
 
     // The first tap counts.
     public void OnHomeButtonDown()
@@ -84,76 +83,58 @@ public sealed class DailyQuestWinScreen : Screen, IWinScreen
         _claim.Deactivate();
         _home.Deactivate();
         _milestone.Deactivate();
-        ServiceLocator.Get<IAdsManager>()?.ShowBanner();
-        _confetti.Stop();
-        _turning?.Kill();
+        _stage.Close();
     }
 
     private void Prepare()
     {
         var (day, mission) = (_won.DailyQuestModel.GetDateTime(), _won.Mission);
-        _content.Alpha = 1;
         _congrats.Prepare(LocalizationUtil.Fill("MONTH_DAY_COMPLETED", ("MONTH", Text.Of($"MONTH_{day.Month}")), ("DAY", day.Day)));
         _card.Prepare(day);
         _coins.Prepare();
-        _milestone.Prepare((_won.CompletedDays - mission.StartPoint, mission.TargetPoint - mission.StartPoint));
-        _home.Prepare("CONTINUE", isVisible: true);
+        _milestone.Activate(this);
+        _milestone.Prepare((_won.CompletedDays - mission.StartPoint, mission.TargetPoint - mission.StartPoint), multiplier: 0.65f);
+        _home.Prepare("CONTINUE", buttonVisible: true);
         _claim.Deactivate();
     }
 
     private void ShowEarnings(Sequence sequence)
     {
         CanvasGroup.Alpha = 0;
-        var at = Times.CongratsStartTime;
+        var at = CongratsStartTime;
         sequence
             .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
             .InsertCallback(at, () => _congrats.Activate(isSoundOn: true))
             .InsertCallback(at + 0.2f, () => _card.Activate(0.5f));
 
-        at += Times.CurrencyStartTime + 0.5f;
+        at = CurrencyStartTime;
         sequence
             .InsertCallback(at, () =>
             {
                 SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
                 _coins.PopIn();
             })
-            .Insert(at, _coins.Count(0, _won.DailyQuestModel.giftData!.amount, Times.CurrencyCountDuration));
+            .Insert(at, _coins.Count(0, _won.DailyQuestModel.giftData!.amount, CountSeconds));
 
-        at += Times.CurrencyAnimationDuration;
+        at += CountSeconds;
         sequence
-            .InsertCallback(at, () => _milestone.PopIn())
-            .Insert(at + 0.15f, _milestone.StartAnimation(Times.GiftProgressDuration))
+            .Insert(at, _milestone.StartAnimation())
             .OnComplete(() =>
             {
                 if (IsShown)
-                    _milestone.ClaimRewards(this, _won.Gifts, Times.ChestOpenDelay, ShowButtons);
+                    _milestone.OpenChest(_won.Gifts, ChestOpenDelay, isChestOpen => _stage.ComeBack(isChestOpen, ShowButtons));
             });
     }
 
-    private void ShowButtons(bool isChestOpen)
-    {
-        // The chest may have closed because everything does.
-        if (!IsShown)
-            return;
-        if (isChestOpen)
-            _content.FadeTo(1, 0.4f).Unscaled();
-        BeginSequence(complete: false)
-            .InsertCallback(isChestOpen ? Times.ChestReturnAnimationsContinueDelay : 0, _home.StartAnimation)
-            .InsertCallback(0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
-    }
+    private void ShowButtons() => BeginSequence(complete: false)
+        .InsertCallback(0, _home.StartAnimation)
+        .InsertCallback(0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
 
     [Template(UIData.TemplateFolder + Name)]
     private static SceneObject Build()
     {
         var screen = new DailyQuestWinScreen();
-        return new Slot(Name)
-        {
-            Inset = default,
-            Content =
-            [
-                new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false, Content = [screen._celebration] },
-                screen._confetti, screen._content, screen,
-            ],
-        };
+        screen._stage.Backdrop.Add(new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false });
+        return new Slot(Name) { Inset = default, Content = [screen._stage, screen] };
     }
 }

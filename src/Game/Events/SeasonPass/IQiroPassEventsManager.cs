@@ -6,6 +6,9 @@ namespace Oravine.Game.Events.SeasonPass;
 /// <summary>Knows the running passes, the most urgent first.</summary>
 public interface IQiroPassEventsManager
 {
+    /// <summary>None while no pass runs.</summary>
+    QiroPassLiveOpData? GetMostPriorityEventData();
+
     /// <summary>The first pass that the player has not bought; none when there is none.</summary>
     QiroPassLiveOpData? GetMostPriorityPurchasableEventData();
 
@@ -17,6 +20,9 @@ public interface IQiroPassBalanceDataProvider
 {
     /// <summary>False for a pass that is not known.</summary>
     bool TryGetPurchased(string eventId, out bool purchased);
+
+    /// <summary>Whether the player has taken what the purchase brought at once.</summary>
+    bool TryGetFirstRewardsClaimed(string eventId, out bool claimed);
 }
 
 /// <summary>One pass as the backend defines it.</summary>

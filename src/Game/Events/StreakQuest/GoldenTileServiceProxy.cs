@@ -13,6 +13,10 @@ public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
 
     public bool IsActive() => Implementation.IsActive();
 
+    public int GetRemainingDurationAsSeconds() => Implementation.GetRemainingDurationAsSeconds();
+
+    public int? GetFirstLevelToShow() => Implementation.GetFirstLevelToShow();
+
     public int GetCurrentGoldenTileQuestStepIndex() => Implementation.GetCurrentGoldenTileQuestStepIndex();
 
     public int GetGoldenTileQuestStepsCount() => Implementation.GetGoldenTileQuestStepsCount();
@@ -58,6 +62,10 @@ public sealed class DisabledGoldenTileService : IGoldenTileService
     public bool CheckShouldShowCurrentLevel() => false;
 
     public bool IsActive() => false;
+
+    public int GetRemainingDurationAsSeconds() => 0;
+
+    public int? GetFirstLevelToShow() => null;
 
     public int GetCurrentGoldenTileQuestStepIndex() => 0;
 

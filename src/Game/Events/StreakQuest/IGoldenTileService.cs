@@ -10,6 +10,11 @@ public interface IGoldenTileService
 
     bool IsActive();
 
+    int GetRemainingDurationAsSeconds();
+
+    /// <summary>The level from which the quest shows; none when there is no quest.</summary>
+    int? GetFirstLevelToShow();
+
     int GetCurrentGoldenTileQuestStepIndex();
 
     int GetGoldenTileQuestStepsCount();
@@ -60,3 +65,6 @@ public interface IGoldenTileAnimationView
 
     void StartLobbyReturnAnimation(Action onComplete, bool isReturnToLobby);
 }
+
+/// <summary>The lobby shows the quest as locked.</summary>
+public sealed class GoldenTileLockedStateShownSignal : Signal;

@@ -25,7 +25,6 @@ public sealed class LevelWinRewards(
     IConfigDefaultsService toggles,
     IExpertLevelsService expertLevels,
     GoldenTileWins goldenTiles,
-    ILevelChestService levelChests,
     ILevelAnalyticsService levelAnalytics,
     IAppCycleAnalyticsService analytics,
     GameStatsManager stats,
@@ -87,7 +86,6 @@ public sealed class LevelWinRewards(
         }
 
         win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress + Math.Max(PlayerData.Round, 0));
-        (win.LevelChestProgress, win.LevelChestGifts) = FillLevelChest();
         if (win.InLevelCoins > 0)
             lobbyRewards.LobbyRewardQueue.AddToQueue(new CoinReward(win.InLevelCoins));
         goldenTiles.PayCollectedTiles(win);
@@ -103,18 +101,5 @@ public sealed class LevelWinRewards(
         var found = ContentChestData.GetPreviousBlockStepGiftData(isOffSeason);
         lobbyClaims.ClaimReward(found, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
         return found.FirstOrDefault();
-    }
-
-    private ((int Count, int Period) Progress, IReadOnlyList<GiftData> Gifts) FillLevelChest()
-    {
-        // A chest that needs no levels does not exist: it must not count as full.
-        if (levelChests.GetCurrentProgressRatio() is not { Period: > 0 } progress)
-            return ((0, 0), []);
-        if (progress.Count < progress.Period)
-            return (progress, []);
-        var found = levelChests.GetGiftData();
-        lobbyClaims.ClaimReward(found, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.LevelChest, isWithCachedDefaults: true));
-        levelChests.ClaimedLevelChest();
-        return (progress, found);
     }
 }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
+using Oravine.Game.Play.Winning.Revamp;
 
 namespace Oravine.Game.Play.GameLoop;
 
@@ -10,7 +11,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// Plays the same levels on the plain play screen, and tells each step of a win by a signal. A game takes it by naming
 /// it in <see cref="GameStateManager.CoreGameLevelManagerSo"/>.
 /// </summary>
-public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles) : NormalSequenceLevelManager
+public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles, IWinScreenRevampService winScreens) : NormalSequenceLevelManager
 {
     protected override string PlayScreenName => LevelScreen.PlayScreen.PlainName;
 
@@ -54,7 +55,10 @@ public sealed class LifeSystemLevelManager(IConfigDefaultsService toggles) : Nor
         Rewards.OnLevelWin(arguments);
         Screens.CloseAllScreens();
         LevelWinSteps.Tell(LevelWinSteps.ClosePlayScreen, LevelWinSteps.StartWinScreen);
-        Screens.OpenScreen(OnLevelWinComponent.GetNameOfWinScreen(), arguments);
+        if (WinScreenRevamp)
+            winScreens.Show(arguments);
+        else
+            Screens.OpenScreen(OnLevelWinComponent.GetNameOfWinScreen(), arguments);
         SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
         LevelWinSteps.Tell(LevelWinSteps.SendProgressUpdate);
         FinishWin(won);

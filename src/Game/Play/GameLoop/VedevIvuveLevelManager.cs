@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
@@ -9,6 +10,7 @@ using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;
+using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.View.Screen;
 
@@ -17,7 +19,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// <summary>Plays the levels that follow one another: each win leads on to the next one.</summary>
 public sealed class VedevIvuveLevelManager(
     IVedevIvuveBoosterController boosters, GoldenTileWins goldenTiles, ISocialProofService socialProof, IExpertLevelsService expertLevels,
-    IConfigDefaultsService toggles) : NormalSequenceLevelManager
+    IConfigDefaultsService toggles, IWinScreenRevampService winScreens) : NormalSequenceLevelManager
 {
     protected override string PlayScreenName => VedevIvuvePlayScreen.Name;
 
@@ -101,7 +103,7 @@ public sealed class VedevIvuveLevelManager(
         {
             Screens.CloseAllScreens();
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
-            Screens.OpenScreen(OnLevelWinComponent.GetNameOfWinScreen(), arguments);
+            winScreens.Show(arguments, new ResourceAsset(WinScreenRevamp.HoleAsset));
         }
         else if (await Board.PlayOutAnimation())
         {

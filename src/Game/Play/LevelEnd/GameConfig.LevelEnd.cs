@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 using Oravine.Game.Play.AreYouSure;
-using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.Winning.Unlocks;
 using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Base.Configuration;

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.ClientConfiguration;
+using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop.Changers;
 using Oravine.Game.Play.Levels;
@@ -15,6 +16,7 @@ public sealed class LevelWinStreakAnalyticsService(
     ILevelWinStreakService streak,
     IGeneralLevelWinStreakService generalStreak,
     IPlayerProgress progress,
+    IBackendEnvironmentService backend,
     ProfileInformationService profile,
     IMetricsReporter metrics,
     IAnalyticsWrapperSender sender,
@@ -57,7 +59,7 @@ public sealed class LevelWinStreakAnalyticsService(
         metrics.Send("client_level_streak",
         [
             new("level", $"{progress.GetProgress() + 1}"), new("step", $"{(inLevel ? streak.InitialProgress : streak.GetCurrentStep())}"),
-            new("profile", profile.ProfileGroup), new("platform", "android"),
+            new("environment", $"{backend.Environment.Type}"), new("profile", profile.ProfileGroup), new("platform", "android"),
         ]);
         metrics.Send("client_streak_counter", generalStreak.GetGeneralLevelWinStreak() >= 1 ? 1 : 0, []);
     }

@@ -1,13 +1,15 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelEnd;
 
-/// <summary>Gives a normal level the helpers of the player's step.</summary>
-public sealed class LevelWinStreakRewardsService(ILevelWinStreakService streak, IPreBoosterProviderContainer preBoosters) : IService
+/// <summary>Gives a normal level the helpers of the player's step, and has them shown at its start.</summary>
+public sealed class LevelWinStreakRewardsService(
+    ILevelWinStreakService streak, IPreBoosterProviderContainer preBoosters, IActionSequencerService sequencer, ILevelRecoveryModeStateProvider recovery) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -15,6 +17,7 @@ public sealed class LevelWinStreakRewardsService(ILevelWinStreakService streak, 
     {
         _subscriptions.On<LevelEntranceDetails>(
             add => EventManager.PreLevelInitializeEvent += add, remove => EventManager.PreLevelInitializeEvent -= remove, OnPreLevelInitialize);
+        _subscriptions.On<LevelEntranceDetails>(add => EventManager.LevelStartEvent += add, remove => EventManager.LevelStartEvent -= remove, OnLevelStart);
         return Task.CompletedTask;
     }
 
@@ -30,5 +33,12 @@ public sealed class LevelWinStreakRewardsService(ILevelWinStreakService streak, 
             return;
         foreach (var kind in step.PreBoosters)
             preBoosters.Add(kind, PreBoosterSource.LevelWinStreak);
+    }
+
+    private void OnLevelStart(LevelEntranceDetails details)
+    {
+        // A restored attempt has seen them arrive.
+        if (details.gameState == GameState.NORMALSEQUENCE && streak.GetCurrentStep() > 0 && !recovery.IsSnapshotLoaded)
+            sequencer.AddAction(SequenceKind.Level, new WinStreakRewardGameAction(priority: 0));
     }
 }

@@ -25,6 +25,8 @@ public interface ILevelService
     /// <summary>Gets the boards of the present level and so many more ready. False when one of them can't be played.</summary>
     Task<bool> DownloadLevelsForFutureAttemptsAsync(int normalAttempts, int qiroMastersAttempts);
 
+    bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService? league);
+
     /// <summary>Empty when the backend has named none.</summary>
     List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService? league);
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
@@ -13,6 +14,7 @@ public sealed class OldWinStreakService(
     ISaveLoadData<WinStreakConfigDataModel> configData,
     IPlayerProgress progress,
     LobbyNotificationManager notifications,
+    LiveEventAnalyticsService analytics,
     ILogger logger) : IWinStreakService
 {
     public const int WinsPerReward = 3;
@@ -51,6 +53,7 @@ public sealed class OldWinStreakService(
 
     public void ResetWinStreak()
     {
+        analytics.SendWinStreakBrokenStat();
         (Data.currentWinCount, Data.currentStreak) = (0, 0);
         data.Save(Data);
     }
@@ -70,6 +73,7 @@ public sealed class OldWinStreakService(
         {
             CheckPeriod();
             TrySetMaxWinStreakRecord(++Data.currentWinCount);
+            analytics.SendFortunePathLevelCompletedStat();
         }
 
         data.Save(Data);
@@ -172,6 +176,10 @@ public sealed class OldWinStreakService(
         Data.questStartedDateTime = Origin.AddHours(periods * Config.durationInHours);
         ResetWinStreak();
         notifications.UpdateAll();
+        var start = Data.questStartedDateTime;
+        analytics.SendOnlineSpecialEventActivatedStat(new(
+            WinStreakUtil.EventName, StringUtils.GenerateEventId(WinStreakUtil.EventName, start, PeriodEnd), WinStreakUtil.ActivationAction,
+            Config.streakRewards.Count, start, PeriodEnd, WinStreakUtil.DefaultTheme, ""));
     }
 
     /// <summary>A count that has no gifts of its own takes those of the last step.</summary>

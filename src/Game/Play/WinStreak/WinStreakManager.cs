@@ -1,12 +1,13 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.WinStreak;
 
 /// <summary>Starts the streak, feeds it with the wins and losses of normal levels, and pays what a win has earned.</summary>
-public sealed class WinStreakManager(IWinStreakService streak, IGiftManager gifts, ILevelRecoveryModeStateProvider recovery)
+public sealed class WinStreakManager(IWinStreakService streak, LobbyRewardClaimAnimationService claims, ILevelRecoveryModeStateProvider recovery)
     : LevelEventDependent<WinStreakManager>
 {
     public static bool IsItNormalLevel(GameState gameState) => gameState == GameState.NORMALSEQUENCE;
@@ -34,6 +35,13 @@ public sealed class WinStreakManager(IWinStreakService streak, IGiftManager gift
             streak.ResetWinStreak();
     }
 
+    /// <summary>Another try follows a lost one, also where no fail screen has ended the streak.</summary>
+    public override void LevelRestart(LevelEntranceDetails details)
+    {
+        if (IsItNormalLevel(details.gameState) && streak.GetDirectWinStreakCount() + streak.GetCurrentWinStreak() > 0)
+            streak.ResetWinStreak();
+    }
+
     /// <summary>A level that the end of the program cut off is lost, unless it is restored.</summary>
     public void CheckIsLastLevelTracked(LevelHistory last)
     {
@@ -55,7 +63,6 @@ public sealed class WinStreakManager(IWinStreakService streak, IGiftManager gift
     {
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.EveryWinStreak, isWithCachedDefaults: true);
         payload.AddExtraInfo("winStreakRank", streak.GetDirectWinStreakCount());
-        foreach (var gift in reward.giftData)
-            gifts.QueueGiftData(gift, payload);
+        claims.ClaimReward(reward.giftData, payload);
     }
 }

@@ -6,7 +6,7 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>The player's points as a lotus that opens while they count up.</summary>
 public sealed class VirtueProgressContainer : Element
 {
-    private readonly Label _points = new() { Dock = Side.Bottom, Size = new(500, 130), Style = Lettering.On(Palette.Deep, 110) };
+    private readonly VirtueTextUIContainer _points = new() { Dock = Side.Bottom };
     private readonly LotusAnimationController _lotus;
 
     public VirtueProgressContainer() : base("Virtue")
@@ -28,12 +28,12 @@ public sealed class VirtueProgressContainer : Element
         Tween.Call(animationDelay, () =>
         {
             Active = true;
-            Show(VirtueData.VirtuePoint);
+            _points.UpdateVirtuePoint();
         }).Unscaled().Of(this);
         this.ScaleTo(1, popUpTime).Ease(Ease.OutBack).Delay(animationDelay).Unscaled().OnComplete(() =>
         {
             _lotus.LoopLotusAnimation();
-            Tween.To(from, to, time, Show).Ease(Ease.OutExpo).Delay(textAnimationDelay).Unscaled().Of(this);
+            Tween.Call(textAnimationDelay, () => _points.AnimateNumberFromToInSec(from, to, time)).Unscaled().Of(this);
         });
     }
 
@@ -42,7 +42,30 @@ public sealed class VirtueProgressContainer : Element
         Tweens.Kill(this);
         (Scale, Active) = (new(1), false);
         _lotus.Reset();
+        _points.Deactivate();
+    }
+}
+
+/// <summary>The number of the player's points.</summary>
+public sealed class VirtueTextUIContainer : Label
+{
+    private int _previous = -1;
+
+    public VirtueTextUIContainer() => (Size, Style) = (new(500, 130), Lettering.On(Palette.Deep, 110));
+
+    public void UpdateVirtuePoint() => Text = $"{VirtueData.VirtuePoint}";
+
+    public void AnimateNumberFromToInSec(int from, int to, float seconds)
+    {
+        Deactivate();
+        Tween.To(0f, 1f, seconds, part => SetVirtuePointText((int)MathF.Round(from + (to - from) * part))).Ease(Ease.OutExpo).Unscaled().Of(this);
     }
 
-    private void Show(int points) => _points.Text = $"{points}";
+    public void SetVirtuePointText(int number)
+    {
+        if (number != _previous)
+            (_previous, Text) = (number, $"{number}");
+    }
+
+    public void Deactivate() => Tweens.Kill(this);
 }

@@ -73,9 +73,4 @@ public sealed class WinScreenArguments(
 
     /// <summary>What was in the chest if this level filled it.</summary>
     public GiftData? ChestGift { get; set; }
-
-    /// <summary>As above, for the chests on the way through the levels; no period while there are none.</summary>
-    public (int Count, int Period) LevelChestProgress { get; set; }
-
-    public IReadOnlyList<GiftData> LevelChestGifts { get; set; } = [];
 }

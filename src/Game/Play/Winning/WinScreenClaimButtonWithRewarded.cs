@@ -1,7 +1,8 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
@@ -15,7 +16,11 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
 
     private readonly LoadingCircle _circle = new();
     private readonly Picture _loading = new("icons/loading") { Size = new(64), MinSize = new(64) };
-    private IAdsManager? _ads;
+    private readonly TimeRewardedButtonBackground _background;
+    private IAdsManager _ads = null!;
+    private IInternetConnection _internet = null!;
+    private LobbyRewardClaimAnimationService _claims = null!;
+    private IWinScreen _winScreen = null!;
     private string _place = "";
     private ClaimButtonStates _currentState;
     private bool _isDisplaying;
@@ -26,22 +31,25 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         _loading.Add(_circle);
         Button.Face.Add(_loading);
         Button.Add(this);
+        _background = new(Button);
     }
-
-    /// <summary>The video was watched to its end.</summary>
-    public event Action? Claimed;
 
     private enum ClaimButtonStates { None, ReadyToClaim, LoadingRewarded, ClaimNotReady, RewardClaimed }
 
     public SmallButton Button { get; }
 
+    [Inject]
+    public void Inject(IAdsManager ads, IInternetConnection internet, LobbyRewardClaimAnimationService claims) => (_ads, _internet, _claims) = (ads, internet, claims);
+
+    /// <summary>The screen that is told when the video was watched to its end.</summary>
+    public void SetWinScreen(IWinScreen winScreen) => _winScreen = winScreen;
+
     public void Activate(string rewardedPlace)
     {
-        _ads = ServiceLocator.Get<IAdsManager>();
-        if (_ads == null || PlayerData.Progress < FirstProgress || !TimedRewardedButtonsData.ShouldShowRewardedButton())
+        if (PlayerData.Progress < FirstProgress || !TimedRewardedButtonsData.ShouldShowRewardedButton())
             return;
         (_place, _isDisplaying, _currentState) = (rewardedPlace, true, ClaimButtonStates.None);
-        Button.Text = $"x{TimedRewardedButtonsData.GetRewardMultiplierRatio()}";
+        _background.Activate(TimedRewardedButtonsData.GetRewardMultiplierRatio());
         Button.Active = true;
         Button.PopIn();
     }
@@ -53,7 +61,7 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         var more = TimedRewardedButtonsData.GetRewardAmount(coins);
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Rewarded);
         payload.AddExtraInfo("multiplier_coeff", TimedRewardedButtonsData.GetRewardMultiplierRatio());
-        ServiceLocator.Get<IGiftManager>()!.QueueGiftData(new(more, 0, GiftType.Coin), payload);
+        _claims.ClaimReward([new(more, 0, GiftType.Coin)], payload);
         TimedRewardedButtonsData.OnImpression();
         Deactivate();
         return more;
@@ -66,7 +74,7 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         if (!_isDisplaying || _currentState == ClaimButtonStates.RewardClaimed)
             return;
         var state = !TimedRewardedButtonsData.isWinScreenRewardedButtonReady() ? ClaimButtonStates.ClaimNotReady
-            : _ads!.IsRewardedAdLoaded ? ClaimButtonStates.ReadyToClaim : ClaimButtonStates.LoadingRewarded;
+            : _ads.IsRewardedAdLoaded ? ClaimButtonStates.ReadyToClaim : ClaimButtonStates.LoadingRewarded;
         if (state == _currentState)
             return;
         _currentState = state;
@@ -80,7 +88,9 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
 
     private async Task OnButtonDown()
     {
-        if (ServiceLocator.Get<IInternetConnection>() is { IsConnected: false })
+        LiveEventAnalyticsService.Instance.SendRewardedButtonClickedStat(
+            TimedRewardedButtonsData.GetRewardMultiplierRatio(), TimedRewardedButtonsData.GetDailyCapForImpression());
+        if (!_internet.IsConnected)
         {
             SignalBus.Get<WarningSignal>().Invoke(new("NO_INTERNET_WARNING"));
             return;
@@ -98,7 +108,7 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         root.BlockInputPriority(this);
         try
         {
-            isWatched = (await _ads!.ShowRewardedVideo(_place)).IsSuccessful;
+            isWatched = (await _ads.ShowRewardedVideo(_place)).IsSuccessful;
         }
         finally
         {
@@ -108,6 +118,12 @@ public sealed class WinScreenClaimButtonWithRewarded : Component, IUpdate
         }
 
         if (isWatched)
-            Claimed?.Invoke();
+            _winScreen.OnClaimButtonDown();
     }
+}
+
+/// <summary>Writes on the offer's button how many times over the coins would be paid.</summary>
+public sealed class TimeRewardedButtonBackground(SmallButton button)
+{
+    public void Activate(int rewardMultiplier) => button.Text = $"x{rewardMultiplier}";
 }

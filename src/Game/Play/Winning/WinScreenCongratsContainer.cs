@@ -1,10 +1,11 @@
+using System.Globalization;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Play.Winning;
 
 /// <summary>A word of praise that slides in from the side, below a sign that names the won level and drops from above.</summary>
-public sealed class WinScreenCongratsContainer : Element
+public sealed class WinScreenCongratsContainer : WinScreenCongratsBase
 {
     private const float DropHeight = 820;
 
@@ -13,19 +14,19 @@ public sealed class WinScreenCongratsContainer : Element
     private readonly Headline _level = new("", Tone.Violet, 64) { Dock = Side.Top, Size = new(560, 124) };
     private Sequence? _sequence;
 
-    public WinScreenCongratsContainer() : base("Congratulation")
+    public WinScreenCongratsContainer()
     {
         (Size, Alpha) = (new(840, 390), 0);
         _plate.Add(_shine);
         Content = [_plate, _level];
     }
 
-    /// <summary>Plays from the beginning, however far it was.</summary>
-    public void Activate()
+    /// <summary>Plays from the beginning, however far it was, and always with its sound.</summary>
+    public override void Activate(bool isSoundOn)
     {
         _sequence?.Kill();
         SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
-        _plate.Text = WinScreenCongratsLetters.PickMessage();
+        _plate.Text = PickMessage().Message.ToUpper(CultureInfo.CurrentCulture);
         _level.Text = Text.Of("LEVEL_COMPLETED", "", PlayerData.Progress);
         (Alpha, _plate.Label.Alpha, _shine.Alpha) = (1, 0, 0);
         _plate.Offset = new(-(Display.Size.X + _plate.Size.X) / 2 - _plate.Size.Y, 0);
@@ -39,5 +40,5 @@ public sealed class WinScreenCongratsContainer : Element
             .Unscaled().Of(this);
     }
 
-    public void Deactivate() => this.FadeTo(0, 0.2f).Unscaled();
+    public override void Deactivate() => this.FadeTo(0, 0.2f).Unscaled();
 }

@@ -1,48 +1,65 @@
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Play.Winning;
 
-/// <summary>A plate on which a word of praise pops up letter by letter.</summary>
-public sealed class WinScreenCongratsLetters : Element
+/// <summary>The praise at the top of a win screen.</summary>
+public abstract class WinScreenCongratsBase() : Element("Congratulation")
 {
-    private readonly TmpPopInEffect _popInText;
+    /// <summary>One of the configured words of praise, with its place among them.</summary>
+    public static (int Index, string Message) PickMessage()
+    {
+        // A win is shown also when the configuration has no praise for it.
+        if (GameSettingsData.CongratsMessages is not [_, ..] messages)
+            return (0, Localisation.Get("win_screen_congrats_message_0"));
+        var index = Random.Shared.Next(messages.Length);
+        return (index, messages[index]);
+    }
+
+    public virtual void Activate(bool isSoundOn) { }
+
+    public virtual void Prepare() { }
+
+    public virtual void Deactivate() { }
+
+    /// <summary>The seconds for which what follows should wait.</summary>
+    public virtual float GetAnimationDuration() => 0;
+}
+
+/// <summary>A plate on which a word of praise pops up letter by letter.</summary>
+public sealed class WinScreenCongratsLetters : WinScreenCongratsBase
+{
     private string _congratsMessage = "";
 
-    public WinScreenCongratsLetters() : base("Congratulation")
+    public WinScreenCongratsLetters()
     {
         (Size, Dock, Offset) = (new(720, 180), Side.Top, new(0, -320));
         var plate = new Headline("", textSize: 108) { Inset = default };
-        plate.Add(_popInText = new() { TextMesh = plate.Label, CurveScale = 0 });
+        plate.Add(PopInText = new() { TextMesh = plate.Label, CurveScale = 0 });
         Add(plate);
     }
 
-    /// <summary>One word of praise out of many.</summary>
-    public static string PickMessage()
-    {
-        var messages = Text.Of("CONGRATULATIONS", "Well done!").ToString().Split('|', StringSplitOptions.TrimEntries);
-        return messages[Random.Shared.Next(messages.Length)];
-    }
+    public TmpPopInEffect PopInText { get; }
 
-    public void Prepare() => Prepare(PickMessage());
+    public override void Prepare() => Prepare(PickMessage().Message.ToUpperInvariant());
 
     public void Prepare(string congratsMessage)
     {
         _congratsMessage = congratsMessage;
-        _popInText.Clear();
+        PopInText.Clear();
         Alpha = 0;
     }
 
-    /// <param name="letterPopUpTime">Seconds for one letter.</param>
-    /// <param name="letterChangeTime">Seconds from one to the next.</param>
-    public void SetSpeed(float letterPopUpTime, float letterChangeTime) =>
-        (_popInText.LetterPopUpTime, _popInText.LetterChangeTime) = (letterPopUpTime, letterChangeTime);
-
-    public void Activate(bool isSoundOn)
+    public override void Activate(bool isSoundOn)
     {
         if (isSoundOn)
             SoundManager.Instance?.PlaySoundFx(SoundFxType.Win);
         this.PopIn();
-        _popInText.StartWithString(_congratsMessage);
+        PopInText.StartWithString(_congratsMessage);
     }
+
+    public override void Deactivate() => PopInText.Clear();
+
+    public override float GetAnimationDuration() => PopInText.LetterChangeTime * _congratsMessage.Length + PopInText.LetterPopUpTime;
 }

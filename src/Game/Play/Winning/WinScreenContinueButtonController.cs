@@ -5,6 +5,10 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>The one thing to do next. It arrives last, with a burst of light, and can be pressed from then on.</summary>
 public sealed class WinScreenContinueButtonController : Element
 {
+    private const float FirstBurstTime = 0.28f;
+    private const float SecondBurstTime = 0.6f;
+    private const int SecondBurst = 14;
+
     private readonly BigButton _newLevelButton;
     private readonly ParticleSystem _burst = new()
     {
@@ -21,11 +25,19 @@ public sealed class WinScreenContinueButtonController : Element
 
     public event Action? Clicked;
 
+    /// <summary>Lets go of a press that was still seen when it was last put away.</summary>
+    public void Activate()
+    {
+        Tweens.Kill(this);
+        Tweens.Kill(_newLevelButton);
+        _newLevelButton.Scale = Vector3.One;
+    }
+
     /// <param name="buttonText">The text's key.</param>
-    public void Prepare(string buttonText, bool isVisible)
+    public void Prepare(string buttonText, bool buttonVisible)
     {
         (_newLevelButton.Text, _newLevelButton.Name) = (Text.Of(buttonText), buttonText);
-        (Active, Alpha, CatchesTaps) = (isVisible, 0, false);
+        (Active, Alpha, CatchesTaps) = (buttonVisible, 0, false);
     }
 
     public void StartAnimation()
@@ -33,12 +45,14 @@ public sealed class WinScreenContinueButtonController : Element
         SoundManager.Instance?.PlaySoundFx(SoundFxType.ShineButtonPlay);
         CatchesTaps = true;
         this.PopIn();
-        _burst.Play();
+        Tween.Call(FirstBurstTime, () => _burst.Play()).Unscaled().Of(_burst);
+        Tween.Call(SecondBurstTime, () => _burst.Emit(SecondBurst)).Unscaled().Of(_burst);
     }
 
     public void Deactivate()
     {
         CatchesTaps = false;
+        Tweens.Kill(_burst);
         _burst.Stop(clear: true);
     }
 }

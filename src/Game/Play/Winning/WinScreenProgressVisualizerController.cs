@@ -1,73 +1,136 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Chests;
-using Oravine.Game.Interface.Screens;
+using Oravine.Game.Economy.Rewards.Collectibles;
+using ChestType = Oravine.Game.Base.Common.ChestType;
 
 namespace Oravine.Game.Play.Winning;
 
-/// <summary>How far won levels have filled a chest, which opens when it is full.</summary>
-public sealed class WinScreenProgressVisualizerController : Element
+/// <summary>How far won levels have filled a chest.</summary>
+public class WinScreenProgressVisualizerController : Element
 {
     private readonly ProgressBar _bar;
-    private readonly Rays _sunburst = new() { Size = new(520), Alpha = 0 };
-    private readonly ChestAnimationController _chest = new(210);
+    private readonly ChestAnimationController _rewardAnim = new(210);
+    private readonly ParticleSystem _progressParticle = Glitter(loops: false);
+    private readonly PopInParticle _sunburstParticle = new(Glitter(loops: true)) { Content = [new Rays { Size = new(520) }] };
     private readonly ChestType _chestType;
     private (int Count, int Period) _progress;
+    private float _animationTimeMultiplier = 1;
+    private IWinScreen _winScreen = null!;
 
     /// <param name="title">What fills here.</param>
     public WinScreenProgressVisualizerController(ChestType chestType, Text title) : base($"{chestType}")
     {
         (_chestType, Size) = (chestType, new(850, 208));
-        var panel = new RewardPanel(title, new Slot("Prize") { Size = new(210), Content = [_sunburst, _chest] }) { Inset = default };
+        var prize = new Slot("Prize") { Size = new(210), Content = [_sunburstParticle, _rewardAnim, new ParticleElement(_progressParticle)] };
+        var panel = new RewardPanel(title, prize) { Inset = default };
         _bar = panel.Bar;
         Add(panel);
     }
 
-    public bool IsProgressCompleted => _progress.Count == _progress.Period;
-
-    /// <summary>Shows how it stood before the level; a chest that needs no levels does not exist.</summary>
-    public void Prepare((int Count, int Period) progress)
+    public void Activate(IWinScreen winScreen)
     {
-        _progress = progress;
-        (Active, Alpha, _sunburst.Alpha) = (progress.Period > 0, 0, 0);
-        if (!Active)
-            return;
-        _bar.Value = (progress.Count - 1f) / progress.Period;
-        _bar.Text = $"{progress.Count - 1} / {progress.Period}";
-        _chest.PlayCloseAnimation();
+        _winScreen = winScreen;
+        _progressParticle.Stop(clear: true);
     }
 
-    /// <summary>Fills it by the won level.</summary>
-    public Tween StartAnimation(float seconds) => _bar.ProgressTo((float)_progress.Count / _progress.Period, seconds).Ease(Ease.InOutCubic)
-        .OnStart(() =>
-        {
-            _bar.Text = $"{_progress.Count} / {_progress.Period}";
-            if (IsProgressCompleted)
-                _sunburst.PopIn(0.4f);
-        });
+    /// <summary>Shows how it stood before the level; a chest that needs no levels does not exist.</summary>
+    /// <param name="multiplier">Stretches the animation's times.</param>
+    public void Prepare((int Count, int Period) progress, float multiplier)
+    {
+        (_progress, _animationTimeMultiplier, Active, Alpha) = (progress, multiplier, progress.Period > 0, 0);
+        StopParticle();
+        if (!Active)
+            return;
+        (_bar.Value, _bar.Text) = ((progress.Count - 1f) / progress.Period, $"{progress.Count - 1}/{progress.Period}");
+        _rewardAnim.PlayCloseAnimation();
+    }
+
+    /// <summary>Fades in and fills by the won level.</summary>
+    public Tween StartAnimation()
+    {
+        Tweens.Kill(this);
+        var (sequence, pace) = (new Sequence().Unscaled().Of(this), _animationTimeMultiplier);
+        if (!Active)
+            return sequence;
+        return sequence
+            .InsertCallback(0, () => _sunburstParticle.PopIn(0.75f, 0.4f))
+            .Insert(0, this.FadeTo(1, 0.7f * pace))
+            .Insert(0.5f * pace, _bar.ProgressTo((float)_progress.Count / _progress.Period, 0.5f * pace).Ease(Ease.InOutCubic))
+            .InsertCallback(0.5f * pace, () =>
+            {
+                _bar.Text = $"{_progress.Count}/{_progress.Period}";
+                _rewardAnim.Shake();
+            })
+            .InsertCallback(0.65f * pace, () => _progressParticle.Play());
+    }
 
     /// <summary>Forgets a chest that was about to open.</summary>
-    public void Deactivate() => Tweens.Kill(this);
+    public void Deactivate()
+    {
+        _sunburstParticle.Deactivate();
+        Tweens.Kill(this);
+    }
+
+    public void StopParticle()
+    {
+        _progressParticle.Stop(clear: true);
+        _sunburstParticle.Deactivate();
+    }
+
+    public void StartParticle()
+    {
+        _progressParticle.Play();
+        _sunburstParticle.PopIn(0, 0.4f);
+    }
+
+    public bool IsProgressCompleted() => _progress.Period > 0 && _progress.Count == _progress.Period;
 
     /// <summary>Opens a full chest in front of everything.</summary>
     /// <param name="gifts">What is in it. The player has it already.</param>
     /// <param name="onCompleted">Called once, with whether a chest was opened: at once, or when the player comes back from it.</param>
-    public void ClaimRewards(IWinScreen winScreen, IReadOnlyList<GiftData> gifts, float chestOpenDelay, Action<bool> onCompleted)
+    public void OpenChest(IReadOnlyList<GiftData> gifts, float delay, Action<bool>? onCompleted)
     {
-        if (!Active || !IsProgressCompleted || gifts.Count == 0)
+        if (!IsProgressCompleted() || gifts.Count == 0)
         {
-            onCompleted(false);
+            onCompleted?.Invoke(false);
             return;
         }
 
-        _chest.Shake();
-        Tween.Call(chestOpenDelay, () =>
+        Tween.Call(delay, () =>
         {
-            winScreen.FadeOutScreen();
-            UIContainer.Instance?.ScreenManager.OpenScreen(ChestClaimScreen.Name, new ChestClaimScreenArguments(gifts, () =>
-            {
-                _chest.PlayOpenAnimation();
-                onCompleted(true);
-            }, _chestType));
+            _winScreen.FadeOutScreen();
+            CollectibleAnimationManager.Instance.collectibleChestManager.OpenChestClaimScreen(
+                gifts, OnCompletedAfterChestOpen, _chestType, autoPlayCollectedCurrencies: false, shouldCollectableAnimPlay: false);
         }).Unscaled().Of(this);
+
+        void OnCompletedAfterChestOpen()
+        {
+            _rewardAnim.PlayOpenAnimation();
+            onCompleted?.Invoke(true);
+        }
     }
+
+    private static ParticleSystem Glitter(bool loops) => new()
+    {
+        PlaysOnEnable = false, Loops = loops, Rate = loops ? 3 : 0, Bursts = loops ? [] : [new(0, 14)], Shape = new CircleShape(70), Life = (0.4f, 0.9f),
+        StartSpeed = (60, 220), StartSize = (14, 32), StartColor = Palette.Yellow, SizeOverLife = Curve.Linear(0, 1, 1, 0),
+    };
+}
+
+/// <summary>The box of the level chest.</summary>
+public sealed class WinScreenProgressVisualizerControllerCoin() : WinScreenProgressVisualizerController(ChestType.CoinChest, Text.Of("LEVEL_CHEST"))
+{
+    private LevelChestClaim _chest = null!;
+
+    [Inject]
+    public void Inject(LevelChestClaim chest) => _chest = chest;
+
+    /// <summary>Grants a full chest at once, and opens it after the delay.</summary>
+    public void ClaimRewards(Action<bool>? onCompleted, float chestOpenDelay) => OpenChest(IsProgressCompleted() ? _chest.Claim() : [], chestOpenDelay, onCompleted);
+}
+
+/// <summary>The box of the content chest, which the win itself has granted.</summary>
+public sealed class WinScreenProgressVisualizerControllerContent() : WinScreenProgressVisualizerController(ChestType.ContentChest, Text.Of("NEXT_CHEST"))
+{
+    public void ClaimRewards(Action<bool>? onCompleted, WinScreenArguments win) => OpenChest(win.ChestGift is { } gift ? [gift] : [], 0, onCompleted);
 }

@@ -11,6 +11,9 @@ public interface ITeamsTutorialService
     string LockedMessage { get; }
 
     int UnlockLevel { get; }
+
+    /// <summary>The progress at which the win screen announces teams; none when it need not.</summary>
+    int? WinScreenUnlockProgress { get; }
 }
 
 /// <summary>The ways into the teams' page from other features. Each names its source for reports.</summary>

@@ -2,7 +2,6 @@ using Newtonsoft.Json.Linq;
 using Oravine.Backend.Reports;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Startup;
-using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Base.Realtime;
 
@@ -105,7 +104,7 @@ public sealed class SocketJourneyTests
         office.Push(office.Players[0], "BE-Cheats", """{"Message":"MergeAllTiles"}""");
         game.Run(10);
 
-        Assert.Equal(isAllowed, game.Screens.IsScreenActive(WinScreen.Name));
+        Assert.Equal(isAllowed, game.WinPopUp != null);
     }
 
     private static TestGame Start(bool isPolled) => new TestGame { Level = 3, Toggles = { [ScriptedChannel.Polled] = isPolled } }.Start();

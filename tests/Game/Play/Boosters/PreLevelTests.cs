@@ -11,7 +11,6 @@ using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.Winning;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 
@@ -124,7 +123,7 @@ public sealed class PreLevelTests : IDisposable
         Win();
         Press("CONTINUE");
         Press("Close");
-        Assert.Equal(WinScreen.Name, Screens.Peek()!.GetName());
+        Assert.NotNull(_game.WinPopUp);
         Press("CONTINUE");
         Press("PlayLevel");
         Assert.Equal(3, PlayerData.LevelStartCount);
@@ -160,7 +159,6 @@ public sealed class PreLevelTests : IDisposable
         Assert.Equal([PreBoosterKind.Bomb], Helping());
         Win();
         Press("CONTINUE");
-        Press("PlayLevel");
         Assert.Equal([PreBoosterKind.Bomb, PreBoosterKind.Joker], Helping());
 
         Lose();

@@ -39,7 +39,7 @@ public class ClaimableObjectController : Element
     public virtual void Initialize(GiftData giftData, Vector2 firstPosition, Vector2 lastPosition)
     {
         (_firstPosition, _lastPosition) = (firstPosition, lastPosition);
-        (Picture.Art, _amount.Text) = (GiftLook.IconOf(giftData), AmountOf(giftData));
+        (Picture.Art, _amount.Text) = (ArtOf(giftData), AmountOf(giftData));
     }
 
     public virtual void Prepaire(Vector2 position)
@@ -63,6 +63,8 @@ public class ClaimableObjectController : Element
     }
 
     public void Deactivate() => Contaiener.Active = false;
+
+    protected virtual string? ArtOf(GiftData gift) => GiftLook.IconOf(gift);
 
     protected virtual string AmountOf(GiftData gift) => GiftLook.AmountOf(gift);
 

@@ -9,7 +9,14 @@ public readonly record struct SuperBoosterAccumulationData(int Streak, int Unlim
 /// <summary>Counts the wins towards the super booster.</summary>
 public interface ISuperBoosterService
 {
+    /// <summary>None until the configuration has brought it.</summary>
+    SuperBoosterConfigData? SuperBoosterConfigData { get; }
+
+    bool IsFeatureActive();
+
     bool IsFeatureActiveAndUnlocked();
+
+    ISuperBoosterHandler? GetHandlerByName(string name);
 
     SuperBoosterAccumulationData GetAccumulationData();
 }
@@ -18,4 +25,14 @@ public interface ISuperBoosterService
 public interface ISuperBoosterBannerView
 {
     void Initialize(LevelDifficulty levelDifficulty, bool isInMasters);
+}
+
+/// <summary>How one super booster stands.</summary>
+public interface ISuperBoosterHandler
+{
+    /// <summary>The player has won enough levels for it, and has not been told yet.</summary>
+    bool CanActivateSuperBooster();
+
+    /// <summary>The player stands right at the level with which it opens.</summary>
+    bool IsSuperBoosterUnlockedLevelReached();
 }

@@ -46,7 +46,13 @@ public sealed class PreboosterInputLockSubstitute : IPreboosterInputLockToggleCo
 /// <summary>A board on its own has no super booster.</summary>
 public sealed class SuperboosterEngineSceneService : ISuperBoosterService
 {
+    public SuperBoosterConfigData? SuperBoosterConfigData => null;
+
+    public bool IsFeatureActive() => false;
+
     public bool IsFeatureActiveAndUnlocked() => false;
+
+    public ISuperBoosterHandler? GetHandlerByName(string name) => null;
 
     public SuperBoosterAccumulationData GetAccumulationData() => default;
 }

@@ -4,8 +4,9 @@ using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
-using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Screen;
@@ -63,7 +64,11 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(name, coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
         var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings };
-        return new Slot(name) { Inset = default, Content = [detector, aboveBoard, boosters, hint, new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen] };
+        return new Slot(name)
+        {
+            Inset = default,
+            Content = [detector, aboveBoard, boosters, hint, LevelWinStreakRewardAnimationController.Build(), new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen],
+        };
     }
 
     private void Close() => UIContainer.Instance?.ScreenManager.CloseScreen(name);

@@ -62,6 +62,16 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
         return AreaOf(corners, view.LevelCamera);
     }
 
+    /// <summary>The same for one item of the queue.</summary>
+    public Rect? FindToy(int id)
+    {
+        if (scenery.LevelView is not { } view || !view.Exists())
+            return null;
+        var corners = new List<Vector3>();
+        AddToy(view, id, corners);
+        return AreaOf(corners, view.LevelCamera);
+    }
+
     private static bool IsFree(Entity item) => item.HasComponent<ShooterComponent>() && !item.HasComponent<LockedComponent>();
 
     private static bool IsDrawnAs(Entity entity, string viewType) =>

@@ -1,4 +1,4 @@
-namespace Oravine.Game.Play.LevelEnd;
+namespace Oravine.Game.Play.Winning.Unlocks;
 
 /// <summary>What the win screen announces as coming next.</summary>
 public sealed class FeatureUnlockConfigData

@@ -1,0 +1,38 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.Winning.Unlocks;
+
+namespace Oravine.Game.Play.Winning.Revamp;
+
+/// <summary>Knows whether a won level may lead straight on to the next.</summary>
+public interface IGameProgressUtilService
+{
+    bool ShouldShowContinueButton();
+}
+
+/// <summary>Not when the next level is missing, nor when the lobby has something that the player must see first.</summary>
+public sealed class GameProgressUtilService(
+    ILevelService levels,
+    IReadOnlyList<IQiroMasterProgressService> leagues,
+    IReadOnlyList<ISuperBoosterService> superBoosters,
+    IReadOnlyList<IQiroPassEventsManager> passes,
+    IReadOnlyList<IQiroPassBalanceDataProvider> passBalances) : IGameProgressUtilService
+{
+    public bool ShouldShowContinueButton() => HasNextLevel() && !superBoosters.Any(WantsTheLobby) && !IsFirstPassRewardPending();
+
+    private static bool WantsTheLobby(ISuperBoosterService superBooster) =>
+        superBooster.GetHandlerByName(FeatureUnlockNames.SuperBooster) is { } handler
+        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
+
+    private bool HasNextLevel()
+    {
+        var league = leagues.FirstOrDefault();
+        return levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;
+    }
+
+    private bool IsFirstPassRewardPending() => passes.Any(pass => pass.GetMostPriorityEventData() is { EventId: var id } && passBalances.Any(balance =>
+        balance.TryGetPurchased(id, out var isPurchased) && isPurchased && !(balance.TryGetFirstRewardsClaimed(id, out var isClaimed) && isClaimed)));
+}

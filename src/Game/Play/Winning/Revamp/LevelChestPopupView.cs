@@ -1,0 +1,47 @@
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Play.Winning.Revamp;
+
+/// <summary>An opened chest over what was in it: the level chest, or that of the journey.</summary>
+public sealed class LevelChestPopupView(RewardsHolderView rewards)
+    : PopupViewBase, IPopupDataInitializable<GenericRewardsData>, IPopupDataInitializable<WinScreenLevelChestData>
+{
+    public const string Asset = "Popups/LevelChest";
+    public const string JourneyAsset = "Popups/JourneyChestUnlock";
+    public const string ChestArt = "icons/chest-blue";
+
+    public void Initialize(GenericRewardsData data) => rewards.SetRewards(data);
+
+    public void Initialize(WinScreenLevelChestData data) => rewards.SetGifts(data.Gifts ?? []);
+
+    [Template(Asset)]
+    private static SceneObject LevelChest() => Build("LevelChest", "LEVEL_CHEST", ChestArt);
+
+    [Template(JourneyAsset)]
+    private static SceneObject JourneyChest() => Build("JourneyChestUnlock", "JOURNEY_CHEST", "icons/chest-wood");
+
+    private static SceneObject Build(string name, string title, string chest)
+    {
+        var rewards = RewardHolders.Row();
+        var view = new LevelChestPopupView(rewards);
+        var opened = new PrizeShowcase { Content = [new Picture(chest + "-open") { Size = new(400), Shadow = 14 }] };
+        return MessageLayout.Build(view, name, Text.Of(title), null, opened, rewards.Element, new BigButton(Text.Of("CLAIM"), view.Close));
+    }
+}
+
+/// <summary>Violet rays in a golden frame, for the one thing that a pop-up is about.</summary>
+internal sealed class PrizeShowcase : Plate
+{
+    public PrizeShowcase() : base(Moulds.GoldFrame, "Showcase")
+    {
+        Size = new(820, 560);
+        Content =
+        [
+            new Plate(Moulds.VioletRays) { Inset = new(18, 18, 18, 34) },
+            Marks.Sparkle(-280, 160, 84), Marks.Sparkle(290, 110, 60), Marks.Sparkle(250, -140, 72), Marks.Sparkle(-260, -120, 48),
+        ];
+    }
+}
