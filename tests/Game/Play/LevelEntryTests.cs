@@ -1,7 +1,7 @@
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
@@ -12,6 +12,7 @@ using Oravine.Game.Play.GameLoop.Changers;
 using Oravine.Game.Play.GameLoop.Randomizers;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.SceneHelpers;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 
@@ -178,6 +179,24 @@ public sealed class LevelEntryTests
         seeds.InitializeSeed();
 
         Assert.Equal((seed, seed != null), (dice.Seed, seeds.TryGetGeneratedSeed(out _)));
+    }
+
+    [Fact]
+    public void A_level_of_dealt_tiles_describes_the_board_that_is_shown()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.EnterLevel();
+        var controller = LevelManager.Instance!.LevelController;
+        var property = new LevelProperty([new() { id = 12 }, new() { id = 7 }], tryCount: 0, duration: 0, isDailyQuiz: false);
+        var level = controller.Level = new(controller, property, BoardAnimationOptions.Shipped);
+        level.Boards.AddRange(property.boardProperties.Select((board, number) => new Board(BoardSettingsContainer.GetCurrentBoardSetting(), board.id, 0, number)));
+        level.Boards.ForEach(board => board.CreateStats());
+        var stat = new Dictionary<string, object?>();
+
+        controller.MoveToBoard(1);
+        new LevelTypeStatReporter(level).AddStat(stat);
+
+        Assert.Equal(("12-7", 7), (stat["level_id"], stat["current_board_id"]));
     }
 
     private sealed record Step(LobbyChainPlace Place, List<LobbyChainPlace> Turns) : ILobbyChainStep

@@ -5,9 +5,11 @@ using Oravine.Game.Play.Levels;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>A level of dealt tiles: its boards in the order in which they are played.</summary>
-public sealed class Level(LevelController levelController, LevelProperty levelProperty)
+public sealed class Level(LevelController levelController, LevelProperty levelProperty, BoardAnimationOptions boardAnimationOptions)
 {
     public LevelProperty LevelProperty => levelProperty;
+
+    public BoardAnimationOptions BoardAnimationOptions => boardAnimationOptions;
 
     public List<Board> Boards { get; } = [];
 

@@ -54,6 +54,13 @@ public sealed class LevelController(
 
     public Board? GetCurrentBoard() => Level?.Boards.ElementAtOrDefault(CurrentBoardNumber);
 
+    // A dealt board has no tiles of its own any more, and so nothing to count or to use a booster on.
+    public int GetUnCollectedTileCount() => 0;
+
+    public int GetTileCountInBoard() => 0;
+
+    public bool CanUseBoosters(BoosterType booster) => false;
+
     public void LevelInitialize(LevelEntranceDetails details)
     {
         (_spentCoinAmount, CurrentBoardNumber, CurrentLevelEntranceDetails) = (0, 0, details);
