@@ -58,6 +58,21 @@ public sealed class HolderBoosterTests : IDisposable
     }
 
     [Fact]
+    public void Each_colour_of_the_holder_becomes_one_shooter()
+    {
+        _level.Start(new TestBoard("YY").Queue("R5 B3 R4 B2 G7").Fillers().Layout());
+        for (var i = 1; i <= 5; i++)
+        {
+            _level.TapQueue(0);
+            _level.RunUntil(12 * i);
+        }
+
+        Assert.Equal([true, false], [Boosters.TryUseBooster(BoosterType.Merger), Boosters.TryUseBooster(BoosterType.Merger)]);
+        Assert.Equal([9, 5, 7], _level.State.MachineHolder.Select(_level.State.BulletsOf));
+        Assert.Equal(["Merger used", "magnet", "Merger refused"], _heard);
+    }
+
+    [Fact]
     public void A_lost_level_takes_no_booster()
     {
         _level.Start(new TestBoard("R").Fillers(12).Layout());

@@ -69,6 +69,20 @@ public sealed class PropellerTests : IDisposable
     }
 
     [Fact]
+    public void On_a_small_board_it_ends_in_the_middle()
+    {
+        _level.Start(new TestBoard("RRR", "RRR", "RRR").Queue("R9").Queue("R10").Fillers().Layout());
+        var nine = _level.State.MachineQueue[0][0];
+        Boosters.TryUseBooster(BoosterType.Propeller);
+        Assert.Equal([nine], _selectable!);
+        _level.Tap(nine);
+        Steps(300);
+
+        Assert.Equal([(0, 0), (1, 0), (2, 0), (2, 1), (2, 2), (1, 2), (0, 2), (0, 1), (1, 1)], _hits.Select(hit => (hit.X, hit.Y)));
+        Assert.Equal(LevelResult.Won, _level.Result);
+    }
+
+    [Fact]
     public void Locked_cells_are_shot_when_there_are_no_others()
     {
         _level.Start(new TestBoard("BBB", "RRR")

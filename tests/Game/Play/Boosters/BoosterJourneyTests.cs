@@ -1,0 +1,57 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Puzzle.Rules;
+
+namespace Oravine.Game.Tests.Play.Boosters;
+
+/// <summary>The shipped boosters in the whole game.</summary>
+public sealed class BoosterJourneyTests
+{
+    [Fact]
+    public void The_level_that_brings_a_booster_reports_its_free_use_and_takes_nothing()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var coins = PlayerData.Coin;
+        game.EnterLevel();
+        game.Run(2);
+        game.Press("AddSlot");
+        game.SendReports();
+
+        var use = Assert.Single(game.Events("booster_tutorial_free_use"));
+        Assert.Equal(("AddSlot", 12, coins), ((string?)use["type"], (int?)use["level_index"], PlayerData.Coin));
+        Assert.Empty(game.Events("spent"));
+    }
+
+    [Fact]
+    public void A_daily_puzzle_shows_free_boosters_too_and_gives_the_bar_back()
+    {
+        using var game = new TestGame { Level = 21 }.Start();
+        var slot = game.Get<IBoosterInventoryService>().GetBoosterHandler(BoosterType.AddSlot);
+        slot.AddTimeLimited(TimeSpan.FromMinutes(30));
+        new DailyPuzzlePlayCommand(GameState.DAILYQUEST).Execute();
+        game.PressWhenReady("FREE_BOOSTERS_TAKE");
+        game.Run(2);
+        game.Press("AddSlot");
+        game.SendReports();
+
+        Assert.Equal(6, game.Get<IVedevIvuveController>().CurrentLevelState!.CurrentHolderCapacity.Value);
+        Assert.Equal(
+            ["limited_time_booster_activated", "limited_time_booster_popup_opened", "limited_time_booster_popup_clicked", "limited_time_free_booster_used"],
+            game.Events("limited_time").Select(sent => sent.Name));
+    }
+
+    [Fact]
+    public void Running_out_of_coins_is_reported_only_for_offers_of_boosters()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        foreach (var group in new[] { "in_level_boosters", "chains" })
+            SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>().Invoke(new("id", "name", group, "shuffle", new() { Payment = new(450) }));
+        game.SendReports();
+
+        var report = Assert.Single(game.Events("out_of_coins"));
+        Assert.Equal(("Claw", 450), ((string?)report["reason"], (int?)report["price"]));
+    }
+}
