@@ -12,5 +12,8 @@ public interface IVedevIvuvePreBoostersController
     /// <summary>Whether the player took that helper along into the running level.</summary>
     bool IsActivePreBooster(PreBoosterKind kind);
 
+    /// <summary>The helpers that work for a time, with the seconds that are left. The puzzle has none.</summary>
+    Dictionary<int, float> GetActivePreBoosters() => [];
+
     VedevIvuveBombPreBoosterConfigData GetBombConfig();
 }

@@ -2,6 +2,15 @@ using Oravine.Game.Base.Common;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
+/// <summary>The pictures of the card above the play button.</summary>
+internal static class PreBoosterPopUpLabelAssets
+{
+    public const string InfoButton = "icons/info";
+    public const string HardAsset = "icons/coin";
+    public const string RewardMultiplierAsset = "icons/double";
+    public const string GaeAsset = "icons/golden-tile";
+}
+
 /// <summary>The card above the play button; it takes no room while it has nothing to tell.</summary>
 public sealed class PreBoosterPopUpLabelView : Plate
 {
@@ -13,12 +22,12 @@ public sealed class PreBoosterPopUpLabelView : Plate
     public PreBoosterPopUpLabelView() : base(Moulds.Card, "Reward")
     {
         Size = new(884, 132);
-        var info = new Picture("icons/info", "Info") { Dock = Side.Right, Offset = new(-34, 6), Size = new(64) };
+        var info = new Picture(PreBoosterPopUpLabelAssets.InfoButton, "Info") { Dock = Side.Right, Offset = new(-34, 6), Size = new(64) };
         _rewardMultiplier = new Button("Double reward", () => Explain(info))
         {
-            Inset = default, PressedScale = 1, Content = [Line("icons/double", Words(Text.Of("DOUBLE_REWARD"))), info],
+            Inset = default, PressedScale = 1, Content = [Line(PreBoosterPopUpLabelAssets.RewardMultiplierAsset, Words(Text.Of("DOUBLE_REWARD"))), info],
         };
-        _gae = Line("icons/golden-tile", _gaeAmountText, Words(Text.Of("PRE_LEVEL_QUEST_POINTS")));
+        _gae = Line(PreBoosterPopUpLabelAssets.GaeAsset, _gaeAmountText, Words(Text.Of("PRE_LEVEL_QUEST_POINTS")));
         Content = [_difficulty, _gae, _rewardMultiplier];
     }
 
@@ -56,7 +65,7 @@ public sealed class LevelDifficultyLabelView : Element
     public LevelDifficultyLabelView() : base("Hard level")
     {
         Inset = default(Edges);
-        Add(PreBoosterPopUpLabelView.Line("icons/coin", _rewardText));
+        Add(PreBoosterPopUpLabelView.Line(PreBoosterPopUpLabelAssets.HardAsset, _rewardText));
     }
 
     public void Activate(int giftAmount, LevelDifficulty difficulty) => (Active, _rewardText.Text) =
@@ -71,7 +80,7 @@ public sealed class LevelDifficultyAndRewardMultiplierView : Element
     public LevelDifficultyAndRewardMultiplierView() : base("Hard and doubled")
     {
         Inset = default(Edges);
-        Add(PreBoosterPopUpLabelView.Line("icons/double", PreBoosterPopUpLabelView.Words(Text.Of("PRE_LEVEL_HARD_AND_DOUBLED"))));
+        Add(PreBoosterPopUpLabelView.Line(PreBoosterPopUpLabelAssets.RewardMultiplierAsset, PreBoosterPopUpLabelView.Words(Text.Of("PRE_LEVEL_HARD_AND_DOUBLED"))));
     }
 
     public void Activate() => Active = true;

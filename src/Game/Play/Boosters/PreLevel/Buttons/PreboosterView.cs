@@ -190,7 +190,8 @@ public sealed class PreboosterView : Element
     private void ShowBadge(Badge? badge)
     {
         _tile.Badge = badge;
-        if (badge != null)
+        // The word for a free one stays at the top, where the hand does not cover it.
+        if (badge != null && CurrentState == AmountState.Name)
             (badge.Anchor, badge.Offset, badge.Scale) = (Side.BottomRight, new(-28, 22), new(1.4f));
     }
 
