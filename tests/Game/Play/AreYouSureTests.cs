@@ -230,7 +230,7 @@ public sealed class AreYouSureTests
 
         public void OpenPurchasePopUp(Action? onComplete, QiroPassPurchasePopUpOpenReason reason, OpenStoreReason? openStoreReason) => OpenPurchasePopupFromFailScreen();
 
-        public InAppModel InAppModel { get; } = new() { id = "qiro.qiropass" };
+        public InAppModel InAppModel { get; } = new() { id = "qiro.match.offer3" };
 
         public bool IsEligibleForPurchase() => true;
 
