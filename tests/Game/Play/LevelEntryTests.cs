@@ -107,14 +107,14 @@ public sealed class LevelEntryTests
             Bind = bind => Array.ForEach(Enum.GetValues<LobbyChainPlace>(), place => bind.Instance<ILobbyChainStep>(new Step(place, turns))),
         }.Start();
         game.Run(1);
-        Assert.Equal("League OlderSeasonPass Community LeagueIntroduction SuperBooster", string.Join(' ', turns));
+        Assert.Equal("League OlderSeasonPass PiggyBank Community LeagueIntroduction SuperBooster", string.Join(' ', turns));
         turns.Clear();
 
         game.WinLevel();
         game.GoHome();
         game.Run(1);
 
-        Assert.Equal("TutorialCheck SeasonPassBadge SuperBooster OlderSeasonPass Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
+        Assert.Equal("TutorialCheck SeasonPassBadge SuperBooster OlderSeasonPass PiggyBank Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
     }
 
     [Fact]

@@ -112,6 +112,7 @@ public sealed partial class InAppController
             (model.isoCurrencyCode, model.availableToPurchase) = (product.isoCurrencyCode, product.availableToPurchase);
         }
 
+        EventManager.InvokeStoreControllerInitialized(products.InAppModels);
         SignalBus.Get<StoreProductsUpdatedSignal>().Invoke();
     }
 }
