@@ -1,4 +1,3 @@
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Home.Lobby;

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 
 namespace Oravine.Game.Home.Social;

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 

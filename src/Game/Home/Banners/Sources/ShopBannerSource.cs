@@ -9,8 +9,9 @@ using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 
-/// <summary>One banner for the special offer that the player has come to in the store.</summary>
-public sealed class ShopBannerSource(DynamicInAppModelConverterService store, IIapService products, IConfigDefaultsService configDefaults, ILogger logger) : IBannerSource
+/// <summary>One banner for the special offer that the player has come to in the store's funnel. The classic store has none.</summary>
+public sealed class ShopBannerSource(
+    INewStoreService store, DynamicInAppModelConverterService converter, IIapService products, IConfigDefaultsService configDefaults, ILogger logger) : IBannerSource
 {
     public const string BannerAssetKey = "ShopCarouselBanner";
 
@@ -19,7 +20,9 @@ public sealed class ShopBannerSource(DynamicInAppModelConverterService store, II
     public int Priority => configDefaults.GetClientDefault("banner_special_offer_priority", 2);
 
     public IReadOnlyList<BannerData> GetBanners(BannerContext context) =>
-        store.GetCurrentFunnelInAppBundleParam() is { } offer ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))] : [];
+        store.IsDynamicStoreEnable() && converter.GetCurrentFunnelInAppBundleParam() is { } offer
+            ? [new(Key, Priority: 0, new AddressableAsset(BannerAssetKey), banner => Fill(banner, offer), Describe(offer))]
+            : [];
 
     private void Fill(SceneObject banner, InAppBundleParam offer)
     {

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Promotions;
-using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Play.Leaving.Offers;
 
 namespace Oravine.Game.Home.Banners.Views;

@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.StreakQuest;
-using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Chains;
 

@@ -141,6 +141,9 @@ public sealed class LobbyReturnActions(
 
     private void OnSequenceCompleted()
     {
+        // A game that ends in mid-flight lets the chain run out after the interface has gone.
+        if (UIContainer.Instance == null)
+            return;
         ReleaseInput();
         SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(Root.MenuManager.CurrentScreenIndex);
         SignalBus.Get<LobbyReturnActionsEndSignal>().Invoke();

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Lobby.Map;

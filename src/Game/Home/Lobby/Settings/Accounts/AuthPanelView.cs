@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
