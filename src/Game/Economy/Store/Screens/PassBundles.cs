@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Home.Banners.Views;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
@@ -29,7 +30,8 @@ public sealed class QiroPassBundleViewer(Label nameText, BundlePriceViewer price
 }
 
 /// <summary>The newer season pass on a card of the store, with its perks. Its button leads to the pass's own offer.</summary>
-public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceViewer priceViewer) : BundleViewerBase
+public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceViewer priceViewer)
+    : BundleViewerBase, IQiroPassV2BundleView, IBannerAnalyticsContext
 {
     public const string Template = "Store/QiroPassV2Bundle";
 

@@ -41,7 +41,7 @@ public sealed class QiroPassBannerSource(
     private void FillStoreBanner(SceneObject banner)
     {
         if (banner.GetBelow<IQiroPassV2BundleView>(inactive: true) is { } view)
-            view.Activate(null, new(OpenStoreReason.Refill, "NoLivesScreen", IsFailScreen: true));
+            view.Activate(null, new(OpenStoreReason.Refill, "NoLivesScreen", IsFailScreen: false));
         else
             logger.Error("Failed to get QiroPassV2BundleView from banner asset.", BannerConst.LogTag);
     }
