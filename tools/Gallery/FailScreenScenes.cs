@@ -3,6 +3,7 @@ using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.WinStreak;
 using Oravine.Harness;
 
 namespace Oravine.Tools.Gallery;
@@ -15,6 +16,19 @@ internal static class FailScreenScenes
     {
         Start(game, step: 3);
         GiveUp(game);
+    }
+
+    [PlayedScene("fail-screen/win-streak")]
+    private static void WinStreak(TestGame game) => LoseAfter(game, wins: 1);
+
+    [PlayedScene("fail-screen/win-streak-reward")]
+    private static void WinStreakReward(TestGame game) => LoseAfter(game, wins: 2);
+
+    [PlayedScene("fail-screen/win-streak-event")]
+    private static void WinStreakEvent(TestGame game)
+    {
+        game.RunCalendricStreak();
+        LoseAfter(game, wins: 1);
     }
 
     [PlayedScene("fail-screen/golden-tiles")]
@@ -46,9 +60,17 @@ internal static class FailScreenScenes
         game.Press("Streak");
     }
 
+    private static void LoseAfter(TestGame game, int wins)
+    {
+        Start(game, step: 0);
+        for (var win = 0; win < wins; win++)
+            game.Get<IWinStreakService>().IncreaseWinStreak();
+        GiveUp(game);
+    }
+
     private static void Start(TestGame game, int step)
     {
-        game.Level = 14;
+        game.Level = 16;
         game.Start();
         game.Get<ILevelWinStreakService>().SetStep(step);
     }

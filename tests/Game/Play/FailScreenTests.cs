@@ -9,6 +9,7 @@ using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Play;
@@ -37,6 +38,24 @@ public sealed class FailScreenTests
         game.SendReports();
         Assert.Equal(["LevelWinStreakFailScreenContent", "GoldenTileFailScreenContent", "LifeFailScreenContent"],
             game.Events("fail_screen_button_chose").Where(chosen => chosen["button_type"] != null).Select(chosen => (string?)chosen["content"]));
+    }
+
+    [Theory]
+    [InlineData(0, 0, "LifeFailScreenContent")]
+    [InlineData(1, 0, "WinStreakFailScreenContent")]
+    [InlineData(2, 0, "WinStreakMissedOpportunityFailScreenContent")]
+    [InlineData(2, 1, "LevelWinStreakFailScreenContent")]
+    public void One_content_speaks_for_the_streaks(int wins, int levelStreak, string content)
+    {
+        using var game = InLevel(streak: levelStreak, level: 16);
+        for (var win = 0; win < wins; win++)
+            game.Get<IWinStreakService>().IncreaseWinStreak();
+        GiveUp(game);
+
+        Assert.True(game.IsVisible(content));
+        game.Press("TRY_AGAIN");
+        game.Run(0.6);
+        Assert.True(wins == 0 || game.IsVisible("LifeFailScreenContent"));
     }
 
     [Fact]
@@ -133,9 +152,9 @@ public sealed class FailScreenTests
         game.WaitForScreen(FailScreen.Name);
     }
 
-    private static TestGame InLevel(int coins = 5000, int streak = 0)
+    private static TestGame InLevel(int coins = 5000, int streak = 0, int level = 13)
     {
-        var game = new TestGame { Level = 13, Prepare = () => PlayerData.Coin = coins }.Start();
+        var game = new TestGame { Level = level, Prepare = () => PlayerData.Coin = coins }.Start();
         game.Get<ILevelWinStreakService>().SetStep(streak);
         game.EnterLevel();
         game.Run(streak > 0 ? 5 : 1);

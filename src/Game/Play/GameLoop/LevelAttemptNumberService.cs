@@ -10,8 +10,8 @@ public interface IReadOnlyLevelAttemptNumber
     int GetLevelAttemptNumber();
 }
 
-/// <summary>Counts the tries.</summary>
-public interface ILevelAttemptNumberService : IReadOnlyLevelAttemptNumber
+/// <summary>Counts the tries, for those who know nothing of expert levels.</summary>
+public interface ILevelAttemptNumberServiceBridge : IReadOnlyLevelAttemptNumber
 {
     /// <summary>The tries that the last won level took.</summary>
     int GetPreviousLevelAttemptNumber();
@@ -21,15 +21,19 @@ public interface ILevelAttemptNumberService : IReadOnlyLevelAttemptNumber
     /// <summary>The level is won.</summary>
     void ResetLevelAttemptNumber();
 
-    /// <summary>The level has changed between expert and regular, and the count begins anew.</summary>
-    void ResetExpertLevelAttempts();
-
     /// <summary>The tries that the balancing has eased.</summary>
     int GetDlbLevelAttemptNumber();
 
     void IncreaseDlbAttemptNumber();
 
     void SetLevelAttemptNumber(int attemptNumber);
+}
+
+/// <summary>Counts the tries.</summary>
+public interface ILevelAttemptNumberService : ILevelAttemptNumberServiceBridge
+{
+    /// <summary>The level has changed between expert and regular, and the count begins anew.</summary>
+    void ResetExpertLevelAttempts();
 }
 
 public sealed class LevelAttemptNumberService(Lazy<ILevelRecoveryModeStateProvider> recovery, IExpertLevelsBalanceData expertLevels) : ILevelAttemptNumberService

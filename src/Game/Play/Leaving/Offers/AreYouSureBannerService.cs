@@ -8,11 +8,11 @@ namespace Oravine.Game.Play.Leaving.Offers;
 
 /// <summary>Chooses what is offered to a player who is about to give a level up.</summary>
 public sealed class AreYouSureBannerService(
-    StoreShelves store, InAppController purchases, IConfigDefaultsService configDefaults, IReadOnlyList<IQiroPassOffer> passes)
+    StoreShelves store, StorePasses storePasses, InAppController purchases, IConfigDefaultsService configDefaults, IReadOnlyList<IQiroPassOffer> passes)
 {
     private const string PassOffer = "qiro_pass";
 
-    /// <summary>The season pass, while it can be bought.</summary>
+    /// <summary>The older, weekly pass, while it can be bought.</summary>
     public IQiroPassOffer? EligiblePass => passes.FirstOrDefault(pass => pass.IsEligibleForPurchase());
 
     /// <summary>The season pass or the special offer, whichever is configured, and else the other. False while neither can be bought.</summary>
@@ -41,7 +41,10 @@ public sealed class AreYouSureBannerService(
     private FailScreenDynamicBundleData Choose(List<InAppBundleParam> bundles, string toggle, InAppType kind)
     {
         var bundle = bundles.Find(offer => offer.InAppType == kind || (kind == InAppType.SpecialOffer && offer.IsSpecialOffer));
-        return new(bundles, toggle, kind, EligiblePass != null) { CurrentInAppBundle = bundle, InAppModel = kind == InAppType.QiroPass ? GetPassModel() : bundle?.Product };
+        return new(bundles, toggle, kind, storePasses.ForSale != null)
+        {
+            CurrentInAppBundle = bundle, InAppModel = (kind == InAppType.QiroPass ? GetPassModel() : null) ?? bundle?.Product,
+        };
     }
 
     private InAppModel? GetPassModel() => EligiblePass switch

@@ -36,17 +36,17 @@ public sealed class FailScreenBundleView : Element
     public void Inject(AreYouSureBannerService banners, INewStoreService store, IConfigDefaultsService configDefaults) =>
         (_banners, _store, _configDefaults) = (banners, store, configDefaults);
 
-    /// <summary>False when no single offer shows; the carousel reports for itself. The classic store puts the pass first, whatever is configured.</summary>
+    /// <summary>False when no single offer shows; the carousel reports for itself. The classic store offers only the pass.</summary>
     public bool TryShow()
     {
         Clear();
         _carousel.Active = _configDefaults.GetToggle(BannerConst.CarouselToggleKey, false);
         if (_carousel.Active)
             return false;
-        if (!_store.IsDynamicStoreEnable() && _passItem.Activate())
-            ShowBundle(_banners.GetOldQiroPassBundleData());
-        else if (_banners.TryGetFailScreenBundleData(out var data))
+        if (_store.IsDynamicStoreEnable() && _banners.TryGetFailScreenBundleData(out var data))
             ShowBundle(data);
+        else if (!_store.IsDynamicStoreEnable() && _passItem.Activate())
+            ShowBundle(_banners.GetOldQiroPassBundleData());
         return BundleData != null;
     }
 
@@ -80,10 +80,9 @@ public sealed class FailScreenBundleView : Element
     {
         BundleData = data;
         Shown?.Invoke(data);
-        if (data is { InAppTypeToggle: not InAppType.QiroPass, CurrentInAppBundle: { } offer })
+        var isOlderPass = data.InAppTypeToggle == InAppType.QiroPass && _passItem.Activate();
+        if (!isOlderPass && data.CurrentInAppBundle is { } offer)
             _bundleControllerParent.Add(Card(offer));
-        else
-            _passItem.Display();
         this.PopIn();
     }
 }

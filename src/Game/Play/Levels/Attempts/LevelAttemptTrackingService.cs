@@ -3,7 +3,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Requests;
@@ -15,9 +14,9 @@ public sealed class LevelAttemptTrackingService(
     IWebSocketChannelService channel,
     IOfflineService offline,
     IConfigDefaultsService configDefaults,
-    ILevelAttemptNumberService attempts,
+    ILevelAttemptNumberServiceBridge attempts,
     ILevelDifficultyDataService difficulty,
-    IRewardMultiplierService multiplier,
+    IMultiplierService multiplier,
     ILevelStateRequestService levelRequests,
     ILevelWinStreakService winStreak,
     ILevelRecoveryModeStateProvider recovery,
