@@ -4,11 +4,10 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
-using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Leaving.Buttons;
-using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Puzzle.Model.Signals;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters;
 

@@ -6,7 +6,6 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
-using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.AreYouSure;
 

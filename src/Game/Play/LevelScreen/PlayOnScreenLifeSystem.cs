@@ -8,7 +8,6 @@ using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.Leaving.Buttons;
-using Oravine.Game.Play.Levels;
 using PlayOnButtonController = Oravine.Game.Play.Boosters.PlayOn.PlayOnButtonController;
 
 namespace Oravine.Game.Play.LevelScreen;

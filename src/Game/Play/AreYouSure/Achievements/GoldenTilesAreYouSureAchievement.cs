@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Realtime;

@@ -1,9 +1,5 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.AreYouSure.Achievements;
-using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
