@@ -154,7 +154,7 @@ internal static class LevelScenes
     }
 
     private static void Win((int, int) chest, GiftData? gift, LevelDifficulty difficulty = LevelDifficulty.Normal) => Screens.OpenScreen(
-        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGift = gift, Difficulty = difficulty });
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = chest, ChestGifts = gift == null ? [] : [gift], Difficulty = difficulty });
 
     /// <param name="prepare">What has to be there before anything opens.</param>
     internal static SceneObject InGame(Action open, Action? prepare = null) =>

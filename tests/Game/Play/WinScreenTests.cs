@@ -28,7 +28,7 @@ public sealed class WinScreenTests : IDisposable
         (_chests.Progress, _chests.Gifts) = ((3, 3), [new(2, 0, GiftType.Booster), new(1, 1, GiftType.Booster)]);
         Screens.OpenScreen(WinScreen.Name, new WinScreenArguments(new CoinReward(20, 2), WinScreenAction.GoToNextLevel)
         {
-            CupReward = new(3, 2), ChestProgress = (5, 5), ChestGift = new(100, 0, GiftType.Coin),
+            CupReward = new(3, 2), ChestProgress = (5, 5), ChestGifts = [new(100, 0, GiftType.Coin)],
         });
         foreach (var amount in (string[])["+2", "100"])
         {
@@ -94,7 +94,7 @@ public sealed class WinScreenTests : IDisposable
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
     private static void Open(GiftData? gift) => Screens.OpenScreen(
-        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGift = gift });
+        WinScreen.Name, new WinScreenArguments(new CoinReward(20), WinScreenAction.GoToNextLevel) { ChestProgress = (5, 5), ChestGifts = gift == null ? [] : [gift] });
 
     private sealed class SlowAds : IAdsManager
     {

@@ -2,6 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.Viewers;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Older;
 
 namespace Oravine.Game.Economy.Rewards;
 
@@ -14,6 +16,8 @@ public static class PrefabContainerManager
     public static Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) => ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(giftType);
 
     public static Func<ChestController> GetChestPrefabByChestType(ChestType chestType) => ChestPrefabContainer.GetChestPrefabByChestType(chestType);
+
+    public static Func<Element> GetGiftDataLayoutPrefabByInAppType(InAppType type) => GiftDataLayoutPrefabContainer.GetGiftDataLayoutPrefabByInAppType(type);
 
     public static Func<GiftDataViewer> GetGiftDataViewerPrefabByGiftDataKey(GiftDataKey key) => GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(key);
 }

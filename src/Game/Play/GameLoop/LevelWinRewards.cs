@@ -72,7 +72,7 @@ public sealed class LevelWinRewards(
 
         return new(coins, cups, multiplier, isOffSeason, expertCoins, socialProofData: null)
         {
-            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(isOffSeason), ChestGift = OpenContentChest(isOffSeason),
+            Difficulty = difficulty, ChestProgress = ContentChestData.GetCompleteRatio(isOffSeason), ChestGifts = OpenContentChest(isOffSeason),
         };
     }
 
@@ -93,13 +93,13 @@ public sealed class LevelWinRewards(
             league.OnLevelWin();
     }
 
-    private GiftData? OpenContentChest(bool isOffSeason)
+    private List<GiftData> OpenContentChest(bool isOffSeason)
     {
         if (ContentChestData.GetCompleteRatio(isOffSeason) is var (count, period) && count != period)
-            return null;
+            return [];
 
         var found = ContentChestData.GetPreviousBlockStepGiftData(isOffSeason);
         lobbyClaims.ClaimReward(found, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.ContentChest, isWithCachedDefaults: true));
-        return found.FirstOrDefault();
+        return found;
     }
 }

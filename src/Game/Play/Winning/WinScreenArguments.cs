@@ -72,5 +72,5 @@ public sealed class WinScreenArguments(
     public (int Count, int Period) ChestProgress { get; set; } = (0, 1);
 
     /// <summary>What was in the chest if this level filled it.</summary>
-    public GiftData? ChestGift { get; set; }
+    public IReadOnlyList<GiftData> ChestGifts { get; set; } = [];
 }

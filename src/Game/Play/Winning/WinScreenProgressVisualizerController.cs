@@ -132,5 +132,5 @@ public sealed class WinScreenProgressVisualizerControllerCoin() : WinScreenProgr
 /// <summary>The box of the content chest, which the win itself has granted.</summary>
 public sealed class WinScreenProgressVisualizerControllerContent() : WinScreenProgressVisualizerController(ChestType.ContentChest, Text.Of("NEXT_CHEST"))
 {
-    public void ClaimRewards(Action<bool>? onCompleted, WinScreenArguments win) => OpenChest(win.ChestGift is { } gift ? [gift] : [], 0, onCompleted);
+    public void ClaimRewards(Action<bool>? onCompleted, WinScreenArguments win) => OpenChest(win.ChestGifts, 0, onCompleted);
 }

@@ -92,6 +92,7 @@ public sealed class ChestClaimScreen : Screen
         Sequence?.Kill();
         Tweens.Kill(_celebration.Rays);
         _claimButton.Deactivate();
+        _congratsLetters.Deactivate();
         _chestController?.Deactivate();
         _giftItemAnimationGroupManager.Deactivate();
         DestroyGiftViews();

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Economy.Store.Platform;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Interface.Screens;
@@ -38,6 +37,7 @@ public abstract class InAppModelViewer() : Element("Product")
     public void Initialize(InAppModel model)
     {
         DestroyGiftDataViewerContent();
+        Add(GiftDataLayout = PrefabContainerManager.GetGiftDataLayoutPrefabByInAppType(model.inAppType)());
         SetGiftDataList(model.ConvertInAppModelToGiftDataDictionary());
     }
 
@@ -55,12 +55,11 @@ public sealed class StoreReturnInAppModelViewer : InAppModelViewer
 {
     protected override void SetGiftDataList(Dictionary<GiftDataKey, GiftData> giftDataList)
     {
-        Add(GiftDataLayout = new Row(12, "Gifts"));
         foreach (var (key, gift) in giftDataList)
         {
-            var viewer = GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(key)();
+            var viewer = PrefabContainerManager.GetGiftDataViewerPrefabByGiftDataKey(key)();
             viewer.Initialize(gift, OnSuccessSprite = GiftLook.IconOf(gift));
-            GiftDataLayout.Add(viewer);
+            GiftDataLayout!.Add(viewer);
         }
     }
 }

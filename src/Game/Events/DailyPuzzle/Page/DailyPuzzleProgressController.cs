@@ -35,7 +35,7 @@ public sealed class MilestoneProgressPoint : Button
     {
         _checkmark.Active = currentProgress >= TargetProgress;
         _target.Active = !IsReached;
-        _chest.Art = IsReached ? "icons/chest-open" : "icons/chest";
+        _chest.Art = IsReached ? "icons/chest-wood-open" : "icons/chest";
     }
 
     private void ShowGifts()

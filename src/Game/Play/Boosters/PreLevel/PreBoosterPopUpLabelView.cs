@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards.Multiplier;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -23,7 +24,7 @@ public sealed class PreBoosterPopUpLabelView : Plate
     {
         Size = new(884, 132);
         var info = new Picture(PreBoosterPopUpLabelAssets.InfoButton, "Info") { Dock = Side.Right, Offset = new(-34, 6), Size = new(64) };
-        _rewardMultiplier = new Button("Double reward", () => Explain(info))
+        _rewardMultiplier = new RewardMultiplierInfoButton(info)
         {
             Inset = default, PressedScale = 1, Content = [Line(PreBoosterPopUpLabelAssets.RewardMultiplierAsset, Words(Text.Of("DOUBLE_REWARD"))), info],
         };
@@ -52,9 +53,6 @@ public sealed class PreBoosterPopUpLabelView : Plate
 
     internal static Row Line(string icon, params Label[] words) =>
         new(24) { Dock = Side.Left, Offset = new(34, 6), Content = [new Picture(icon) { Size = new(92) }, .. words] };
-
-    private static void Explain(Element info) => CreateTextDynamicBubbleDisplayerWithLocalizedTextCommand
-        .CreateDynamicBubbleDisplayer($"{Text.Of("X2_REWARD_PRE_LEVEL_EXPLANATION")}", info, heightLimit: 3, widthLimit: 3).Execute();
 }
 
 /// <summary>Says what a hard level pays.</summary>

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Viewers;
 using Oravine.Game.Events.StreakQuest;
 using ChestType = Oravine.Game.Base.Common.ChestType;
@@ -36,13 +37,7 @@ public sealed class GiftDataViewerFactory
     /// <param name="colorfulChestType">0 red, 1 purple, 2 blue.</param>
     public GiftDataViewer GetWithColorfulChestType(int colorfulChestType)
     {
-        var kind = ChestType.CoinChestRed + colorfulChestType;
-        if (kind is < ChestType.CoinChestRed or > ChestType.CoinChestBlue)
-        {
-            CoreLogger.LogError($"There is no colourful chest {colorfulChestType}", WinStreakUtil.LogTag);
-            kind = ChestType.CoinChestRed;
-        }
-
+        var kind = ChestUtil.ConvertColorfulChestTypeToChestType((ColorfulChestType)colorfulChestType);
         return Get(new(GiftType.GiftBox, (int)kind));
     }
 

@@ -174,7 +174,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
 
         // The chest of every few wins has the card while no unlock lies ahead, and one of its own when it is full.
         _contentChest.Activate(this);
-        _contentChest.Prepare(ShownFeature == null || Win.ChestGift != null ? Win.ChestProgress : default, multiplier: 0.6f);
+        _contentChest.Prepare(ShownFeature == null || Win.ChestGifts.Count > 0 ? Win.ChestProgress : default, multiplier: 0.6f);
         (Win.HasStreakQuestProgress ? _withBottomBannerLayoutScenario : _withoutBottomBannerLayoutScenario).ExecuteSafe();
         (_data.ShowContinueButton ? _showContinueScenario : _hideContinueScenario).ExecuteSafe();
         _qiroMastersScenario.ExecuteSafe();
@@ -239,7 +239,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
         var back = new TaskCompletionSource();
         _contentChest.ClaimRewards(isChestOpen => _stage.ComeBack(isChestOpen, back.SetResult), Win);
         await back.Task;
-        if (Win.ChestGift is { giftType: GiftType.Coin } coins)
+        if (Win.ChestGifts is [{ giftType: GiftType.Coin } coins])
             _currencyController.AddCoinsAsync(coins.amount).Forget(Tag);
     }
 

@@ -1,0 +1,12 @@
+namespace Oravine.Game.Economy.Store.Older;
+
+/// <summary>Makes the layout in which the goods of each type of product stand.</summary>
+public static class GiftDataLayoutPrefabContainer
+{
+    public static Func<Element> GetGiftDataLayoutPrefabByInAppType(InAppType type) => type switch
+    {
+        InAppType.CoinPack or InAppType.NoAds or InAppType.PiggyBank or InAppType.OneResource => () => new Row(48, "Gifts"),
+        _ when Enum.IsDefined(type) => () => new Row(12, "Gifts"),
+        _ => throw new KeyNotFoundException($"There is no layout for products of the type {type}"),
+    };
+}
