@@ -10,9 +10,11 @@ using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Boosters.PreLevel.Buttons;
+using Oravine.Game.Play.Boosters.PreLevel.SideViews;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd;
+using Oravine.Game.Play.WinStreak.Views;
 using Oravine.Game.Play.Winning;
 
 namespace Oravine.Tools.Gallery;
@@ -65,6 +67,29 @@ internal static class PreLevelScenes
     private static SceneObject Bonus() => InLobby(17, () => QiroApplication.RootContainer.Resolve<IPopupService>().ShowAsync(
         new AddressableAsset(ShowPreLevelPopupCommand.BonusLevelPopupAddressableKey),
         new BonusLevelPopupData(GameState.NORMALSEQUENCE, ButtonLocation.Other, IsFromContinue: false, GameState.LOBBY, Level: 17)).Forget());
+
+    [Template("opened/pre-booster-info")]
+    private static SceneObject Info() => InLobby(20, () => UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterInfoPopUp.Name));
+
+    /// <summary>The parts that a pop-up before a level may hold beside its own.</summary>
+    [Template("opened/pre-level-side-views")]
+    private static SceneObject SideViews() => InLobby(20, () =>
+    {
+        var (cups, selector, quest, doubled) = (new QiroPassCupsView(), new WinStreakUIModuleSelector(), new PreBoosterPopUpLabelView(), new LevelDifficultyAndRewardMultiplierView());
+        var (clock, calendar) = (new Picture("icons/clock") { Size = new(180) }, new Picture("icons/calendar") { Size = new(180) });
+        var (streak, timed, daily) = (new WinStreakProgressController(selector), new TimeBaseBonusIndicatorController(clock), new CalendarViewController(calendar));
+        var parts = new Column(50) { Content = [cups, selector, quest, new Plate(Moulds.Card) { Size = quest.Size, Content = [doubled] }, new Row(40) { Content = [clock, calendar] }] };
+        var page = new Slot { Inset = default, Content = [new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups }, new Dim(), parts, streak, timed, daily] };
+        QiroApplication.RootContainer.InjectTree(page);
+        Stage.Add(page);
+        cups.Active = true;
+        cups.EnableCups(2);
+        streak.Activate(GameState.NORMALSEQUENCE, isFromContinue: true, GameState.NORMALSEQUENCE);
+        quest.DeactivateAll();
+        quest.ActivateGae(6);
+        timed.TryActivate(true);
+        daily.Activate(PreBoosterPopUpLocation.FailScreen, GameState.DAILYQUEST);
+    });
 
     [Template("opened/pre-level-again")]
     private static SceneObject Again() => InLobby(13, () =>

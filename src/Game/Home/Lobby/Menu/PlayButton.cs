@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -8,6 +9,7 @@ using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Play.Levels.Progression;
+using Oravine.Game.Play.WinStreak;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
@@ -87,6 +89,11 @@ public sealed class PlayButton : Component, IPlayButtonView, IScreenElement
     {
         SignalBus.Get<LevelStartHomeClickedSignal>().Invoke();
         _logic?.OnPlayAction(IsOnLobby);
+        if (!IsOnLobby)
+        {
+            _container.Resolve<LiveEventAnalyticsService>().SendSpecialEventPopupClickedStat(
+                _container.Resolve<IWinStreakService>().CreateOnlineSpecialEventStat("play", "defaultTheme"), "Info");
+        }
     }
 
     /// <summary>Does nothing before the button is activated.</summary>

@@ -6,6 +6,7 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning.Unlocks;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 
@@ -14,6 +15,7 @@ public sealed class BoosterInventoryAnalyticsService(
     IPriceService prices,
     GameStateManager gameState,
     IBoosterTutorialTriggerService tutorials,
+    IWinScreenFeatureProgressService unlocks,
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
@@ -38,6 +40,7 @@ public sealed class BoosterInventoryAnalyticsService(
         _subscriptions.On(SignalBus.Get<BoosterTutorialFreeUsedSignal>(), type => SendTutorialEvent("booster_tutorial_free_use", type));
         _subscriptions.On(SignalBus.Get<BoosterClickToPurchaseSignal>(), OnClickToPurchase);
         _subscriptions.On(SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>(), OnPromotionPurchaseFailedOutOfCoinsSignal);
+        _subscriptions.On<ProgressIncreasedSignal>(OnProgressIncreased);
         return Task.CompletedTask;
     }
 
@@ -59,6 +62,16 @@ public sealed class BoosterInventoryAnalyticsService(
         Preferences.Current.Set(PriceKey((LimitedBoosterType)gift.type), price);
         Preferences.Current.Flush();
     }
+
+    // The list of unlocks may use the boosters' older names.
+    private static BoosterType? ParseBoosterName(string? name) => name?.ToLowerInvariant() switch
+    {
+        "merger" or "super_undo" => BoosterType.Merger,
+        "claw" or "shuffle" => BoosterType.Claw,
+        "propeller" or "undo" => BoosterType.Propeller,
+        "addslot" or "magnet" => BoosterType.AddSlot,
+        _ => null,
+    };
 
     private static string PriceKey(LimitedBoosterType type) => $"limited_booster_price_{type}";
 
@@ -115,6 +128,12 @@ public sealed class BoosterInventoryAnalyticsService(
         CreateEvent(name).AddParam("reward_items", clicked.RewardItems).Send());
 
     private void OnUnlocked(BoosterType type) => Guard("booster_unlocked", name => CreateEvent(name).AddParam("type", type).Send());
+
+    private void OnProgressIncreased()
+    {
+        if (unlocks.TryGetUnlockedBoosterAtLevel(PlayerData.Progress) is (true, var name) && ParseBoosterName(name) is { } booster)
+            OnUnlocked(booster);
+    }
 
     private void OnLockedClicked(LockedBoosterIconClickedSignal.Payload clicked) => Guard("locked_booster_icon_clicked", name =>
         CreateEvent(name).AddParam("type", clicked.BoosterType).AddParam("message_name", clicked.Message).Send());
