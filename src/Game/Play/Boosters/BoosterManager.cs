@@ -142,11 +142,6 @@ public sealed partial class BoosterManager(
         var inventory = services.Inventory;
         inventory.ResetTimeLimitedUsageCounts();
         inventory.GiveBoosterInitialInventoryIfPlayerEligible();
-        foreach (var (type, handler) in inventory.BoosterHandlersByKind)
-        {
-            if (handler.IsTutorialLevel())
-                SignalBus.Get<BoosterUnlockedSignal>().Invoke(type);
-        }
 
         // Their time may still wait for the player to be told of it, who can use them all the same.
         foreach (var handler in inventory.FindTimeToShow())

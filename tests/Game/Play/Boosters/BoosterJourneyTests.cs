@@ -26,6 +26,17 @@ public sealed class BoosterJourneyTests
     }
 
     [Fact]
+    public void A_booster_is_reported_as_unlocked_once()
+    {
+        using var game = new TestGame { Level = 3, HasUnlocks = true }.Start();
+        game.WinLevel();
+        game.GoHome();
+        game.EnterLevel();
+        game.SendReports();
+        Assert.Equal("Merger", (string?)Assert.Single(game.Events("booster_unlocked"))["type"]);
+    }
+
+    [Fact]
     public void A_daily_puzzle_shows_free_boosters_too_and_gives_the_bar_back()
     {
         using var game = new TestGame { Level = 21 }.Start();

@@ -41,7 +41,7 @@ public sealed class PreLevelSideViewTests : IDisposable
         {
             streak.Activate(GameState.NORMALSEQUENCE, isFromContinue, now);
             Assert.True(streak.IsVisualizerActive());
-            return string.Join(' ', selector.GetAllBelow<Label>().Select(label => label.Text));
+            return string.Join(' ', selector.GetAllBelow<ProgressBar>().Select(bar => bar.Value));
         }
 
         Assert.Equal(Shown(isFromContinue: true, GameState.NORMALSEQUENCE), Shown(isFromContinue: false, GameState.LOBBY));

@@ -220,7 +220,7 @@ public sealed class PreLevelTests : IDisposable
     {
         PlayerData.Progress = progress;
         _game.Get<IConfigDefaultsService>().Init(
-            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true },
+            new Dictionary<string, bool> { ["pre_boosters_system"] = true, ["prebooster_extraskateboard"] = true, ["level_streak_280"] = true, ["storeV2"] = true },
             new Dictionary<string, string> { ["prebooster_extraskateboard_initial_inventory"] = "2" });
         SignalBus.Get<GameDataLoadedSignal>().Invoke();
     }

@@ -30,7 +30,7 @@ public enum PlayButtonDisplayType
 public sealed class PlayButtonLogic(GameState gameState, IContentBlockService contentBlocks, IPopupService popups, IConnectionCheckService connection)
 {
     /// <summary>Without a league, a player who has entered the rounds is still counted in them.</summary>
-    public static LobbyButtonState State => League?.GetLobbyButtonState() ?? (PlayerData.Round >= 0 ? LobbyButtonState.Final : LobbyButtonState.Normal);
+    private static LobbyButtonState State => League?.GetLobbyButtonState() ?? (PlayerData.Round >= 0 ? LobbyButtonState.Final : LobbyButtonState.Normal);
 
     /// <summary>None in a build without that feature.</summary>
     internal static IQiroMasterProgressService? League => ServiceLocator.Get<IQiroMasterProgressService>();

@@ -8,6 +8,8 @@ namespace Oravine.Game.Play.Boosters.PreLevel.SideViews;
 /// <summary>The cups of the season pass that the coming attempt can win.</summary>
 public sealed class QiroPassCupsView : Plate
 {
+    private const string InfoPopUp = "QiroPassInfoPopUp";
+
     private readonly Picture[] _cups = [.. Enumerable.Range(0, 3).Select(_ => new Picture("icons/cup", "Cup") { Size = new(110) })];
 
     private IReadOnlyLevelAttemptNumber _attempts = null!;
@@ -52,5 +54,5 @@ public sealed class QiroPassCupsView : Plate
 
     public void DisableCups() => EnableCups(0);
 
-    public void OnInfoButtonDown() => UIContainer.Instance!.ScreenManager.OpenScreen("QiroPassInfoPopUp");
+    public void OnInfoButtonDown() => UIContainer.Instance!.ScreenManager.OpenScreen(InfoPopUp);
 }
