@@ -17,7 +17,6 @@ internal static class WinningBenchmarks
         {
             game.EnterLevel();
             var milliseconds = Measure(frame, SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke, () => game.WinPopUp != null);
-            game.Screens.CloseAllScreensNow();
             game.GoHome();
             return milliseconds;
         };
@@ -41,7 +40,8 @@ internal static class WinningBenchmarks
     {
         // Far enough for the streak and for an unlock's card.
         (game.Level, game.HasUnlocks) = (14, true);
-        game.SwitchTo($"winner-{Guid.NewGuid():N}");
+        game.Backend.Configure(File.ReadAllText(ContentFolder.File("backend/game-config/feature-unlocks.json")));
+        game.SwitchTo("winner");
         return DrawingBenchmarks.FrameOf(new SceneObject());
     }
 

@@ -1,4 +1,7 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LockedBadges;
+using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning;
 using Oravine.Game.Play.Winning.Revamp;
@@ -45,6 +48,23 @@ internal static class WinningScenes
     {
         game.Bind = services => services.Instance<ILevelChestService>(new TestLevelChests { Progress = (3, 3) });
         Show(game, new(new(20), WinScreenAction.GoToNextLevel));
+    }
+
+    [PlayedScene("winning/locked-badge")]
+    private static void LockedBadge(TestGame game)
+    {
+        game.Level = 18;
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["soon"] = JsonNode.Parse("""
+            { "type": "genericPopup", "repeat": 7, "runs": [{ "day": 1, "days": 7 }], "data": {
+              "eventSubType": "locked_badge", "lockedBadgeInfo": { "unlockLevel": 20 },
+              "theme": { "id": "prize", "clientAssets": [{ "name": "icon_locked", "url": "themes/locked-prize.bundle" }] } } }
+            """));
+        game.Start();
+        var older = new LegacyLockedBadgeIconView("icons/team");
+        older.Initialize(24);
+        game.Find($"{IconContainerType.LobbyRight}")!.Add(older.Tile);
+        game.PressWhenReady("gift");
+        game.Run(0.6);
     }
 
     [Template("winning/unlocks")]

@@ -47,6 +47,25 @@ public sealed class LockedBadgesTests : IDisposable
         Assert.Equal((false, 1), (_game.IsVisible(Badge), Endings));
     }
 
+    [Fact]
+    public void A_theme_brings_the_picture_and_a_pushed_change_rewrites_the_ribbon_of_the_same_icon()
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["soon"]!["data"]!["theme"] = JsonNode.Parse(
+            """{ "id": "prize", "clientAssets": [{ "name": "icon_locked", "url": "themes/locked-prize.bundle" }] }"""));
+        _game.Start().RunUntil(() => _game.IsVisible(Badge));
+        _game.Run(1);
+        var icon = (EventBadge)_game.Find(Badge)!;
+        Assert.NotNull(icon.Icon.Sprite);
+
+        var id = icon.Get<LockedBadgeIconView>()!.IconData.Id;
+        _game.Network.Push($$"""
+            { "topic": "liveopsUpdates", "payload": { "events": [{ "eventId": "{{id}}", "eventType": "genericPopup", "data": {
+              "eventSubType": "locked_badge", "endDate": 9000000000000, "lockedBadgeInfo": { "unlockLevel": 30 } } }] } }
+            """);
+        _game.Run(1);
+        Assert.Equal((false, "Level 31"), (icon.IsDestroyed, icon.CaptionLabel.Shown));
+    }
+
     [Theory]
     [InlineData(21, true, 1)]
     [InlineData(20, false, 0)]

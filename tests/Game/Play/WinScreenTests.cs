@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
@@ -59,10 +61,10 @@ public sealed class WinScreenTests : IDisposable
     public void One_video_gives_one_reward_however_often_the_button_is_pressed()
     {
         var ads = new SlowAds();
-        _game.Services.Instance<IAdsManager>(ads);
         PlayerData.Progress = 5;
         TimedRewardedButtonsData.Config.impressionsPerDay = 1;
         Open(null);
+        _game.Find("Claim")!.Get<WinScreenClaimButtonWithRewarded>()!.Inject(ads, _game.Get<IInternetConnection>(), _game.Get<LobbyRewardClaimAnimationService>());
         _game.Run(4);
 
         _game.Press("Claim");

@@ -9,8 +9,6 @@ namespace Oravine.Game.Interface.Screens;
 /// </summary>
 public abstract class Screen : Component
 {
-    private const float FadeDuration = 0.2f;
-
     private Action? _waiting;
 
     /// <summary>Which parts of the shared currency panel show with this screen; none leaves the panel as it is.</summary>
@@ -35,6 +33,9 @@ public abstract class Screen : Component
     /// says no. Never call the action itself: <see cref="CompleteFlow"/> does, and only once.
     /// </summary>
     protected virtual bool CompletesOnClose => true;
+
+    /// <summary>The seconds in which it fades when it closes.</summary>
+    protected virtual float FadeAnimationCloseDuration => 0.2f;
 
     /// <summary>What the screen was last opened with.</summary>
     protected ScreenArguments? LastScreenArguments { get; private set; }
@@ -195,7 +196,7 @@ public abstract class Screen : Component
     {
         ResetScreen();
         return Sequence!
-            .Append(CanvasGroup.FadeTo(0, FadeDuration))
+            .Append(CanvasGroup.FadeTo(0, FadeAnimationCloseDuration))
             .Callback(() => Canvas.Enabled = false)
             .Delay(closeScreenArguments.delay);
     }

@@ -9,13 +9,6 @@ using Oravine.Game.Puzzle.View.Tutorials;
 
 namespace Oravine.Game.Play.LevelEnd;
 
-/// <summary>How the streak's helpers fly into a level; all in seconds.</summary>
-/// <param name="ShowDuration">How long they stand beside the flame first.</param>
-/// <param name="NewScale">Their size on arrival.</param>
-/// <param name="CurveXPosition">How far their arcs swing to the side.</param>
-public sealed record LevelWinStreakRewardAnimationOptions(
-    float ShowDuration = 0.85f, float MoveDuration = 0.55f, float ItemsApart = 0.09f, float NewScale = 0.7f, float CurveXPosition = 150);
-
 /// <summary>
 /// Shows the streak's helpers at the start of a level: they gather under a flame and fly to their places. They are in play
 /// already, so the level doesn't wait for it.
@@ -51,12 +44,13 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
         if (_streak.StreakRewardAnimationData is not { RewardsData: [_, ..] rewards } data)
             return;
 
-        var banner = Banner(data.Step);
+        var banner = Banner(data.Step, rewards.Count);
+        var force = Options.Forces.Last(force => force.StreakStep <= Math.Max(1, data.Step));
         itemContainer.Add(banner);
         banner.PopIn();
         var show = new Sequence().Unscaled().Of(this)
-            .InsertCallback(Options.ShowDuration, SignalBus.Get<LevelWinStreakStartTweenSignal>().Invoke)
-            .InsertCallback(Options.ShowDuration + Options.MoveDuration / 2, () => banner.PopOut());
+            .InsertCallback(Options.ShowDuration, banner.Get<LevelWinStreakAnimatorListener>()!.OnStartTween)
+            .InsertCallback(Options.ShowDuration + Options.Toys.MoveDuration / 2, () => banner.PopOut());
         foreach (var (index, reward) in rewards.Index())
         {
             var item = new Picture(GiftLook.IconOf(new(1, (int)reward.Kind, GiftType.NewPrebooster)), $"Prebooster{reward.Kind}")
@@ -66,10 +60,10 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
             var place = rewards.Take(index).Count(other => other == reward);
             itemContainer.Add(item);
             show.InsertCallback(0.15f + index * Options.ItemsApart, () => item.PopIn());
-            show.InsertCallback(Options.ShowDuration + index * Options.ItemsApart, () => Fly(item, PlaceOf(reward.Kind, place)));
+            show.InsertCallback(Options.ShowDuration + index * Options.ItemsApart, () => Fly(item, PlaceOf(reward.Kind, place), Options.For(reward.Kind), force));
         }
 
-        show.InsertCallback(show.Duration + Options.MoveDuration * 2, Stop);
+        show.InsertCallback(show.Duration + Options.Toys.MoveDuration * 2, Stop);
     }
 
     protected override void OnCreate() => Subscriptions.Of(this)
@@ -77,7 +71,7 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
         .On<GameRestartSignal>(Stop)
         .On<LevelAttemptClosedSignal>(Stop);
 
-    private static void Fly(Picture item, Rect? place)
+    private static void Fly(Picture item, Rect? place, LevelStreakPreBoosterAnimationParams flight, StreakForceData force)
     {
         if (place is not { Center: var center })
         {
@@ -86,19 +80,28 @@ public sealed class LevelWinStreakRewardAnimationController(Element itemContaine
         }
 
         var end = new Vector3(center, 0);
-        var bend = (item.Position + end) / 2 + new Vector3(MathF.CopySign(Options.CurveXPosition, end.X - item.Position.X), 160, 0);
+        var push = Vector3.Lerp(force.AddForceMin, force.AddForceMax, Random.Shared.NextSingle());
+        var bend = (item.Position + end) / 2 + push with { X = MathF.CopySign(push.X, end.X - item.Position.X) };
         new Sequence()
-            .Append(item.MoveAlong([bend, end], Options.MoveDuration).Ease(Ease.InOutSine))
-            .Join(item.ScaleTo(Options.NewScale, Options.MoveDuration))
+            .Append(item.MoveAlong([bend, end], flight.MoveDuration).Ease(Ease.InOutSine))
+            .Join(item.ScaleTo(flight.NewScale, flight.ScaleDuration))
             .Callback(() => SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinArrived))
             .Append(item.ScaleTo(1.4f, 0.2f))
             .Join(item.FadeTo(0, 0.2f))
             .Unscaled().Of(item);
     }
 
-    private Headline Banner(int step) => new(Text.Of("LEVEL_STREAK_ARRIVAL", "Win streak {0}/{1}", step, _config.MaxStreak), Tone.Orange, 68)
+    /// <summary>A ribbon with the step, over a tray that sets the helpers off from the board.</summary>
+    private Slot Banner(int step, int helpers) => new("Banner")
     {
-        Offset = new(0, BannerHeight), Size = new(660, 130), Content = [new Picture("icons/flame") { Anchor = Side.Top, Offset = new(0, 64), Size = new(170) }],
+        Offset = new(0, BannerHeight),
+        Content =
+        [
+            new Plate(Moulds.Bar) { Offset = new(0, 30 - ItemSize), Size = new(Math.Max(helpers * ItemSize + 70, 480), ItemSize + 120) },
+            new Picture("icons/flame") { Offset = new(0, 130), Size = new(170) },
+            new Headline(Text.Of("LEVEL_STREAK_ARRIVAL", "Win streak {0}/{1}", step, _config.MaxStreak), Tone.Orange, 68) { Size = new(660, 130) },
+            new LevelWinStreakAnimatorListener(),
+        ],
     };
 
     /// <summary>Where one of the streak's helpers of this kind stands; none when that is out of sight.</summary>

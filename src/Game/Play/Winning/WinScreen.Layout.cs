@@ -14,7 +14,8 @@ public sealed partial class WinScreen
     private readonly WinScreenCurrencyContainer _coins = new("icons/coin", "Coins");
     private readonly WinScreenCupContainer _cups = new();
     private readonly WinScreenProgressVisualizerControllerCoin _coinBox = new();
-    private readonly WinScreenProgressVisualizerControllerContent _contentBox = new();
+    private readonly WinScreenProgressVisualizerControllerContent _oldContentBox = new();
+    private readonly WinScreenProgressVisualizerControllerContent _calendricContentBox = new();
     private readonly WinStreakUIModuleSelector _winStreak = new();
     private readonly Column _earned = new(56, "Earned") { Dock = Side.Top };
     private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
@@ -26,6 +27,7 @@ public sealed partial class WinScreen
     private readonly MultiplicationAnimationController _coinMultiplication;
     private readonly MultiplicationAnimationController _cupMultiplication;
     private readonly ProgressBarChestRewardAnimationManager _streakChest;
+    private WinScreenProgressVisualizerControllerContent _contentBox;
 
     private WinScreen()
     {
@@ -33,8 +35,9 @@ public sealed partial class WinScreen
         var streakRewards = _winStreak.CalendricProgressVisualizer.RewardView;
         streakRewards.ChestRewardAnimationManager = _streakChest = new(streakRewards, new(FadeInScreen, FadeOutScreen));
         streakRewards.CurrencyAnimationController = new(_coins);
+        _contentBox = _oldContentBox;
         _trophy.Earnings.Content = [_coins, _cups];
-        _earned.Content = [new Row(36) { Content = [_coinBox, _contentBox] }, _winStreak];
+        _earned.Content = [new Row(36) { Content = [_coinBox, _oldContentBox, _calendricContentBox] }, _winStreak];
         _smallHome = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
         _bigHome = new(Text.Of("HOME"), OnHomeButtonDown, icon: "icons/home") { Size = _continueButton.Size };
         _homeButton.Content = [_smallHome, _bigHome];
@@ -61,13 +64,14 @@ public sealed partial class WinScreen
         _trophy.Scale = new(hasStreak ? 0.72f : 1);
         _earned.Offset = new(0, hasStreak ? -1330 : -1680);
         _trophy.Earnings.Scale = new(_screenArguments.CupReward.Total > 0 ? 0.62f : 1);
-        _coinBox.Size = _contentBox.Size = new(_coinBox.Active && _contentBox.Active ? 510 : 850, 208);
+        _coinBox.Size = _contentBox.Size = new(_coinBox.Active && _contentBox.Active ? 510 : WinStreakUIModuleSelector.CardSize.X, 208);
+        _earned.Spacing = _contentBox == _calendricContentBox ? 32 : 56;
         (_smallHome.Active, _bigHome.Active) = (_continueButton.Active, !_continueButton.Active);
         _homeButton.Pivot = Side.Center;
         _homeButton.Offset = _continueButton.Active ? new(92, -112) : new(Display.Width / 2f, -2102);
     }
 
-    [Template(UIData.TemplateFolder + Name)]
+    [Template(UIData.TemplateFolder + Name), UIScreen(Function = typeof(WinScreenFunction))]
     private static SceneObject Build()
     {
         var screen = new WinScreen();

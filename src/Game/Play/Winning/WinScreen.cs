@@ -30,6 +30,8 @@ public sealed partial class WinScreen : Screen, IWinScreen
 
     public bool IsRewardedAdsV2Enable => _rewardedAdsService.IsFeatureActive;
 
+    protected override float FadeAnimationCloseDuration => Times.ScreenCloseFadeAnimationDuration;
+
     private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
 
     [Inject]
@@ -102,6 +104,11 @@ public sealed partial class WinScreen : Screen, IWinScreen
         // What is still to come must not play as the screen goes.
         BeginSequence(complete: false);
         _stage.Close();
+        DeactivateModules();
+    }
+
+    private void DeactivateModules()
+    {
         _rewardedClaimButton.Deactivate();
         _rewardedAds.Deactivate();
         _continueButton.Deactivate();
@@ -127,12 +134,14 @@ public sealed partial class WinScreen : Screen, IWinScreen
         _continueButton.Prepare("CONTINUE", _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && _gameProgressUtilService.ShouldShowContinueButton());
         _coinBox.Activate(this);
         _coinBox.Prepare(_levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
+        _winStreak.Prepare(this);
+        _contentBox = _winStreak.CalendricProgressVisualizer.Active ? _calendricContentBox : _oldContentBox;
+        _oldContentBox.Active = _calendricContentBox.Active = false;
         _contentBox.Activate(this);
         _contentBox.Prepare(_screenArguments.ChestProgress, Times.DurationMultiplier);
         _rewardedClaimButton.Deactivate();
         _rewardedAds.Deactivate();
         _congrats.Prepare();
-        _winStreak.Prepare(this);
         _coins.Prepare();
         _cups.Prepare();
         (_trophy.Cup.Alpha, _homeButton.Scale) = (0, default);

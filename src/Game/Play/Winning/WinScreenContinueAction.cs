@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Play.Winning;
@@ -20,4 +21,12 @@ public sealed class WinScreenContinueAction(bool skipPreBooster, int priority) :
             Complete();
         }
     }
+}
+
+/// <summary>The win screen's companion. The screen handles its buttons by itself.</summary>
+public sealed class WinScreenFunction : ScreenFunction
+{
+    public void OnNextLevelPressed() { }
+
+    public void OnDailyQuestButtonDown() { }
 }

@@ -12,7 +12,7 @@ public sealed class BasicWinStreakVisualizer : Plate, IWinStreakProgressVisualiz
     private readonly WinStreakRewardAnimationParams _rewardAnimationParams = new();
     private readonly WinStreakProgressBarView _progressBarView;
     private readonly MaxWinStreakRecordView _calendricMaxWinStreakRecordView = new(null);
-    private readonly CalendricWinStreakTimer _calendricWinStreakTimer = new() { Anchor = Side.Top, Offset = new(0, 4) };
+    private readonly CalendricWinStreakTimer _calendricWinStreakTimer = new() { Anchor = Side.BottomRight, Offset = new(-160, 14) };
     private readonly BasicWinStreakInfoButton _infoButton = new();
     private IWinStreakService _winStreakService = null!;
     private IGameStateManager _game = null!;

@@ -24,7 +24,7 @@ public sealed class WinStreakProgressVisualizer : Plate, IWinStreakProgressVisua
     public WinStreakProgressVisualizer() : base(Moulds.OutlinedCard, "Three steps")
     {
         Size = WinStreakUIModuleSelector.CardSize;
-        var title = new Label(Text.Of("WIN_STREAK"), "Title")
+        var title = new Label(Text.Of("WINS_IN_A_ROW"), "Title")
         {
             Dock = Side.TopLeft, Size = new(480, 76), Style = Lettering.Heavy(60) with { Align = TextAlign.Left }, Color = Palette.WarmCaption,
         };
