@@ -1,6 +1,8 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.LockedBadges;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning;
@@ -48,6 +50,14 @@ internal static class WinningScenes
     {
         game.Bind = services => services.Instance<ILevelChestService>(new TestLevelChests { Progress = (3, 3) });
         Show(game, new(new(20), WinScreenAction.GoToNextLevel));
+    }
+
+    [PlayedScene("winning/journey-chest")]
+    private static void JourneyChest(TestGame game)
+    {
+        game.Level = 7;
+        var gifts = new WinScreenLevelChestData((0, 0), [new(1, 1, GiftType.Theme), new(1, 1, GiftType.TileType), new(1, 2, GiftType.TileType)]);
+        game.Finish(game.Start().Get<IPopupService>().ShowAsync(new ResourceAsset(LevelChestPopupView.JourneyAsset), gifts));
     }
 
     [PlayedScene("winning/locked-badge")]

@@ -116,15 +116,16 @@ public sealed class FeatureUnlockTests : IDisposable
             configuration["levelCompleteFeatureUnlock"]!["FeatureUnlockElementsWrapper"]!["FeatureUnlockElements"] = JsonNode.Parse(elements));
         _game.Start();
     }
+}
 
-    private sealed record TeamsAt(int? WinScreenUnlockProgress) : ITeamsTutorialService
-    {
-        public bool IsLevelUnlocked => false;
+/// <summary>Teams that the win screen announces at this progress.</summary>
+internal sealed record TeamsAt(int? WinScreenUnlockProgress) : ITeamsTutorialService
+{
+    public bool IsLevelUnlocked => false;
 
-        public bool IsUnlocked => false;
+    public bool IsUnlocked => false;
 
-        public string LockedMessage => "";
+    public string LockedMessage => "";
 
-        public int UnlockLevel => WinScreenUnlockProgress + 1 ?? 0;
-    }
+    public int UnlockLevel => WinScreenUnlockProgress + 1 ?? 0;
 }

@@ -15,7 +15,13 @@ public sealed class LevelChestPopupView(RewardsHolderView rewards)
 
     public void Initialize(GenericRewardsData data) => rewards.SetRewards(data);
 
-    public void Initialize(WinScreenLevelChestData data) => rewards.SetGifts(data.Gifts ?? []);
+    /// <summary>The journey's chest holds a theme and its tiles, which have pictures but no amounts.</summary>
+    public void Initialize(WinScreenLevelChestData data)
+    {
+        var gifts = data.Gifts ?? [];
+        foreach (var gift in gifts)
+            rewards.Element.Add(new Picture(GiftLook.IconOf(gift)) { Size = new(Math.Min(180, 720 / gifts.Count)), Shadow = 6 });
+    }
 
     [Template(Asset)]
     private static SceneObject LevelChest() => Build("LevelChest", "LEVEL_CHEST", ChestArt);

@@ -1,0 +1,95 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Levels;
+using Oravine.Game.Play.WinStreak;
+using Oravine.Game.Play.Winning.Revamp;
+using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Service;
+
+namespace Oravine.Game.Tests.Play.Winning;
+
+/// <summary>What the win screen does for features that bring their own services.</summary>
+public sealed class WinningPartsTests
+{
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    public void A_bought_pass_leads_home_until_its_first_rewards_are_taken(bool isPurchased, bool isClaimed, bool goesOn)
+    {
+        var pass = new Pass(isPurchased, isClaimed);
+        using var game = new TestGame { Level = 7 }.Start();
+        Assert.Equal(goesOn, new GameProgressUtilService(game.Get<ILevelService>(), [], [], [pass], [pass]).ShouldShowContinueButton());
+    }
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void A_super_booster_that_has_news_leads_home(bool canActivate, bool isJustUnlocked, bool goesOn)
+    {
+        using var game = new TestGame { Level = 7 }.Start();
+        var service = new GameProgressUtilService(game.Get<ILevelService>(), [], [new SuperBooster(canActivate, isJustUnlocked)], [], []);
+        Assert.Equal(goesOn, service.ShouldShowContinueButton());
+    }
+
+    [Fact]
+    public void The_journey_chest_opens_its_own_pop_up_and_the_teams_after_it_are_reported_once()
+    {
+        using var game = new TestGame { Level = 7, HasUnlocks = true, Bind = services => services.Instance<ITeamsTutorialService>(new TeamsAt(23)) };
+        game.Backend.Edit("game-config", configuration => configuration["levelCompleteFeatureUnlock"]!["FeatureUnlockElementsWrapper"]!["FeatureUnlockElements"] =
+            JsonNode.Parse("""{ "Features": { "journeyChest": 7 } }"""));
+        game.Start();
+        var reports = new List<TeamsAnalyticsEvent>();
+        using var subscriptions = new Subscriptions().On(SignalBus.Get<TeamsAnalyticsSignal>(), reports.Add);
+
+        game.WinLevel();
+        game.RunUntil(() => game.IsVisible("JourneyChestUnlock"));
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.WinPopUp!.IsWaitingForPlayer);
+
+        Assert.Equal("Next: Teams", game.Text("Next unlock/Title"));
+        var seen = Assert.Single(reports, report => report.Name == "teams_unlock_win_screen_impression").Properties;
+        Assert.Equal(["progress", "threshold", 8], [seen["presentation"], seen["unlock_path"], seen["player_level"]]);
+    }
+
+    [Theory]
+    [InlineData("10-25", true, true)]
+    [InlineData("levels 26 to 40", true, false)]
+    [InlineData("25-10", false, false)]
+    [InlineData("25", false, false)]
+    public void A_level_group_is_two_numbers_in_rising_order(string text, bool isValid, bool holdsLevel25) =>
+        Assert.Equal((isValid, holdsLevel25), (new LevelGroupConverter(text).IsValid, new LevelGroupConverter(text).IsInRange(25)));
+
+    private sealed record Pass(bool IsPurchased, bool IsClaimed) : IQiroPassEventsManager, IQiroPassBalanceDataProvider
+    {
+        public QiroPassLiveOpData GetMostPriorityEventData() => new("pass", null, null, null);
+
+        public QiroPassLiveOpData? GetMostPriorityPurchasableEventData() => null;
+
+        public QiroPassBannerAssets? GetAssetsForPurchasableMostPriorityEvent() => null;
+
+        public bool TryGetPurchased(string eventId, out bool purchased) => purchased = IsPurchased;
+
+        public bool TryGetFirstRewardsClaimed(string eventId, out bool claimed) => claimed = IsClaimed;
+    }
+
+    private sealed record SuperBooster(bool CanActivate, bool IsJustUnlocked) : ISuperBoosterService, ISuperBoosterHandler
+    {
+        public SuperBoosterConfigData? SuperBoosterConfigData => null;
+
+        public bool IsFeatureActive() => true;
+
+        public bool IsFeatureActiveAndUnlocked() => true;
+
+        public ISuperBoosterHandler GetHandlerByName(string name) => this;
+
+        public SuperBoosterAccumulationData GetAccumulationData() => default;
+
+        public bool CanActivateSuperBooster() => CanActivate;
+
+        public bool IsSuperBoosterUnlockedLevelReached() => IsJustUnlocked;
+    }
+}
