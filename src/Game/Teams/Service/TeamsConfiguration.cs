@@ -7,6 +7,8 @@ public sealed class TeamsConfiguration(IConfigDefaultsService configDefaults)
 {
     public bool IsEnabled => configDefaults.GetToggle("teams_feature_enable", false);
 
+    public int UnlockLevel => Math.Max(1, TeamConfig?.UnlockLevel ?? 10);
+
     public TeamConfigData? TeamConfig { get; private set; }
 
     public void Initialize(TeamConfigData? teamConfig) => TeamConfig = teamConfig;

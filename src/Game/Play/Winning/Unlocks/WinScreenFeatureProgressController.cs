@@ -134,10 +134,10 @@ public sealed class WinScreenFeatureProgressController : Element
 
     private void TrackTeamsImpression(string? featureName, Element holder, string presentation)
     {
-        if (featureName != FeatureUnlockNames.Teams || _isTeamsImpressionSent || !holder.IsActive || _teams.TeamConfig is not { UnlockLevel: var unlockLevel })
+        if (featureName != FeatureUnlockNames.Teams || _isTeamsImpressionSent || !holder.IsActive || !_teams.IsEnabled)
             return;
         _isTeamsImpressionSent = true;
-        var level = PlayerData.Progress + 1;
+        var (level, unlockLevel) = (PlayerData.Progress + 1, _teams.UnlockLevel);
         TeamsAnalytics.Track(
             "teams_unlock_win_screen_impression",
             ("player_level", level), ("unlock_level", unlockLevel), ("completed_level", PlayerData.Progress), ("presentation", presentation),
