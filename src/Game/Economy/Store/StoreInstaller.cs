@@ -47,6 +47,9 @@ public sealed class StoreInstaller : Installer
         bind.Single<StoreDoor>();
         bind.Single<PromotionOutOfCoinsStoreOpenService>().AsInterfaces();
         bind.Single<PiggyBankOffer>().AsInterfaces();
+        bind.Single<RefillBundlePackConfigRepository>();
+        bind.Single<RefillBundlePackRepository>();
+        bind.Single<RefillBundleStatSender>();
         bind.Single<RefillBundlePackService>().AsInterfaces();
         bind.Single<StoreReturnProduct>().AsInterfaces();
     }

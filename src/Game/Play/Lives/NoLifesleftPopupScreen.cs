@@ -89,7 +89,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
     public void Update()
     {
-        if (!IsShown)
+        if (!IsShown || _refillBundle.IsBeingClaimed)
             return;
         ShowTime();
         // With all lives back there is nothing left to wait for or to sell.

@@ -1,8 +1,5 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.Front;
-using Oravine.Game.Base.Analytics.GameStats;
-using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Purchases;
@@ -19,7 +16,12 @@ public sealed class RefillBundleController : Element
 
     private readonly Slot _goods = new("Contents") { Dock = Side.Left, Offset = new(36, 4), Size = new(420, 190) };
     private readonly SmallButton _price;
+    private IRefillBundlePackService _service = null!;
+    private IIapService _products = null!;
+    private ITimeProvider _time = null!;
+    private RefillBundleStatSender _stats = null!;
     private InAppModel _bundle = new();
+    private bool _isPaid;
 
     public RefillBundleController() : base("Refill bundle")
     {
@@ -38,7 +40,12 @@ public sealed class RefillBundleController : Element
     /// <summary>What reports say of it; none while it is not offered.</summary>
     public RefillBundleOffer? Offer => IsRefillBundleActive() ? new(GetCurrency(), GetPrice(), (float)GetDollarEquivalent()) : null;
 
-    private static Container Services => QiroApplication.RootContainer;
+    /// <summary>The lives are full again, but the player still reads the thanks.</summary>
+    public bool IsBeingClaimed => Active && _isPaid;
+
+    [Inject]
+    public void Inject(IRefillBundlePackService service, IIapService products, ITimeProvider time, RefillBundleStatSender stats) =>
+        (_service, _products, _time, _stats) = (service, products, time, stats);
 
     public bool IsRefillBundleActive() => Active;
 
@@ -46,21 +53,21 @@ public sealed class RefillBundleController : Element
 
     public float GetPrice() => (float)_bundle.localizedPrice;
 
-    public double GetDollarEquivalent() => _bundle.id == null ? 0 : Services.Resolve<IIapService>().GetDollarEquivalent(_bundle.id);
+    public double GetDollarEquivalent() => _bundle.id == null ? 0 : _products.GetDollarEquivalent(_bundle.id);
 
     /// <summary>Shows it to who has no lives, within the offer's time.</summary>
     public void TryToActivate()
     {
-        var (service, now) = (Services.Resolve<IRefillBundlePackService>(), Services.Resolve<ITimeProvider>().LosAngeles);
-        Active = service.CanBeShown(now, PlayerData.Progress) && LifeSystemData.CurrentLifeCount < 1 && service.TryGetInAppModel(out _bundle);
+        var now = _time.LosAngeles;
+        _isPaid = false;
+        Active = _service.CanBeShown(now, PlayerData.Progress) && LifeSystemData.CurrentLifeCount < 1 && _service.TryGetInAppModel(out _bundle);
         if (!Active)
             return;
 
-        service.ShowRefillBundlePack(now);
-        new StatSender("RefillBannerPackImpression", Services.Resolve<VLMAnalytics>()).Send();
-        Services.Resolve<LiveEventAnalyticsService>().SendRefillBannerPackImpressionStat();
+        _service.ShowRefillBundlePack(now);
+        _stats.SendBannerImpressionStat();
 
-        _bundle = Services.Resolve<IIapService>().GetInAppModel(_bundle.id!) ?? _bundle;
+        _bundle = _products.GetInAppModel(_bundle.id!) ?? _bundle;
         _goods.DestroyChildren();
         _goods.Add(Goods.Show(RefillBundlePackService.GoodsOf(_bundle).Take(GoodsShown), 110, 44));
         _price.Text = _bundle.price ?? "";
@@ -68,15 +75,22 @@ public sealed class RefillBundleController : Element
 
     private void OnPurchaseButtonDown()
     {
-        new StatSender("RefillBannerPackClick", Services.Resolve<VLMAnalytics>()).Send();
-        Services.Resolve<LiveEventAnalyticsService>().SendRefillBannerPackClickStat();
+        _stats.SendBannerClickStat();
         var bundle = _bundle;
-        Services.Resolve<IIapService>().BuyProduct(new(bundle.id!)
+        _products.BuyProduct(new(bundle.id!)
         {
             Goods = RefillBundlePackService.GoodsOf(bundle),
             AdditionalAnalyticParams = { ["reward_items"] = StoreReports.RewardItems(StoreData.GoodsOf(bundle)) },
-            onPurchaseSuccessAction = () => RefillBundlePackService.Grant(bundle),
-            onPurchaseCompletedScreenClosedAction = () => Bought?.Invoke(),
+            onPurchaseSuccessAction = () =>
+            {
+                RefillBundlePackService.Grant(bundle);
+                _isPaid = true;
+            },
+            onPurchaseCompletedScreenClosedAction = () =>
+            {
+                _isPaid = false;
+                Bought?.Invoke();
+            },
         });
     }
 }

@@ -20,10 +20,11 @@ public interface IRefillBundlePackService
     string GetInAppId();
 }
 
-public sealed class RefillBundlePackService(ISaveLoadData<RefillBundlePackConfigDataModel> config, ISaveLoadData<RefillBundlePackDataModel> data)
-    : IRefillBundlePackService, IProductSource
+public sealed class RefillBundlePackService(RefillBundlePackConfigRepository config, RefillBundlePackRepository window) : IRefillBundlePackService, IProductSource
 {
-    public IEnumerable<InAppModel> Products => [config.Load().InAppModel];
+    public IEnumerable<InAppModel> Products => [Product];
+
+    private InAppModel Product => config.GetRefillPackConfigDataModel().InAppModel;
 
     /// <summary>Full lives come in place of the time without limits that other products hold.</summary>
     public static List<GiftData> GoodsOf(InAppModel bundle) =>
@@ -39,31 +40,22 @@ public sealed class RefillBundlePackService(ISaveLoadData<RefillBundlePackConfig
 
     public bool CanBeShown(DateTime currentDate, int playerProgress)
     {
-        var (rules, window) = (config.Load(), data.Load());
-        if (!rules.isRefillBundlePackEnable)
+        if (!config.IsRefillBundlePackAvailable())
             return false;
-        if (window.isActive && window.endDateTime >= currentDate)
+        if (window.IsActive(currentDate))
             return true;
+        if (!config.CanRefillBundlePackBeShown(playerProgress, window.GetLastShowDate(), currentDate))
+            return false;
 
-        window.isActive = rules.firstLevelToShow < playerProgress && HasEnoughTimePassed(rules.minDurationBetweenBannersInHours, window.lastShowDateTime, currentDate);
-        if (window.isActive)
-            window.endDateTime = currentDate.AddSeconds(rules.packDurationInSeconds);
-        data.Save(window);
-        return window.isActive;
+        window.SetActivenessToTrueAndEndDate(currentDate.AddSeconds(config.GetRefillPackConfigDataModel().packDurationInSeconds));
+        return true;
     }
 
-    public void ShowRefillBundlePack(DateTime currentDate)
-    {
-        var window = data.Load();
-        window.lastShowDateTime = currentDate;
-        data.Save(window);
-    }
+    public void ShowRefillBundlePack(DateTime currentDate) => window.SetLastShowDate(currentDate);
 
-    public bool TryGetInAppModel(out InAppModel model) => (model = config.Load().InAppModel).id is { Length: > 0 };
+    public bool TryGetInAppModel(out InAppModel model) => (model = Product).id is { Length: > 0 };
 
-    public string GetInAppId() => config.Load().InAppModel.id ?? "";
+    public string GetInAppId() => Product.id ?? "";
 
     public void Restore(InAppModel product, PlatformPurchase purchase) => Grant(product);
-
-    private static bool HasEnoughTimePassed(int hours, DateTime lastShowDate, DateTime currentDate) => (currentDate - lastShowDate).TotalHours >= Math.Max(0, hours);
 }
