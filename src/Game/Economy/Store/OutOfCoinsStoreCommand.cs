@@ -13,12 +13,14 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
 {
     private readonly Subscriptions _subscriptions = new();
     private bool _isPlayerPurchaseInStore;
+    private int _visitsBefore;
 
     public void Execute()
     {
         var game = QiroApplication.RootContainer;
         var sequencer = game.Resolve<IActionSequencerService>();
         const SequenceKind anywhere = SequenceKind.Lobby | SequenceKind.Level;
+        _visitsBefore = StoreDoor.Current.Visits;
         if (game.Resolve<IOfflineService>().IsOffline)
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
         else if (UIContainer.Instance?.IsStoreActive() != false)
@@ -33,7 +35,8 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
 
     private bool OpenStore(Action onClosed)
     {
-        if (!StoreDoor.Current.Open(new(openStoreReason, onClosed)))
+        // A visit that came while this one waited for its turn has answered the need.
+        if (StoreDoor.Current.Visits != _visitsBefore || !StoreDoor.Current.Open(new(openStoreReason, onClosed)))
             return false;
 
         _subscriptions.On<StorePurchaseClaimedSignal>(() => _isPlayerPurchaseInStore = true);

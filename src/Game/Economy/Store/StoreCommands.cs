@@ -38,6 +38,9 @@ public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, 
 {
     internal static StoreDoor Current => QiroApplication.RootContainer.Resolve<StoreDoor>();
 
+    /// <summary>How often a store has opened in this run.</summary>
+    public int Visits { get; private set; }
+
     private string PopUp => store.IsDynamicStoreEnable() ? DynamicStorePopUp.Name : store.IsNewStoreEnable() ? NewStorePopUp.Name : StorePopUp.Name;
 
     /// <returns>False when a store is open already; the arguments are not used then.</returns>
@@ -46,6 +49,7 @@ public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, 
         if (UIContainer.Instance is not { } root || root.IsStoreActive())
             return false;
 
+        Visits++;
         var isOlder = PopUp == StorePopUp.Name;
         if (!isOlder)
         {
