@@ -77,6 +77,13 @@ internal static class StoreScenes
         WithoutRevamp(game);
     }
 
+    [PlayedScene("store/newer-sale")]
+    private static void NewerSale(TestGame game)
+    {
+        (game.Date, game.Toggles["storeV2"]) = (new(2026, 1, 10, 9, 30, 0), false);
+        PopUp(game);
+    }
+
     [PlayedScene("store/older")]
     private static void Older(TestGame game)
     {
@@ -97,7 +104,7 @@ internal static class StoreScenes
     [PlayedScene("store/return-offer")]
     private static void ReturnOffer(TestGame game) => game.Start().Screens.OpenScreen(StoreReturnPopUp.Name);
 
-    /// <summary>The cards of both season passes, and the older store's row.</summary>
+    /// <summary>The cards of both season passes, the older store's row, and the button of stores that can restore.</summary>
     [PlayedScene("store/passes")]
     private static void Passes(TestGame game)
     {
@@ -109,7 +116,7 @@ internal static class StoreScenes
         row.Initialize(new(), default, null, null!);
         var shelves = game.Find("DynamicStorePopUp/Rows")!;
         shelves.DestroyChildren();
-        shelves.Add(new Column(48) { Content = [older.Card, Templates.Create(QiroPassV2BundleView.Template), row] });
+        shelves.Add(new Column(48) { Content = [older.Card, Templates.Create(QiroPassV2BundleView.Template), row, RestoreButtonController.Build()] });
     }
 
     [PlayedScene("store/piggy-bank")]

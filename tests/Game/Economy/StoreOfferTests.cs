@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
@@ -13,6 +14,7 @@ using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -90,6 +92,67 @@ public sealed class StoreOfferTests : IDisposable
     }
 
     [Fact]
+    public void A_visit_to_the_newer_store_in_a_sale_is_reported_step_by_step()
+    {
+        _game.Date = new(2026, 1, 10, 9, 0, 0);
+        UseClassicStore(isNewStoreEnable: true);
+        OpenStore();
+        _game.Drag("NewStorePopUp/Shelves", new(0, 900));
+        _game.Run(2);
+        _game.PressWhenReady("More");
+        Buy("Buy qiro.coins1");
+        _game.SendReports();
+
+        Assert.Equal(["Preview", "Full"], _game.Events("store_impression").Select(report => (string?)report["store_screen"]));
+        Assert.Equal(500, (int)Assert.Single(_game.Events("sale_purchased"))["extra_coins"]!);
+        Assert.All(
+            ["openmarket", "click_store_more_button", "purchased_from_newstore", "in_app_purchase_client", "in_app_purchase_closed", "close_newstore"],
+            name => Assert.Single(_game.Events(name)));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void After_a_want_of_coins_only_a_dynamic_pack_keeps_the_promotions_quiet(bool isDynamic, int wants)
+    {
+        _game.Toggles["storeV2"] = isDynamic;
+        _game.Start().Run(3);
+        var heard = 0;
+        var subscriptions = new Subscriptions().On<OutOfCoinsSignal>(() => heard++);
+        new OutOfCoinsStoreCommand(OpenStoreReason.Claw).Execute();
+        Buy("Buy qiro.starterbundle");
+        _game.Run(1);
+        subscriptions.Clear();
+
+        Assert.Equal(wants, heard);
+    }
+
+    [Fact]
+    public void The_newer_stores_page_moves_on_to_the_next_offer_where_the_player_stays_on_it()
+    {
+        _game.Toggles["store_rewards_revamp"] = false;
+        UseClassicStore(isNewStoreEnable: true);
+        _game.PressWhenReady("TAB_STORE");
+        _game.Run(1);
+        Buy("Buy qiro.starterbundle");
+        _game.Run(1);
+
+        Assert.Equal((false, true), (_game.IsVisible("qiro.starterbundle"), _game.IsVisible("qiro.bundle4")));
+    }
+
+    [Fact]
+    public void A_store_that_is_closed_during_its_entrance_leaves_the_input_free()
+    {
+        _game.Start().PressWhenReady("Coins");
+        _game.RunUntil(() => _game.TopScreen == DynamicStorePopUp.Name);
+        Assert.False(_game.CanPress("Buy qiro.starterbundle"));
+        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
+
+        _game.PressWhenReady("Coins");
+        _game.PressWhenReady("Buy qiro.starterbundle");
+    }
+
+    [Fact]
     public void The_older_store_gives_coins_for_three_videos()
     {
         UseClassicStore(isNewStoreEnable: false);
@@ -164,6 +227,39 @@ public sealed class StoreOfferTests : IDisposable
     }
 
     [Fact]
+    public void The_piggy_bank_is_for_sale_from_its_last_mark_but_one_and_holds_no_more_than_the_last()
+    {
+        _game.Start();
+        PiggyBankData.Config.piggyBankProgressPoints = [.. Enumerable.Range(1, 3).Select(mark => new PiggyBankProgressPoint { order = mark, coinAmount = mark * 1000 })];
+        var stages = Enumerable.Range(0, 5).Select(_ =>
+        {
+            PiggyBankData.AddToCoin(700);
+            return (PiggyBankData.Coins, PiggyBankData.IsPurchasable(), PiggyBankData.IsPiggyBankFull());
+        });
+        Assert.Equal([(700, false, false), (1400, false, false), (2100, true, false), (2800, true, false), (3000, true, true)], stages.ToList());
+
+        _game.PressWhenReady("Piggy bank");
+        Buy("Buy piggy bank");
+        Assert.Equal((3050, 0), (PlayerData.Coin, PiggyBankData.Coins));
+    }
+
+    [Fact]
+    public void Who_buys_the_refill_bundle_in_order_to_play_goes_on_only_after_the_thanks()
+    {
+        _game.Start();
+        LifeSystemData.LooseLife(5);
+        var hasGoneOn = false;
+        new ShowNoLivesLeftPopupCommand(isOutOfLives: true, () => hasGoneOn = true, allowBulkUse: false, "play").Execute();
+        _game.PressWhenReady("Buy bundle");
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(3);
+        Assert.Equal((5, false), (LifeSystemData.CurrentLifeCount, hasGoneOn));
+
+        _game.Press("PurchaseCompletedPopUp/CONTINUE");
+        _game.RunUntil(() => hasGoneOn);
+    }
+
+    [Fact]
     public void The_refill_bundle_has_its_time_and_brings_lives_and_extra_places()
     {
         _game.Start();
@@ -193,9 +289,8 @@ public sealed class StoreOfferTests : IDisposable
         _game.WaitForScreen(DynamicStorePopUp.Name);
         _game.PressWhenReady("DynamicStorePopUp/Close");
         _game.Run(1);
-        _game.Screens.CloseScreen(DynamicStorePopUp.Name);
-        _game.Run(1);
 
+        Assert.Equal(MenuManager.LobbyScreen, _game.TopScreen);
         Assert.False(_game.Get<IActionSequencerService>().HasActionsInActiveSequence());
         Assert.True(_game.CanPress("Coins"));
     }

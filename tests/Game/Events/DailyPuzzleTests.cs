@@ -256,7 +256,7 @@ public sealed class DailyPuzzleTests : IDisposable
 
     private void UseTickets(bool isOn)
     {
-        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn }, null);
+        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn, ["storeV2"] = true }, null);
         BlueHeartsSystemData.BlueLifeRefillDurationInSeconds = 3600;
         BlueHeartsSystemData.ClaimPassedTime();
     }

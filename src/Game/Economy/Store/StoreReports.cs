@@ -44,6 +44,7 @@ public sealed class NewStoreStatSender(
     IStoreSaleService sales,
     IIapService products,
     DynamicStorePackageParam dynamicStore,
+    Lazy<IDailyPuzzleStanding> dailyPuzzle,
     IGameStateManager gameState) : IDynamicStoreStats
 {
     // The reports expect this value in every sale, whatever its own ratio.
@@ -71,7 +72,8 @@ public sealed class NewStoreStatSender(
 
     public void SendCloseStoreEvent()
     {
-        Stat("close_newstore").AddExtraStat("game_state", $"{gameState.GameState}").Send();
+        var state = gameState.GameState == GameState.DAILYQUEST ? dailyPuzzle.Value.AnalyticsGameState : $"{gameState.GameState}";
+        Stat("close_newstore").AddExtraStat("game_state", state).Send();
         events.SendCloseNewStoreStat();
     }
 

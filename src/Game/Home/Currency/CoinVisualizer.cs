@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Notifications;
 
 namespace Oravine.Game.Home.Currency;
@@ -18,6 +19,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     private readonly ArrivalEffect _arrival;
     private readonly SceneObject _plus;
     private readonly bool _isInStore;
+    private IStoreRevampService _revamp = null!;
     private Tween? _counting;
     private bool _isEnabled;
     private int _target;
@@ -47,7 +49,10 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     /// <summary>For the store itself, where a tap leads nowhere.</summary>
     public static CoinVisualizer InStore() => new CoinVisualizer(isInStore: true).PutInCorner();
 
-    private static int VisibleCoins => Math.Max(0, Base.PlayerData.PlayerData.CoinExcludingQueue);
+    private int VisibleCoins => Math.Max(0, _isInStore ? _revamp.DisplayedCoinBalance : Base.PlayerData.PlayerData.CoinExcludingQueue);
+
+    [Inject]
+    public void Inject(IStoreRevampService revamp) => _revamp = revamp;
 
     public override void Activate()
     {

@@ -56,7 +56,7 @@ public sealed class DynamicStorePurchaseService(
         {
             PromisedCoins = purchaseContext.PromisedCoins, Goods = rewards, onSuccessSprite = picture, AdditionalAnalyticParams = fields,
             onPurchaseSuccessAction = () => Complete(purchaseContext, isQueued = revamp.IsEnabled && !gameState.IsInLevel, model),
-            onPurchaseCompletedScreenClosedAction = () => StorePurchaseClaim.Finish(isQueued),
+            onPurchaseCompletedScreenClosedAction = () => StorePurchaseClaim.Finish(isQueued, isDynamic: true),
         });
     }
 
@@ -84,6 +84,10 @@ public sealed class DynamicStorePurchaseService(
     }
 
     public bool Sells(string sku) => converter.FindPackId(sku) != null;
+
+    /// <summary>What the pack holds that is sold as this product; none for another product.</summary>
+    public List<GiftData>? GoodsOf(string sku, int? promisedCoins) =>
+        converter.GetInAppModelForPackId(converter.FindPackId(sku))?.giftData is { } gifts ? StoreData.WithCoins(gifts, promisedCoins) : null;
 
     /// <summary>Two payments for one pack share a context, and the second finds it gone.</summary>
     public void RestoreWithoutContext(string sku, int? promisedCoins)

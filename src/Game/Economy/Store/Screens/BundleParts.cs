@@ -65,15 +65,14 @@ public sealed class BundleOfferViewer
 {
     public Badge View { get; } = new("") { Anchor = Side.Top, Offset = new(0, 4), Active = false };
 
-    /// <summary>The sale is named only on a card that has nothing else to say: its ribbon stands above them all.</summary>
     public void Activate(BundleOfferParam offer)
     {
         (string Key, Color Color)? label = offer switch
         {
+            { IsSaleOffer: true } => ("SALE", Palette.Red),
             { IsSpecialOffer: true } => ("SPECIAL OFFER", Palette.Red),
             { IsBestOffer: true } => ("BEST OFFER", Palette.Red),
             { IsPopularOffer: true } => ("POPULAR", Palette.Purple),
-            { IsSaleOffer: true } => ("SALE", Palette.Red),
             _ => null,
         };
         View.Active = label != null;

@@ -49,6 +49,8 @@ public sealed partial class NewStoreController : Component, ITriggerListener
     /// <summary>How wide the shelves are now, with the room at their sides.</summary>
     public float Width => (IsWide ? WidthOfTwoColumns : BundleCards.RowWidth) * _content.Scale.X + 2 * AtSides;
 
+    public bool IsDynamic => _services.Resolve<INewStoreService>().IsDynamicStoreEnable();
+
     private static float Room => Display.Size.X - 2 * AtSides;
 
     private static bool IsWide => Room >= WidthOfTwoColumns;
@@ -57,8 +59,6 @@ public sealed partial class NewStoreController : Component, ITriggerListener
     private IStoreSaleService Sales => _services.Resolve<IStoreSaleService>();
 
     private NewStoreStatSender Stats => _services.Resolve<NewStoreStatSender>();
-
-    private bool IsDynamic => _services.Resolve<INewStoreService>().IsDynamicStoreEnable();
 
     [Inject]
     public void Inject(Container services, ITriggersBus triggers) => (_services, _triggers) = (services, triggers);
@@ -192,7 +192,7 @@ public sealed partial class NewStoreController : Component, ITriggerListener
 }
 
 /// <summary>The button that asks the store of the machine for what the player owns.</summary>
-internal static class RestoreButtonController
+public static class RestoreButtonController
 {
     public static SmallButton Build() => new(Text.Of("RESTORE_PURCHASES"), OnRestoreButtonDown, Tone.Blue) { Name = "Restore", Size = new(560, 124) };
 

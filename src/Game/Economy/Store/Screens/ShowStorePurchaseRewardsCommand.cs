@@ -28,11 +28,13 @@ public sealed class ShowStorePurchaseRewardsCommand : ICommand
 internal static class StorePurchaseClaim
 {
     /// <param name="hasPendingRewardsAnimation">The goods were queued, and have still to fly.</param>
-    public static void Finish(bool hasPendingRewardsAnimation)
+    /// <param name="isDynamic">Only a pack of the dynamic store counts as claimed; after any other product the promotions still hear of a want of coins.</param>
+    public static void Finish(bool hasPendingRewardsAnimation, bool isDynamic = false)
     {
         // What waited for lives behind the store goes on when it closes, and must find them.
         LifeSystemData.ClaimLifeQueue();
-        SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
+        if (isDynamic)
+            SignalBus.Get<StorePurchaseClaimedSignal>().Invoke();
         new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
         if (hasPendingRewardsAnimation)
             new ShowStorePurchaseRewardsCommand().Execute();

@@ -39,6 +39,7 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
 
     protected override void OnCreate() => _subscriptions
         .On<StorePurchaseClaimedSignal>(OnPurchase)
+        .On<IAPCompletedPopupClosedSignal>(OnThanksClosed)
         .On<AreYouSureQiroPassPurchasedSignal>(OnPurchase)
         .On(SignalBus.Get<QiroPassPurchaseSuccessfulMetricSignal>(), _ => OnPurchase());
 
@@ -58,6 +59,13 @@ public sealed class StoreScreen(NewStoreController newStoreController, CoinVisua
         _isFilled = false;
         SignalBus.Get<StorePopUpStatusSignal>().Invoke(false);
         QiroApplication.RootContainer.Resolve<NewStoreStatSender>().SendCloseStoreEvent();
+    }
+
+    // The newer store's purchases are not announced as claimed.
+    private void OnThanksClosed()
+    {
+        if (!newStoreController.IsDynamic)
+            OnPurchase();
     }
 
     // Another special offer may be the next.

@@ -50,8 +50,8 @@ public sealed class StoreLayoutService(INewStoreService store, InAppModelConvert
 
         _package = new(large, medium, small)
         {
-            bestBundle = store.GetInAppIdForBestBundleOffer(starter, [.. large, .. medium]),
-            popularBundle = store.GetInAppIdForPopularBundleOffer(starter, [.. large, .. medium]),
+            bestBundle = store.GetInAppIdForBestBundleOffer(starter, medium),
+            popularBundle = store.GetInAppIdForPopularBundleOffer(starter, medium),
             bestCoin = store.GetInAppIdForBestCoinOffer(starter, small),
             popularCoin = store.GetInAppIdForPopularCoinOffer(starter, small),
         };
