@@ -46,8 +46,40 @@ public sealed class PurchaseSafetyTests : IDisposable
         }
 
         Assert.Equal("[]", File.ReadAllText(Directory.GetFiles(_game.DataFolder, "platform-store.json", SearchOption.AllDirectories)[0]));
-        if (kind == "pack")
-            Assert.Equal("qiro.offer2", _game.Get<DynamicInAppModelConverterService>().GetCurrentFunnelPackId());
+        if (kind != "pack")
+            return;
+
+        var funnel = _game.Get<DynamicInAppModelConverterService>();
+        Assert.False(_game.Get<DynamicStorePurchaseService>().IsQueuedForRestore("qiro.match.starterbundle", out _));
+        Assert.Equal("qiro.offer2", funnel.GetCurrentFunnelPackId());
+    }
+
+    [Fact]
+    public void The_thanks_for_a_pack_that_arrives_after_a_restart_list_its_goods()
+    {
+        _game.Start();
+        _store.KilledBefore = KilledBefore.Delivery;
+        Pay("pack");
+        KillAndStart();
+        _game.WaitForScreen("PurchaseCompletedPopUp");
+
+        Assert.Equal("+2,000", _game.Text("PurchaseCompletedPopUp/Goods/Label"));
+    }
+
+    [Fact]
+    public void A_purchase_that_is_delivered_twice_at_once_is_verified_and_thanked_for_once()
+    {
+        _game.Toggles["send_verify_purchase_analytics"] = true;
+        _game.Start();
+        _store.KilledBefore = KilledBefore.Delivery;
+        Pay("pack");
+        _store.Game.ProcessPurchase(_store.Paid[0]);
+        _store.Game.ProcessPurchase(_store.Paid[0]);
+        _game.PressWhenReady("PurchaseCompletedPopUp/CONTINUE");
+        _game.SendReports();
+
+        Assert.Equal((CoinsBefore + 2000, false), (PlayerData.Coin, _game.IsVisible("PurchaseOverlay")));
+        Assert.Single(_game.Events("purchase_verify_sent"));
     }
 
     [Fact]

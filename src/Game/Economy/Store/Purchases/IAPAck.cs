@@ -47,17 +47,26 @@ public sealed class IAPAck(
             return;
         }
 
-        metrics.Send("client_purchase_verification_sent", 1, [new("product_name", purchase.Product.Id)]);
         var payload = new
         {
             userId = userInfo.UserId, receipt = receipt.PurchaseData, platform = "desktop", signature = receipt.Signature,
             metadata = new { title_id = $"{transactionId}", request_type = restoredPurchase ? "restore" : "regular" },
         };
-        reports.VerificationRequested(purchase, restoredPurchase);
-        if (reportVerifiedPurchase != null || attribution.IsDelayAppsFlyerPurchaseEnabled)
-            await RequestVerifyAndAckAsync(purchase.TransactionId, payload, reportVerifiedPurchase);
-        else
-            requests.Send(Topic, Action, payload);
+        try
+        {
+            metrics.Send("client_purchase_verification_sent", 1, [new("product_name", purchase.Product.Id)]);
+            reports.VerificationRequested(purchase, restoredPurchase);
+            if (reportVerifiedPurchase != null || attribution.IsDelayAppsFlyerPurchaseEnabled)
+                await RequestVerifyAndAckAsync(purchase.TransactionId, payload, reportVerifiedPurchase);
+            else
+                requests.Send(Topic, Action, payload);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // The attribution's events are held back until they hear of a result.
+            logger.Error($"VerifyAndAckPurchaseResponse response's not valid - {e.Message}.", ErrorTags.IAP);
+            ReportValidationNotRequested(purchase.TransactionId);
+        }
     }
 
     public void ReportValidationNotRequested(string storeTransactionId) => Announce(storeTransactionId, !attribution.IsStrictPurchaseValidationEnabled);

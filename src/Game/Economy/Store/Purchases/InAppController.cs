@@ -34,6 +34,8 @@ public sealed partial class InAppController(
 {
     private const double SecondsToNextVerification = 30;
 
+    private readonly HashSet<string> _transactionsUnderWay = [];
+
     // While the store of the machine has the player's attention.
     private PurchaseActions? _lastPurchaseActions;
 
@@ -86,9 +88,22 @@ public sealed partial class InAppController(
 
     void IPlatformStoreListener.ProcessPurchase(PlatformPurchase purchase)
     {
-        // One that was granted before is not the one that the player waits for.
-        var waiting = StoreData.IsGranted(purchase.TransactionId) ? null : TakeWaiting(purchase.Product.Id);
-        Process(purchase, waiting).Forget(ErrorTags.IAP);
+        // A second delivery could overtake the first, and leave the player waiting for goods that they have.
+        if (_transactionsUnderWay.Add(purchase.TransactionId))
+            ProcessOnce().Forget(ErrorTags.IAP);
+
+        async Task ProcessOnce()
+        {
+            try
+            {
+                // One that was granted before is not the one that the player waits for.
+                await Process(purchase, StoreData.IsGranted(purchase.TransactionId) ? null : TakeWaiting(purchase.Product.Id));
+            }
+            finally
+            {
+                _transactionsUnderWay.Remove(purchase.TransactionId);
+            }
+        }
     }
 
     /// <param name="waiting">Of the player who looks on; none for a purchase of earlier.</param>
@@ -101,9 +116,6 @@ public sealed partial class InAppController(
             shutdown.Token.ThrowIfCancellationRequested();
             switch (outcome)
             {
-                case IAPVerifier.Outcome.Success when StoreData.IsGranted(purchase.TransactionId):
-                    // The store delivered it twice.
-                    break;
                 case IAPVerifier.Outcome.Success when waiting == null && !manager.CanRestore(purchase.Product.Id):
                     logger.Error($"{purchase.Product.Id} was paid for, but is no longer sold", ErrorTags.IAP);
                     metrics.TrackDynamicSkuRestoreFlow(purchase.Product.Id, result: false, source: "");
@@ -115,11 +127,11 @@ public sealed partial class InAppController(
                     // It will never be worth anything.
                     platform.ConfirmPendingPurchase(purchase.TransactionId);
                     if (waiting != null)
-                        manager.OnPurchaseFailed(Enum.Parse<PurchaseFailReason>($"{outcome}"), waiting);
+                        manager.OnPurchaseFailed(ReasonOf(outcome), waiting);
                     return;
                 default:
                     if (waiting != null)
-                        manager.OnPurchaseDelayed(waiting);
+                        manager.OnPurchaseDelayed(ReasonOf(outcome), waiting);
                     waiting = null;
                     await Wait.RealSeconds(SecondsToNextVerification, shutdown.Token);
                     break;
@@ -129,6 +141,9 @@ public sealed partial class InAppController(
         if (await Preferences.Current.WhenWritten())
             platform.ConfirmPendingPurchase(purchase.TransactionId);
     }
+
+    private static PurchaseFailReason ReasonOf(IAPVerifier.Outcome outcome) =>
+        Enum.IsDefined(outcome) ? Enum.Parse<PurchaseFailReason>($"{outcome}") : PurchaseFailReason.Unknown;
 
     private void OnPurchaseVerified(PlatformPurchase purchase, PurchaseActions? waiting, bool usesSocket)
     {

@@ -34,8 +34,15 @@ public sealed partial class InAppManager
         SignalBus.Get<RestoredInAppPurchaseSignal>().Invoke(sku);
         if (context != null)
             metrics.TrackDynamicSkuRestoreFlow(sku, result: true, MetricNameOf(context.ContextKind));
-        if (source?.ThanksForRestored != false && !SkuProductType.IsNonConsumable(sku))
-            new PurchaseRestoredCommand(Thanks(purchase, goods: null, onClosed: null), actions, shutdown).Execute();
+
+        // An owned product that the store merely tells of again is no news.
+        if (context != null || (source?.ThanksForRestored != false && !SkuProductType.IsNonConsumable(sku)))
+        {
+            var isPack = context?.ContextKind == PurchaseContextKind.DynamicStore || (context == null && source == null);
+            var goods = isPack ? dynamicStore.Value.GoodsOf(sku, purchase.PromisedCoins) : null;
+            new PurchaseRestoredCommand(Thanks(purchase, goods, onClosed: null), actions, shutdown).Execute();
+        }
+
         return deferredReport;
     }
 

@@ -62,9 +62,10 @@ public sealed partial class InAppManager(
     }
 
     /// <summary>It was paid for, but nobody could look at the receipt yet. The goods come as soon as somebody has.</summary>
-    public void OnPurchaseDelayed(PurchaseActions purchaseActions)
+    public void OnPurchaseDelayed(PurchaseFailReason reason, PurchaseActions purchaseActions)
     {
         DeactivateLoadingBar();
+        reports.Failed(reason, purchaseActions);
         SignalBus.Get<WarningSignal>().Invoke(new("PURCHASE_DELAYED"));
         purchaseActions.onPurchaseFailAction?.Invoke();
     }
