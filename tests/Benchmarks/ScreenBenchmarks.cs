@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Collection;
 using Oravine.Game.Home.Lobby.Map;
 using Oravine.Game.Home.Lobby.Menu;
@@ -38,10 +39,31 @@ internal static class ScreenBenchmarks
     private static Func<double> EditingProfile(TestGame game) => () => Measure(
         () => game.Screens.OpenScreen(MenuManager.LobbyScreen), ProfileEditOpener.Open);
 
-    [Benchmark("From the tap to the store's first frame", 100)]
-    private static Func<double> Store(TestGame game) => () => Measure(
-        () => game.Screens.OpenScreen(MenuManager.LobbyScreen),
-        () => new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute());
+    [Benchmark("From the tap to the dynamic store's first frame", 100)]
+    private static Func<double> Store(TestGame game)
+    {
+        game.Screens.OpenScreen(MenuManager.LobbyScreen);
+        var frame = DrawingBenchmarks.FrameOf(new SceneObject());
+        return () =>
+        {
+            new CloseStoreCommand(CloseStoreReason.UserClose).Execute();
+            game.Run(1);
+            frame();
+
+            // The store takes its turn among the pop-ups, so it may open a frame later.
+            var started = Stopwatch.GetTimestamp();
+            new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
+            for (var frames = 0; game.TopScreen != DynamicStorePopUp.Name; frames++)
+            {
+                if (frames == 3)
+                    throw new InvalidOperationException("The store has not opened");
+                frame();
+            }
+
+            frame();
+            return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        };
+    }
 
     [Benchmark("From a full chest to the first frame of its opening", 100)]
     private static Func<double> OpeningChest(TestGame game) => () => Measure(
