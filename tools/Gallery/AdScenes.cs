@@ -1,10 +1,15 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads;
 using Oravine.Game.Economy.Ads.Network;
+using Oravine.Game.Economy.Ads.Network.StandIn;
+using Oravine.Game.Economy.Ads.Tracking;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Play.Winning;
@@ -22,6 +27,24 @@ internal static class AdScenes
 
     [Template("watched/break")]
     private static SceneObject Interstitial() => Shown(AdUnitType.Interstitial);
+
+    /// <summary>Where the configuration has banners.</summary>
+    [PlayedScene("watched/banner")]
+    private static void Banner(TestGame game)
+    {
+        game.Level = 14;
+        game.Start();
+        UserAdsInfoConfigData.Instance.model.silver.shouldShowBanner = true;
+        game.EnterLevel();
+    }
+
+    /// <summary>What a platform shows that asks for leave to track.</summary>
+    [PlayedScene("watched/tracking")]
+    private static void Tracking(TestGame game)
+    {
+        game.Level = 8;
+        game.Start().Get<IPopupService>().ShowAsync(new ResourceAsset(DeferredIosAttView.Asset), new DeferredIosAttData(() => Task.CompletedTask)).Forget();
+    }
 
     /// <summary>More coins for a won level.</summary>
     [Template("watched/win")]
@@ -72,6 +95,6 @@ internal static class AdScenes
     {
         TestBoards.Load();
         Environment.EnterLevelNow(new(GameState.NORMALSEQUENCE));
-        QiroApplication.RootContainer.Resolve<IAdNetwork>().Show(type, "", () => { }).Forget();
+        QiroApplication.RootContainer.Resolve<OwnAdDisplay>().ShowCard(type, () => { }).Forget();
     });
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -41,6 +42,12 @@ internal sealed class Member(JsonNode? node, string name, string path, string fi
         node?.GetValueKind() == JsonValueKind.Number && int.TryParse(node.ToJsonString(), out var number) && number >= least && number <= most
             ? number
             : throw Fault(most == int.MaxValue ? $"must be a whole number of at least {least}" : $"must be a whole number from {least} to {most}");
+
+    /// <summary>A number above 0 that need not be whole, up to a million.</summary>
+    public double Positive() =>
+        node?.GetValueKind() == JsonValueKind.Number && double.TryParse(node.ToJsonString(), CultureInfo.InvariantCulture, out var number) && number is > 0 and <= 1e6
+            ? number
+            : throw Fault("must be a number above 0, up to a million");
 
     /// <summary>Catches misspelt names, which would otherwise pass for absent ones.</summary>
     public void AllowOnly(params string[] names)

@@ -39,6 +39,14 @@ public static class Wait
     /// <summary>Tests the condition once a frame, first in the frame after this call.</summary>
     public static Task Until(Func<bool> condition, CancellationToken token = default) => Update.Add(condition, token);
 
+    /// <summary>The same for so many seconds of game time at most. False when they are over and the condition does not hold.</summary>
+    public static async Task<bool> UntilAtMost(double seconds, Func<bool> condition, CancellationToken token = default)
+    {
+        var end = Stage.Clock.Time + seconds;
+        await Update.Add(() => condition() || Stage.Clock.Time >= end, token);
+        return condition();
+    }
+
     public static Task LateUpdate(CancellationToken token = default) => Late.Add(static () => true, token);
 
     public static Task EndOfFrame(CancellationToken token = default) => End.Add(static () => true, token);

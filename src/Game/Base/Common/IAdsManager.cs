@@ -3,7 +3,10 @@ namespace Oravine.Game.Base.Common;
 /// <summary>Why an advert could not be shown; the numbers are those that advertisers' networks use.</summary>
 public sealed record AdError(int Code, string Message)
 {
+    public static readonly AdError Refused = new(-1, "It is too soon after the last advert, or none is ready");
+    public static readonly AdError AlreadyShowing = new(-23, "Another advert is on the display");
     public static readonly AdError NotReady = new(-24, "No advert is ready");
+    public static readonly AdError NoFill = new(204, "No advert was found");
 }
 
 /// <summary>Shows adverts to those who may see them.</summary>

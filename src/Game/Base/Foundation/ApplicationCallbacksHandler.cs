@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.FrameRate;
 using Oravine.Game.Base.Analytics.Sessions;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
@@ -58,6 +57,11 @@ public sealed class ApplicationCallbacksHandler(
             return;
 
         analytics.SendReturnFromBackgroundStat();
+        InvokeReturnFromBackground();
+    }
+
+    private void InvokeReturnFromBackground()
+    {
         if (gameState.GameState == GameState.LOBBY && UIContainer.Instance?.ScreenManager.IsLobbySwipeScreenActive() == true)
             SignalBus.Get<ReturnFromBackgroundSignal>().Invoke();
     }

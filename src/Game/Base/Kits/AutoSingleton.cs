@@ -8,15 +8,14 @@ public abstract class AutoSingleton<T> where T : AutoSingleton<T>
     private static T? _instance;
     private static Container? _builtBy;
 
-    public static T Instance
+    public static T Instance => _instance != null && _builtBy == QiroApplication.RootContainer ? _instance : CreateInstanceOfT();
+
+    /// <summary>Builds another, which takes the place of the present one.</summary>
+    public static T CreateInstanceOfT()
     {
-        get
-        {
-            var root = QiroApplication.RootContainer;
-            if (_instance == null || _builtBy != root)
-                (_instance, _builtBy) = (root.Create<T>(), root);
-            return _instance;
-        }
+        var root = QiroApplication.RootContainer;
+        (_instance, _builtBy) = (root.Create<T>(), root);
+        return _instance;
     }
 
     public static void ResetStaticInstance() => (_instance, _builtBy) = (null, null);

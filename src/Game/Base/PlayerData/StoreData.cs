@@ -1,7 +1,5 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Economy.Ads.Interstitials;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -62,6 +60,5 @@ public sealed partial class StoreData : CloudSavedData<StoreDataModel, StoreData
     {
         PlayerActivityTrackRecord.buyHistory.Add(item);
         SaveData();
-        SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>().Invoke(item.inAppModel.Id ?? "");
     }
 }

@@ -1,6 +1,6 @@
-using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
-using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Ads.Network.StandIn;
 
 namespace Oravine.Game.Economy.Ads;
 
@@ -9,21 +9,15 @@ public sealed class AdsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.Single<OwnAds>().As<IAdNetwork>().UnlessBound();
+        // A build with an advertiser binds its own mediation.
+        bind.Single<StandInAdSdk>().AsInterfacesAndSelf().UnlessBound();
+        bind.Single<OwnAdDisplay>();
+
         bind.Single<UserAdsInfoService>().AsInterfaces();
-        bind.Single<AdConditions>();
-        bind.Single<VLMAds>();
+        bind.Single<VLMAds>().AsInterfacesAndSelf();
         bind.Single<AdsManager>().AsInterfacesAndSelf();
+        bind.Single<AdsManagerWrapper>().AsInterfaces();
         bind.Single<AdsListener>().AsInterfaces();
-
-        bind.From(_ => RewardedAdsV2Data.Instance).As<IRewardedAdsData>();
-        bind.From(_ => RewardedAdsV2InLevelData.Instance).As<IRewardedAdsInLevelData>();
-        bind.Single<RewardedAdsInLevelDataService>().AsInterfaces();
-        bind.Single<RewardedAdsService>().AsInterfaces();
-
-        bind.From(_ => InterstitialAdsState.Instance).As<IInterstitialAdsState>();
-        bind.Single<InterstitialAdsTransition>();
-        bind.Single<InterstitialAdsService>().AsInterfaces();
-        bind.Single<AdsReports>().AsInterfaces();
+        bind.From(_ => DailyPuzzleAdsData.Instance);
     }
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
@@ -10,68 +9,77 @@ namespace Oravine.Game.Economy.Ads;
 /// Through this the game asks for adverts. What the player chooses to watch is always shown; what interrupts or stands
 /// beside the game depends on the player, who may have paid for having none.
 /// </summary>
-public sealed class AdsManager : IAdsManager, ITickable
+public sealed class AdsManager(VLMAds ads, IAdSdk sdk, IUserAdsInfoService userAdsInfo, IBannerService bannerService) : IService
 {
-    private readonly VLMAds _ads;
-    private readonly IUserAdsInfoService _userAdsInfo;
-    private readonly IBannerService _banners;
-    private readonly IGameStateManager _gameState;
-    private readonly IReadOnlyConfigurationResolver _configuration;
-    private readonly Throttler<bool> _banner;
+    private readonly Subscriptions _subscriptions = new();
+    private bool _showBanner;
 
-    private int _interRequestCount;
+    /// <summary>A rewarded advert was loaded (true), or has been watched (false).</summary>
+    public event Action<bool>? OnAdAvailable;
 
-    public AdsManager(
-        VLMAds ads, IUserAdsInfoService userAdsInfo, IBannerService banners, IGameStateManager gameState, IReadOnlyConfigurationResolver configuration)
+    public bool IsRewardedReady { get; private set; }
+
+    /// <summary>How often <see cref="ShowInter"/> was asked for a player who may see interstitials.</summary>
+    public int InterRequestCount { get; private set; }
+
+    /// <inheritdoc cref="VLMAds.MayInterrupt"/>
+    public bool MayInterrupt => ads.MayInterrupt;
+
+    public Task InitializeAsync()
     {
-        (_ads, _userAdsInfo, _banners, _gameState, _configuration) = (ads, userAdsInfo, banners, gameState, configuration);
-        _banner = new(SetBanner);
+        _subscriptions
+            .On(add => EventManager.OnBannerLoaded += add, remove => EventManager.OnBannerLoaded -= remove, OnBannerLoaded)
+            .On(sdk.Rewarded.Events.Loaded, OnRewardedLoaded)
+            .On(sdk.Rewarded.Events.Hidden, OnRewardedExpired);
+        return Task.CompletedTask;
     }
 
-    public bool IsRewardedAdLoaded => _ads.IsRewardedAdLoaded();
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
 
-    public bool IsInterstitialAdLoaded => _ads.IsInterstitialAdLoaded();
+    public bool IsRewardedAdLoaded() => ads.IsRewardedAdLoaded();
 
-    public bool MayInterrupt => _ads.MayInterrupt;
+    public bool IsInterstitialAdLoaded() => ads.IsInterstitialAdLoaded();
 
-    public bool NoAdsPurchased => PlayerData.NoAdsPurchased;
+    public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => ads.ShowRewardedVideo(rewardedPlace);
 
-    public bool HasRemovableAds =>
-        (_ads.HasBanners && _userAdsInfo.ShouldRequestBanner())
-        || (_userAdsInfo.ShouldRequestInter() && GameSettingsData.InterLevelInterval > 0)
-        || _configuration.AdminConfiguration?.InterstitialAdsConfig is { Enabled: true };
+    public void ShowRewardedVideo(Action<bool>? onComplete, string rewardedPlace) => ads.ShowRewardedVideo(onComplete, rewardedPlace);
 
-    public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace) => _ads.ShowRewardedVideo(rewardedPlace);
-
-    public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => _ads.ShowInterstitial(trigger);
+    public Task<(bool IsSuccessful, AdError? Error)> ShowInterstitialAd(string trigger) => ads.ShowInterstitialWithResult(trigger);
 
     /// <summary>An advert after a button that leaves a level, for every so many requests and not before the player knows the game.</summary>
     /// <param name="ignoreConditions">Also shortly after another advert.</param>
     /// <returns>Whether one was asked for.</returns>
     public bool ShowInter(bool ignoreConditions)
     {
-        if (!_userAdsInfo.ShouldRequestInter() || NoAdsPurchased)
+        if (!userAdsInfo.ShouldRequestInter() || PlayerData.NoAdsPurchased)
             return false;
 
-        _interRequestCount++;
+        InterRequestCount++;
         var interval = GameSettingsData.InterLevelInterval;
-        if (PlayerData.Progress < GameSettingsData.FirstInterLevel || interval == 0 || _interRequestCount % interval != 0 || !HasPlayedEnoughThisSession())
+        if (PlayerData.Progress < GameSettingsData.FirstInterLevel || interval == 0 || InterRequestCount % interval != 0 || !HasPlayedEnoughThisSession())
             return false;
 
-        _ads.ShowInterstitial("", ignoreConditions).Forget();
+        ads.ShowInterstitial(onComplete: null, trigger: "", ignoreConditions);
         return true;
     }
 
-    // The screens between two levels hide and show it in quick succession; only what they settle on is shown.
-    public void ShowBanner() => _banner.Throttle(true);
-
-    public void HideBanner()
+    public void ShowBanner(GameState targetGameState)
     {
-        SetBanner(false);
-        _banner.Throttle(false);
+        if (!bannerService.GetIsBannerOpenByGameState(targetGameState) || !userAdsInfo.ShouldRequestBanner() || PlayerData.NoAdsPurchased)
+            return;
+        _showBanner = true;
+        ads.ShowBanner(onBannerDisplayed: null);
     }
 
-    public void Tick() => _banner.Tick();
+    public void HideBanner(bool fromOnLoaded = false)
+    {
+        _showBanner = false;
+        ads.HideBanner(fromOnLoaded);
+    }
 
     private static bool HasPlayedEnoughThisSession()
     {
@@ -80,11 +88,19 @@ public sealed class AdsManager : IAdsManager, ITickable
             || PlayerData.Progress - PlayerData.ProgressAtSessionStart > levels[Math.Clamp(PlayerData.SessionCount - 1, 0, levels.Length - 1)];
     }
 
-    private void SetBanner(bool isWanted)
+    private void OnBannerLoaded()
     {
-        if (!isWanted)
-            _ads.HideBanner();
-        else if (_banners.GetIsBannerOpenByGameState(_gameState.GameState) && _userAdsInfo.ShouldRequestBanner() && !NoAdsPurchased)
-            _ads.ShowBanner();
+        if (!_showBanner)
+            HideBanner(fromOnLoaded: true);
+    }
+
+    private void OnRewardedLoaded(string adUnitId, AdInfo adInfo) => SetRewardedReady(true);
+
+    private void OnRewardedExpired(string adUnitId, AdInfo adInfo) => SetRewardedReady(false);
+
+    private void SetRewardedReady(bool isReady)
+    {
+        IsRewardedReady = isReady;
+        OnAdAvailable?.Invoke(isReady);
     }
 }

@@ -71,10 +71,10 @@ public sealed partial class AppCycleAnalyticsService
     public void SendAdClicked(AdInfo adInfo, string? placement)
     {
         var click = CreateEvent("ad_clicked")
-            .AddParam("ad_format", adInfo.FormatName)
+            .AddParam("ad_format", adInfo.AdFormat)
             .AddParam("game_state", GameState)
             .AddParam("ad_platform", "AppLovin")
-            .AddParam("ad_source", adInfo.Network)
+            .AddParam("ad_source", adInfo.NetworkName)
             .AddParam("ad_id", adInfo.CreativeIdentifier);
         WithRewardedAds(click, placement == "" ? adInfo.Placement : placement).Send();
     }

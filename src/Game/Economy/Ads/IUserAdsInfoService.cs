@@ -1,3 +1,4 @@
+using Newtonsoft.Json;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Ads;
@@ -32,7 +33,12 @@ public sealed class UserAdsInfoConfigDataModel : DataModel
 
 public sealed class UserAdsInfoConfigData : ConfigurationData<UserAdsInfoConfigDataModel, UserAdsInfoConfigData>
 {
-    public static UserSegmentAdsData Active => Model.silver;
+    /// <summary>Takes a copy from the cloud over. It holds all that the model has.</summary>
+    public static void SaveRemoteData(string dataString, JsonSerializerSettings? settings) =>
+        InitializeConfig(BaseData.Parse<UserAdsInfoConfigDataModel>(dataString, settings));
+
+    /// <summary>For designers: puts a model that allows everything on the clipboard.</summary>
+    public static void GenerateMyString() => Clipboard.Text = Json.Write(new UserAdsInfoConfigDataModel());
 }
 
 /// <summary>Says which adverts this player may see.</summary>
@@ -48,13 +54,15 @@ public interface IUserAdsInfoService
     int GetInterstitialIntervalSeconds();
 }
 
-public sealed class UserAdsInfoService : IUserAdsInfoService
+public sealed class UserAdsInfoService(ISaveLoadData<UserAdsInfoConfigDataModel> configData) : IUserAdsInfoService
 {
-    public bool ShouldRequestRewarded() => UserAdsInfoConfigData.Active.shouldShowRewarded;
+    public UserSegmentAdsData GetActiveUserSegmentAdsData() => configData.Load().silver;
 
-    public bool ShouldRequestInter() => UserAdsInfoConfigData.Active.shouldShowInter;
+    public bool ShouldRequestRewarded() => GetActiveUserSegmentAdsData().shouldShowRewarded;
 
-    public bool ShouldRequestBanner() => UserAdsInfoConfigData.Active.shouldShowBanner;
+    public bool ShouldRequestInter() => GetActiveUserSegmentAdsData().shouldShowInter;
+
+    public bool ShouldRequestBanner() => GetActiveUserSegmentAdsData().shouldShowBanner;
 
     public int GetInterstitialIntervalSeconds() => GameSettingsData.InterstitialIntervalSeconds;
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.Network;
@@ -6,17 +7,19 @@ using Oravine.Game.Economy.Ads.Network;
 namespace Oravine.Game.Economy.Ads;
 
 /// <summary>Counts the interstitials that the player has seen.</summary>
-public sealed class ImpressionCounter(Lazy<VLMAds> ads) : IService, IStatReporter
+public sealed class ImpressionCounter(Lazy<IAdSdk> sdk) : IService, IStatReporter
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public Task InitializeAsync()
     {
-        ads.Value.InterstitialDisplayed += OnInterstitialDisplayed;
+        _subscriptions.On(sdk.Value.Interstitial.Events.Displayed, (_, _) => PlayerData.InterstitialImpressionCount++);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        ads.Value.InterstitialDisplayed -= OnInterstitialDisplayed;
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
@@ -24,6 +27,4 @@ public sealed class ImpressionCounter(Lazy<VLMAds> ads) : IService, IStatReporte
     public void AddStat(Dictionary<string, object?> dictionary)
     {
     }
-
-    private static void OnInterstitialDisplayed() => PlayerData.InterstitialImpressionCount++;
 }

@@ -88,6 +88,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
         SafeDestroy<SceneLoader>();
         SafeDestroy<GameManager>();
         LocalizationCache.Reset();
+        CoroutineRunner.Instance.ResetStaticInstance();
         if (QiroApplication.RootContext != null)
             await QiroApplication.Shutdown();
     }

@@ -14,7 +14,7 @@ namespace Oravine.Game.Play.AreYouSure;
 /// <summary>Reports what the pop-up shows and what the player does there.</summary>
 public sealed class AreYouSureAnalyticsService(
     GameStateManager game, IConfigDefaultsService configDefaults, ILevelDifficultyService difficulty, ILevelAttemptNumberService attempts,
-    Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsService rewardedAds, ILogger logger,
+    Lazy<IDailyPuzzleAnalytics> dailyPuzzle, ITimeBaseLevelAnalyticsService timedLevels, IRewardedAdsAnalyticsPayload rewardedAds, ILogger logger,
     IAnalyticsWrapperSender sender, IAnalyticsEventDecorator eventDecorator) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     // In the order of the reasons.
@@ -134,19 +134,7 @@ public sealed class AreYouSureAnalyticsService(
             AreYouSureReason.Bomb => RewardedAdsConsts.BombExploded,
             _ => null,
         };
-        impression
-            .AddParam("is_rewarded_ad_enabled_ind", placement != null && rewardedAds.CanShow(placement))
-            .AddParam("rewarded_ads_counter_per_attempt", rewardedAds.RewardedAdsCounterPerAttempt)
-            .AddParam("type", "rewarded_ad");
-        var (log, watched, config) = rewardedAds.GetAnalyticsPayload();
-        impression
-            .AddParam("impression_source", placement ?? "")
-            .AddParam("global_ads_counter", watched)
-            .AddParam("impressions_log", log)
-            .AddParam("configuration_name", config.ConfigurationName)
-            .AddParam("global_ads_limit", config.GlobalAdsLimit)
-            .AddParam("reset_ads_hour", config.ResetAdsHour)
-            .AddParam("capping", config.Capping);
+        rewardedAds.GetAnalyticsPayload(impression, placement ?? "");
     }
 
     private IAnalyticsEvent AddTickets(IAnalyticsEvent analyticsEvent) =>

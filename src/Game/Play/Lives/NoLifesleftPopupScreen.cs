@@ -33,7 +33,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
     private readonly SecondsToWatchFormatHandler _watch;
     private readonly BigButton _refillButton;
     private readonly SmallButton _freeLivesButton;
-    private readonly OutOfLivesRewardedAdsViewController _rewardedAds = new();
+    private readonly OutOfLivesRewardedAdsViewController _rewardedAds;
     private readonly RefillBundleController _refillBundle = new();
     private readonly Element _bannerDisplayView = BannerDisplayView.Build(BannerContext.NoLives, scale: 0.88f);
     private readonly Row _freeOffers;
@@ -54,6 +54,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         _refillButton.Face.Add(new Picture("icons/coin") { Size = new(104), MinSize = new(104) });
         _refillButton.Face.Add(_price);
         _freeLivesButton = new(Text.Of("FREE_LIVES"), OnFreeLivesButtonDown, icon: "icons/team") { Size = new(470, 144), Content = [_freeLivesCount] };
+        _rewardedAds = new(_refillButton);
         _rewardedAds.Button.Size = new(340, 144);
         _rewardedAds.Button.Face.Scale = new(1.2f);
         _rewardedAds.AdsShown += OnAdShown;
@@ -196,7 +197,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         // The bundle begins its time when it is offered, so it is asked for once, not each time that a life comes or goes.
         if (showsCoinRefill != _showsCoinRefill)
         {
-            _showsCoinRefill = _refillButton.Active = showsCoinRefill;
+            _showsCoinRefill = showsCoinRefill;
             if (showsCoinRefill)
                 _refillBundle.TryToActivate();
             else

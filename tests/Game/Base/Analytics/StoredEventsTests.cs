@@ -114,6 +114,7 @@ public sealed class StoredEventsTests : IDisposable
         _game.Defaults["offline_analytics_max_buckets"] = "3";
         _game.Defaults["offline_analytics_event_blacklist"] = "other, test_refused ,";
         StartOffline();
+        _game.WaitForAds().Run(1);
         _game.Finish(Store.ClearStoredEventsAsync());
         Events.Send("test_refused");
         Events.SendNumbered(0, 10);

@@ -132,6 +132,6 @@ public sealed class LegalTests : IDisposable
 
         public object? CallStatic(string className, string methodName, params object?[] arguments) => this;
 
-        public object? Call(object target, string methodName) => advertisingId ?? throw new InvalidOperationException("The player has forbidden it");
+        public object? Call(object target, string methodName, params object?[] arguments) => advertisingId ?? throw new InvalidOperationException("The player has forbidden it");
     }
 }

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Base.Analytics.Front;
 
 /// <summary>Gives each start a session id, and another after every half hour of unbroken play.</summary>
-public sealed class SessionCounter(Action increaseSessionNumber)
+public sealed class SessionCounter
 {
     private const double MaxSessionDurationSeconds = 1800;
 
@@ -11,14 +11,31 @@ public sealed class SessionCounter(Action increaseSessionNumber)
     private const int TimeShift = 22;
     private static readonly DateTime Epoch = new(2015, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    private double _windowStart = Stage.Clock.UnscaledTime;
-    private bool _isInBackground;
+    private readonly Action _increaseSessionNumber;
+    private double _lastSessionSentTime;
+    private double _timeSpentInBackground;
+    private double? _inBackgroundSince;
 
-    public long SessionId { get; private set; } = IdOfNow;
+    public SessionCounter(Action increaseSessionNumber)
+    {
+        _increaseSessionNumber = increaseSessionNumber;
+        _lastSessionSentTime = TotalSeconds();
+        GenerateNewSessionId();
+    }
 
-    private static long IdOfNow => (long)(Stage.Clock.UtcNow - Epoch).TotalMilliseconds << TimeShift;
+    public long SessionId { get; private set; }
 
-    public void Check()
+    /// <summary>Ids rise, also when the clock is put back.</summary>
+    public void GenerateNewSessionId() => SessionId = Math.Max(SessionId + 1, (long)(Stage.Clock.UtcNow - Epoch).TotalMilliseconds << TimeShift);
+
+    /// <summary>The time in the foreground since the program's start.</summary>
+    public double TotalSeconds() => (_inBackgroundSince ?? Stage.Clock.UnscaledTime) - _timeSpentInBackground;
+
+    public void SetTimeSpentInBackground(double seconds) => _timeSpentInBackground += Math.Max(seconds, 0);
+
+    public void Check() => Run();
+
+    public void Run()
     {
         if (TryRollOver())
             SignalBus.Get<OnSessionChangedSignal>().Invoke();
@@ -27,19 +44,25 @@ public sealed class SessionCounter(Action increaseSessionNumber)
     public void OnApplicationResignOrPause()
     {
         TryRollOver();
-        _isInBackground = true;
+        _inBackgroundSince ??= Stage.Clock.UnscaledTime;
+        _lastSessionSentTime = TotalSeconds();
     }
 
-    public void OnApplicationResume() => (_isInBackground, _windowStart) = (false, Stage.Clock.UnscaledTime);
+    // Measured on the frames' own clock, which may or may not have stood still meanwhile.
+    public void OnApplicationResume()
+    {
+        if (_inBackgroundSince is { } since)
+            SetTimeSpentInBackground(Stage.Clock.UnscaledTime - since);
+        _inBackgroundSince = null;
+    }
 
     private bool TryRollOver()
     {
-        if (_isInBackground || Stage.Clock.UnscaledTime - _windowStart < MaxSessionDurationSeconds)
+        if (TotalSeconds() - _lastSessionSentTime < MaxSessionDurationSeconds)
             return false;
-
-        increaseSessionNumber();
-        SessionId = Math.Max(SessionId + 1, IdOfNow);
-        _windowStart = Stage.Clock.UnscaledTime;
+        _increaseSessionNumber();
+        GenerateNewSessionId();
+        _lastSessionSentTime = TotalSeconds();
         return true;
     }
 }

@@ -1,34 +1,37 @@
 using System.Globalization;
 using Newtonsoft.Json;
+using Oravine.Game.Base.Analytics.Conversion;
+using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Base.Analytics.Front;
 
 /// <summary>The player's record and session as analytics count them, and the way of stats to the mobile analytics service.</summary>
-public sealed class VLMAnalytics : IService
+public sealed partial class VLMAnalytics : IService
 {
-    private const string UserDataKey = "VLM.AnalyticsUserData";
     private const double SecondsBetweenSessionChecks = 5;
 
     private static readonly int[] EventDaySpan = [0, 1, 3, 7];
 
     private readonly Subscriptions _subscriptions = new();
-    private readonly CancellationTokenSource _end = new();
     private readonly SessionCounter _sessionCounter;
     private readonly FirebaseHandler _firebase;
     private readonly ISocialAnalyticsSdk _social;
+    private readonly IConversionService _conversionService;
+    private CoroutineRunner.Routine? _routine;
     private long _lastLevelStartTime;
     private long _lastBackgroundTimeLostLevelEvent;
     private long _lastAppWentIntoBackgroundTime;
 
-    public VLMAnalytics(FirebaseHandler firebase, ISocialAnalyticsSdk social)
+    public VLMAnalytics(FirebaseHandler firebase, ISocialAnalyticsSdk social, IConversionService conversionService)
     {
-        (_firebase, _social) = (firebase, social);
+        (_firebase, _social, _conversionService) = (firebase, social, conversionService);
         _sessionCounter = new(IncreaseSessionNumber);
-        IsFirstSession = !Preferences.Current.Has(UserDataKey);
+        IsFirstSession = !Preferences.Current.Has(Constants.AnalyticsData);
         UserData = LoadUserData() ?? new() { UserId = $"{Guid.NewGuid()}", FirstTouchTimestamp = Now };
         IncreaseSessionNumber();
     }
@@ -49,15 +52,18 @@ public sealed class VLMAnalytics : IService
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause);
-        WatchSession(_end.Token).Forget(ErrorTags.Analytics);
+        _subscriptions
+            .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause)
+            .On<TriggerOnPauseSignal>(OnApplicationResign)
+            .On<ApplicationWillEnterForegroundSignal>(() => HandleApplicationOnBackground(isPaused: false));
+        _routine = CoroutineRunner.Begin(RoutineTasks);
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
         _subscriptions.Clear();
-        _end.Cancel();
+        CoroutineRunner.End(_routine);
         return Task.CompletedTask;
     }
 
@@ -66,32 +72,27 @@ public sealed class VLMAnalytics : IService
     /// <summary>The session's id as logins and events carry it.</summary>
     public string GetSessionIdText() => GetSessionId().ToString(CultureInfo.InvariantCulture);
 
-    public void LogGenericEvent(string key) => _firebase.LogEvent(key, []);
+    public void InitPushNotifications() => _firebase.Init();
 
-    public void LogGenericEventWithParams(string key, IReadOnlyDictionary<string, object?>? extraParams) =>
-        _firebase.LogEvent(key, extraParams ?? new Dictionary<string, object?>());
+    public string GetFCMToken() => _firebase.GetFCMToken();
+
+    public string GetFirebaseInstanceId() => _firebase.GetInstanceID();
+
+    public void LogGenericEvent(string key) => _firebase.LogGenericEvent(key);
+
+    public void LogGenericEventWithParams(string key, IReadOnlyDictionary<string, object?>? extraParams) => _firebase.LogGenericEventWithParams(key, extraParams);
 
     /// <param name="level">The ids of the level's boards.</param>
-    public void LogLevelEvent(int progress, string? level, LevelStatus status, IReadOnlyDictionary<string, object?> extraParams)
+    public void LogLevelEvent(int progress, string? level, LevelStatus status, IReadOnlyDictionary<string, object?>? extraParams)
     {
-        var hasEnded = status is LevelStatus.Fail or LevelStatus.Success;
-        if (status == LevelStatus.Start)
-            (_lastLevelStartTime, _lastBackgroundTimeLostLevelEvent) = (Now, 0);
-        if (hasEnded)
-            UserData.PlayCount++;
-        if (status == LevelStatus.Success)
-            CountWin(progress);
-        if (hasEnded)
-            SaveUserData();
+        _firebase.LogLevelEvent(progress, level, status, CountLevelStep(progress, status), extraParams);
+        _conversionService.OnLevel(status);
+    }
 
-        _firebase.LogEvent("level_event",
-        [
-            new("progress", progress),
-            new("level", level),
-            new("status", (int)status),
-            new("duration", hasEnded ? CalculateLevelDuration() : 0f),
-            .. extraParams,
-        ]);
+    public void LogLevelEvent(int progress, int level, LevelStatus status, IReadOnlyDictionary<string, object?>? extraParams)
+    {
+        _firebase.LogLevelEvent(progress, level, status, CountLevelStep(progress, status), extraParams);
+        _conversionService.OnLevel(status);
     }
 
     /// <summary>Seconds since the level began, without the last stay in the background.</summary>
@@ -126,7 +127,7 @@ public sealed class VLMAnalytics : IService
     {
         try
         {
-            return Preferences.Current.GetText(UserDataKey) is { Length: > 0 } stored ? Json.Read<UserData>(stored) : null;
+            return Preferences.Current.GetText(Constants.AnalyticsData) is { Length: > 0 } stored ? Json.Read<UserData>(stored) : null;
         }
         catch (JsonException)
         {
@@ -135,12 +136,32 @@ public sealed class VLMAnalytics : IService
         }
     }
 
+    /// <returns>The level's duration where the step ends it, else 0.</returns>
+    private float CountLevelStep(int progress, LevelStatus status)
+    {
+        if (status == LevelStatus.Start)
+            (_lastLevelStartTime, _lastBackgroundTimeLostLevelEvent) = (Now, 0);
+        if (status is not (LevelStatus.Fail or LevelStatus.Success))
+            return 0;
+
+        UserData.PlayCount++;
+        if (status == LevelStatus.Success)
+            CountWin(progress);
+        SaveUserData();
+        return CalculateLevelDuration();
+    }
+
     private void CountWin(int progress)
     {
         SessionCompletedLevelCount++;
         UserData.SuccessfulLevels++;
         UserData.Progress++;
+        SendFbMobileLevelAchieved(progress);
+        LogInstallDateRelatedEvents("level_", LevelCompleteSpan, progress);
+    }
 
+    private void SendFbMobileLevelAchieved(int progress)
+    {
         var step = progress <= 100 ? 10 : progress <= 500 ? 20 : 50;
         if (progress is >= 1 and <= 1000 && progress % step == 0)
         {
@@ -148,8 +169,6 @@ public sealed class VLMAnalytics : IService
             LogSocialEvent($"level_{progress}");
             LogGenericEvent($"level_{progress}");
         }
-
-        LogInstallDateRelatedEvents("level_", LevelCompleteSpan, progress);
     }
 
     private void IncreaseSessionNumber()
@@ -160,11 +179,19 @@ public sealed class VLMAnalytics : IService
 
     private void SaveUserData()
     {
-        Preferences.Current.Set(UserDataKey, Json.Write(UserData));
+        Preferences.Current.Set(Constants.AnalyticsData, Json.Write(UserData));
         Preferences.Current.Flush();
     }
 
     private void OnApplicationPause(bool isPaused)
+    {
+        HandleApplicationOnBackground(isPaused);
+        _sessionCounter.Check();
+    }
+
+    private void OnApplicationResign() => HandleApplicationOnBackground(isPaused: true);
+
+    private void HandleApplicationOnBackground(bool isPaused)
     {
         if (isPaused)
         {
@@ -178,7 +205,7 @@ public sealed class VLMAnalytics : IService
         _sessionCounter.OnApplicationResume();
     }
 
-    private async Task WatchSession(CancellationToken end)
+    private async Task RoutineTasks(CancellationToken end)
     {
         while (true)
         {

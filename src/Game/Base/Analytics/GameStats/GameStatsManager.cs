@@ -58,6 +58,8 @@ public sealed partial class GameStatsManager(
         AddGroups(dictionary, GameStatsGroup.LeagueUser);
     }
 
+    public void AddLeagueBlockStat(Dictionary<string, object?> dictionary) => AddGroups(dictionary, GameStatsGroup.LeagueBlock);
+
     /// <summary>The boards of the running level, or of the next one on the road.</summary>
     public string? GetBoardIds()
     {

@@ -11,6 +11,9 @@ public enum GameStatsGroup
     /// <summary>"LastQiroBlockId".</summary>
     LeagueUser,
 
+    /// <summary>The league's present block, which only the record of a purchase tells.</summary>
+    LeagueBlock,
+
     /// <summary>"Round_Progress".</summary>
     RoundProgress,
 

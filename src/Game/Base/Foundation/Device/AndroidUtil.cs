@@ -7,7 +7,7 @@ public interface IAndroidBridge
 
     object? CallStatic(string className, string methodName, params object?[] arguments);
 
-    object? Call(object target, string methodName);
+    object? Call(object target, string methodName, params object?[] arguments);
 }
 
 /// <summary>Calls into the platform on a phone. A desktop has no bridge, and every call fails.</summary>

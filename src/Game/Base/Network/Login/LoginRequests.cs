@@ -1,5 +1,5 @@
 using System.Text;
-using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Attribution;
 
 namespace Oravine.Game.Base.Network.Login;
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Economy.Ads;
+using Oravine.Game.Economy.Ads.Attribution;
 
 namespace Oravine.Game.Base.Network.Login;
 
@@ -16,8 +16,8 @@ public sealed class LoginService(
     IOfflineService offline,
     IOfflineStorageService offlineStorage,
     ILogger logger,
-    IReadOnlyPlayerProgress? playerProgress = null,
-    IAppsFlyerAttributionProvider? attribution = null) : ILoginService, IService
+    IAppsFlyerAttributionProvider attribution,
+    IReadOnlyPlayerProgress? playerProgress = null) : ILoginService, IService
 {
     private const string LogTag = "LoginService";
 
@@ -81,7 +81,7 @@ public sealed class LoginService(
         Progress = Progress,
         SessionId = sessionId,
         SessionNumber = sessionNumber,
-        InstallationPayload = attribution?.GetAttributionData() is { } data ? new InstallationPayload(data) : null,
+        InstallationPayload = attribution.GetAttributionData() is { } data ? new InstallationPayload(data) : null,
     });
 
     public Task<LoginResult?> LoginWithSocialToken(bool useQiroId, BackendSocialLoginDetailsData details) => Login(

@@ -35,15 +35,31 @@ public enum InterstitialAdsError
     [EnumMember(Value = "not supported trigger")] NotSupportedTrigger = 14,
 }
 
-/// <summary>When adverts may come between levels, as the backend sets it. Without settings the feature is locked.</summary>
-public sealed class InterstitialAdsConfig
+/// <summary>When adverts may come between levels. Without settings the feature is locked.</summary>
+public interface IInterstitialAdsConfig
+{
+    bool Enabled { get; }
+
+    string? ConfigurationName { get; }
+
+    InterstitialAdsSettings? Settings { get; }
+
+    IReadOnlyList<InterstitialAdsDisplayTrigger>? Triggers { get; }
+
+    /// <summary>Every how many attempts an advert comes; 0 for each.</summary>
+    int GetFrequency(InterstitialAdTrigger trigger);
+
+    bool HasTrigger(InterstitialAdTrigger trigger);
+}
+
+/// <summary>The same as the backend writes it.</summary>
+public sealed class InterstitialAdsConfig : IInterstitialAdsConfig
 {
     [JsonProperty("enabled")] public bool Enabled { get; init; }
     [JsonProperty("configurationName")] public string? ConfigurationName { get; init; }
     [JsonProperty("settings")] public InterstitialAdsSettings? Settings { get; init; }
     [JsonProperty("triggers")] public IReadOnlyList<InterstitialAdsDisplayTrigger>? Triggers { get; init; }
 
-    /// <summary>Every how many attempts an advert comes; 0 for each.</summary>
     public int GetFrequency(InterstitialAdTrigger trigger) => Find(trigger)?.Frequency ?? 0;
 
     public bool HasTrigger(InterstitialAdTrigger trigger) => Find(trigger) != null;

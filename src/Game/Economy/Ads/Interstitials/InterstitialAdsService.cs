@@ -2,51 +2,38 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData.Currencies;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Ads.Interstitials;
 
-/// <summary>Decides whether an advert may come between two levels, and shows it.</summary>
-public interface IInterstitialAdsService
-{
-    void InitializeConfig(InterstitialAdsConfig? config);
-
-    /// <returns>1 or 0 for whether the player has bought them off, and, while the feature is on, whether they have begun.</returns>
-    (int NoAdsPromotionIndication, int? InterstitialAdsIndication) GetAnalyticsData();
-
-    bool CanShow(InterstitialAdTrigger trigger, out InterstitialAdsError error);
-
-    /// <summary>Counts the occasion, and shows an advert if it is time for one. Never fails.</summary>
-    Task<(bool IsSuccessful, InterstitialAdsError Error)> Show(InterstitialAdTrigger trigger, CancellationToken token);
-}
-
+/// <summary>Gives an advert its turn in the level's queue, if the configuration's rules allow one then.</summary>
 public sealed class InterstitialAdsService(
-    IAdsManager ads, IDynamicCurrencyService currencies, IInterstitialAdsState state, IPlayerState player, IInternetConnection internet, ITimeProvider time,
-    IActionSequencerService sequencer, InterstitialAdsTransition transition, ILogger logger) : IInterstitialAdsService, IService
+    IAdsManager ads, IInterstitialAdsDynamicCurrencyService noAdsCurrency, IInterstitialAdsState state, IPlayerState player, IPopupService popups,
+    IInternetService internet, ITimeProvider time, IActionSequencerService sequencer, ILogger logger) : IInterstitialAdsService, IService
 {
-    public const string Tag = "interstitial_ads";
-
-    /// <summary>Any balance of this currency switches interstitial adverts off.</summary>
-    public const string NoInterstitialAdsDynamicCurrencyName = "no_interstitial_ads";
+    private const string Tag = InterstitialAdsConst.Tag;
+    private const double LeastTransitionSeconds = 1;
 
     private readonly Subscriptions _subscriptions = new();
-    private InterstitialAdsConfig _config = new();
+    private readonly IInterstitialAdsPopUpsController _adsPopUpsController = new InterstitialAdsPopUpsController(popups);
+    private IInterstitialAdsConfig _config = new InterstitialAdsConfig();
     private IAction? _showAdAction;
+
+    private bool IsFeatureEnabled => _config.Enabled;
 
     private bool IsFeatureUnlocked => _config.Settings is { } settings && player.Progress >= settings.InterstitialAdsUnlockLevel;
 
     // A purchase that comes back with a save brings no currency along.
-    private bool IsNoAdsActive => ads.NoAdsPurchased || currencies.GetCurrencyAmount(NoInterstitialAdsDynamicCurrencyName) > 0;
+    private bool IsNoAdsActive => ads.NoAdsPurchased || noAdsCurrency.CurrencyAmount > 0;
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<RewardedAdFinishedSignal>(), OnRewardedAdFinished);
-        _subscriptions.On(SignalBus.Get<InterstitialAdsInAppPurchaseSuccess>(), OnPurchaseSuccess);
-        _subscriptions.On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
-        currencies.RegisterCurrenciesIgnoringGameAction(NoInterstitialAdsDynamicCurrencyName);
+        _subscriptions
+            .On<RewardedAdFinishedSignal>(OnRewardedAdFinished)
+            .On<InterstitialAdsInAppPurchaseSuccess>(OnPurchaseSuccess)
+            .On(SignalBus.Get<ShowInterstitialAdSignal>(), OnShowInterstitialAd);
         return Task.CompletedTask;
     }
 
@@ -59,17 +46,24 @@ public sealed class InterstitialAdsService(
     public void InitializeConfig(InterstitialAdsConfig? config)
     {
         _config = config ?? new();
-        // What was paid for does not end.
-        if (_config.Enabled)
-            currencies.SetTTL(NoInterstitialAdsDynamicCurrencyName, DynamicCurrencyBalanceData.LongestTtl);
+        if (IsFeatureEnabled)
+            noAdsCurrency.KeepForever();
     }
 
-    public (int NoAdsPromotionIndication, int? InterstitialAdsIndication) GetAnalyticsData() =>
-        (IsNoAdsActive ? 1 : 0, !_config.Enabled ? null : IsFeatureUnlocked ? 1 : 0);
+    public void SetAnalyticsData() => state.SetAnalyticsData(wasReported: true);
+
+    public InterstitialAdsAnalyticsData GetAnalyticsData() => new(
+        _config.ConfigurationName,
+        _config.Settings?.InterstitialAdsUnlockLevel ?? 0,
+        state.InterstitialAdsCounter,
+        NoAdsPromotionIndication: IsNoAdsActive ? 1 : 0,
+        InterstitialAdsIndication: !IsFeatureEnabled ? null : IsFeatureUnlocked ? 1 : 0,
+        InterstitialAdsActivated: IsFeatureUnlocked,
+        state.WasActivationAnalyticReported);
 
     public bool CanShow(InterstitialAdTrigger trigger, out InterstitialAdsError error)
     {
-        error = !_config.Enabled ? InterstitialAdsError.FeatureDisabled
+        error = !IsFeatureEnabled ? InterstitialAdsError.FeatureDisabled
             : IsNoAdsActive ? InterstitialAdsError.NoAdsPack
             : !IsFeatureUnlocked ? InterstitialAdsError.BelowUnlockLevel
             : !_config.HasTrigger(trigger) ? InterstitialAdsError.NotSupportedTrigger
@@ -98,10 +92,11 @@ public sealed class InterstitialAdsService(
 
     private async Task<InterstitialAdsError> TryShow(InterstitialAdTrigger trigger, CancellationToken token)
     {
-        if (!_config.Enabled)
+        if (!IsFeatureEnabled)
             return InterstitialAdsError.FeatureDisabled;
         if (!IsFeatureUnlocked)
             return InterstitialAdsError.BelowUnlockLevel;
+        ReportActivationOnce();
 
         // Where only attempts are named, every end of a level is one.
         if (!_config.HasTrigger(trigger) && _config.HasTrigger(InterstitialAdTrigger.LevelAttempt))
@@ -116,18 +111,22 @@ public sealed class InterstitialAdsService(
 
         if (!internet.IsConnected)
             return InterstitialAdsError.NoNetworkConnection;
+
         // Nobody waits for an advert that would not be shown.
         if (!ads.MayInterrupt)
             return InterstitialAdsError.AdShowFailed;
 
-        SignalBus.Get<AdTriggeredSignal>().Invoke(new("interstitial_ad", ReasonOf(trigger)));
-        if (!await WaitUntilAdLoaded(_config.Settings!, token))
-            return InterstitialAdsError.CantFindAd;
+        ReportAdTriggered(trigger);
+        return await WaitUntilAdLoaded(_config.Settings!, token) ? await ShowLoadedAd(trigger) : InterstitialAdsError.CantFindAd;
+    }
 
+    private async Task<InterstitialAdsError> ShowLoadedAd(InterstitialAdTrigger trigger)
+    {
         var name = trigger.GetEnumMemberValue();
-        var slot = new AdSlotCreatedSignalPayload("interstitial", name);
+        var slot = new AdSlotCreatedSignalPayload(AdUnitTypeHelper.Interstitial, name);
         SignalBus.Get<AdSlotCreatedSignal>().Invoke(slot);
         SignalBus.Get<AdWatchButtonClickedSignal>().Invoke(slot);
+
         var (isShown, failure) = await ads.ShowInterstitialAd(name);
         if (!isShown)
         {
@@ -136,64 +135,80 @@ public sealed class InterstitialAdsService(
         }
 
         state.SetInterstitialAdsCounter();
-        state.LastInterstitialAdTime = time.UtcNow;
+        state.SetLastInterstitialAdTime(time.UtcNow);
         state.ResetTrigger(trigger);
         return InterstitialAdsError.NoError;
     }
 
-    private static string ReasonOf(InterstitialAdTrigger trigger) => trigger switch
+    private void ReportActivationOnce()
+    {
+        if (state.WasActivationAnalyticReported)
+            return;
+        SetAnalyticsData();
+        SignalBus.Get<InterstetialAdsUnlocked>().Invoke();
+    }
+
+    private static void ReportAdTriggered(InterstitialAdTrigger trigger) => SignalBus.Get<AdTriggeredSignal>().Invoke(new(InterstitialAdsConst.Type, trigger switch
     {
         InterstitialAdTrigger.LevelWin => "attempt_won",
         InterstitialAdTrigger.LevelFail => "attempt_failed",
         _ => "attempt",
-    };
+    }));
 
-    private bool IsFrequencyConditionMet(InterstitialAdTrigger trigger) =>
-        _config.GetFrequency(trigger) is var frequency && (frequency <= 0 || state.GetTriggerAttempts(trigger) % frequency == 0);
+    private bool IsFrequencyConditionMet(InterstitialAdTrigger trigger)
+    {
+        var frequency = _config.GetFrequency(trigger);
+        state.TryGetTriggerAttempts(trigger, out var attempts);
+        return frequency <= 0 || attempts % frequency == 0;
+    }
 
     private InterstitialAdsError CheckCooldowns(InterstitialAdsSettings settings) =>
-        IsTooSoon(state.LastInterstitialAdTime, settings.CooldownLastInterstitialAdMin) ? InterstitialAdsError.CooldownLastInterstitial
-        : IsTooSoon(state.LastRewardedAdTime, settings.CooldownLastRewardedAdMin) ? InterstitialAdsError.CooldownLastRewarded
-        : IsTooSoon(state.LastPurchaseTime, settings.CooldownLastPurchaseMin) ? InterstitialAdsError.CooldownLastPurchase
+        !IsCooldownConditionMet(state.LastInterstitialAdTime, settings.CooldownLastInterstitialAdMin) ? InterstitialAdsError.CooldownLastInterstitial
+        : !IsCooldownConditionMet(state.LastRewardedAdTime, settings.CooldownLastRewardedAdMin) ? InterstitialAdsError.CooldownLastRewarded
+        : !IsCooldownConditionMet(state.LastPurchaseTime, settings.CooldownLastPurchaseMin) ? InterstitialAdsError.CooldownLastPurchase
         : InterstitialAdsError.NoError;
 
-    private bool IsTooSoon(DateTime last, float minutes) => minutes > 0 && (time.UtcNow - last).TotalMinutes < minutes;
+    private bool IsCooldownConditionMet(DateTime last, float minutes) => minutes <= 0 || (time.UtcNow - last).TotalMinutes >= minutes;
 
     private async Task<bool> WaitUntilAdLoaded(InterstitialAdsSettings settings, CancellationToken token)
     {
+        if (token.IsCancellationRequested)
+            return false;
         SignalBus.Get<InterstitialAdsStartLoadingSignal>().Invoke();
         if (settings.TransitionScreenEnabled)
-            await transition.OpenTransitionPopUp();
+            await _adsPopUpsController.OpenTransitionPopUp();
         try
         {
-            var (timeout, leastTime) = (Wait.Seconds(settings.Timeout, token), Wait.Seconds(1, token));
-            await Wait.Until(() => ads.IsInterstitialAdLoaded || timeout.IsCompleted, token);
-            if (settings.TransitionScreenEnabled)
-                await leastTime;
+            var leastTime = settings.TransitionScreenEnabled ? Wait.Seconds(LeastTransitionSeconds, token) : Task.CompletedTask;
+            await Wait.UntilAtMost(settings.Timeout, () => ads.IsInterstitialAdLoaded, token);
+            await leastTime;
         }
         finally
         {
-            await transition.CloseTransitionPopUp();
+            await _adsPopUpsController.CloseTransitionPopUp();
             SignalBus.Get<InterstitialAdsEndLoadingSignal>().Invoke();
         }
 
-        return ads.IsInterstitialAdLoaded;
+        return ads.IsInterstitialAdLoaded && !token.IsCancellationRequested;
     }
 
-    private void OnRewardedAdFinished(AdInfo info, string placement) => state.LastRewardedAdTime = time.UtcNow;
+    private void OnRewardedAdFinished() => state.SetLastRewardedAdTime(time.UtcNow);
 
-    private void OnPurchaseSuccess(string productId)
-    {
-        state.LastPurchaseTime = time.UtcNow;
-        if (productId.Contains("noads", StringComparison.Ordinal))
-            currencies.RegisterCurrency(NoInterstitialAdsDynamicCurrencyName, 1, DynamicCurrencyBalanceData.LongestTtl);
-    }
+    private void OnPurchaseSuccess() => state.SetLastPurchaseTime(time.UtcNow);
 
     /// <summary>One at a time: what is asked for meanwhile is dropped, not put off.</summary>
     private void OnShowInterstitialAd(InterstitialAdTrigger trigger)
     {
-        if (!_config.Enabled || _showAdAction != null)
+        if (_showAdAction != null)
             return;
+
+        // A feature that is off takes no turn in the queue, for which the way out of the level would wait.
+        if (!IsFeatureEnabled)
+        {
+            SignalBus.Get<InterstitialAdsErrorSignal>().Invoke(InterstitialAdsError.FeatureDisabled);
+            return;
+        }
+
         _showAdAction = new ShowInterstitialAdAction(this, trigger, priority: 0);
         _showAdAction.Completed += Forget;
         _showAdAction.Cancelled += Forget;

@@ -18,7 +18,16 @@ public sealed class InterstitialAdsSuccessSignal : Signal<string>;
 
 public sealed class InterstitialAdsErrorSignal : Signal<InterstitialAdsError>;
 
-/// <summary>An advert covers the game; the text names what brought it.</summary>
-public sealed class InterstitialAdsStartSignal : Signal<AdInfo, string>;
+/// <summary>The player has met the feature for the first time.</summary>
+public sealed class InterstetialAdsUnlocked : Signal;
+
+/// <param name="Trigger">What brought the advert.</param>
+public sealed record InterstitialAdsStartSignalPayload(AdInfo? AdInfo, string Trigger, string? AdUnitName, Dictionary<string, object?>? Enrichment);
+
+/// <summary>The mediation is about to be asked to show one.</summary>
+public sealed class InterstitialAdsDisplayRequestSignal : Signal<InterstitialAdsStartSignalPayload>;
+
+/// <summary>An advert covers the game.</summary>
+public sealed class InterstitialAdsStartSignal : Signal<InterstitialAdsStartSignalPayload>;
 
 public sealed class InterstitialAdsEndSignal : Signal<AdInfo, string>;

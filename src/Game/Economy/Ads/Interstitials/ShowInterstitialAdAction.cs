@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 
 namespace Oravine.Game.Economy.Ads.Interstitials;
@@ -26,6 +27,14 @@ public sealed class ShowInterstitialAdAction(IInterstitialAdsService service, In
                 SignalBus.Get<InterstitialAdsSuccessSignal>().Invoke(trigger.GetEnumMemberValue());
             else
                 SignalBus.Get<InterstitialAdsErrorSignal>().Invoke(error);
+        }
+        catch (OperationCanceledException e)
+        {
+            CoreLogger.LogError($"ShowAd cancelled. Exception: {e}", InterstitialAdsConst.Tag);
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogError($"Exception invoked in TryShowAd. Exception message: {e}", InterstitialAdsConst.Tag);
         }
         finally
         {

@@ -12,10 +12,17 @@ public sealed class AdConditions(IUserAdsInfoService userAdsInfo)
     {
         var now = Stage.Clock.UnscaledTime;
         return now >= _lastRewardedShownTime + SecondsAfterRewarded
-            && now > _lastInterstitialShownTime + userAdsInfo.GetInterstitialIntervalSeconds();
+            && now > _lastInterstitialShownTime + GetCurrentAdInterval();
     }
 
     public void InterstitialDisplayed() => _lastInterstitialShownTime = Stage.Clock.UnscaledTime;
 
-    public void RewardedVideoDisplayed() => _lastRewardedShownTime = Stage.Clock.UnscaledTime;
+    /// <summary>One that was closed early holds nothing back.</summary>
+    public void RewardedVideoDisplayed(bool rewarded)
+    {
+        if (rewarded)
+            _lastRewardedShownTime = Stage.Clock.UnscaledTime;
+    }
+
+    private int GetCurrentAdInterval() => userAdsInfo.GetInterstitialIntervalSeconds();
 }

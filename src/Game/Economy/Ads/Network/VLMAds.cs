@@ -1,120 +1,193 @@
-using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.Sinks.Outside;
+using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Ads.Interstitials;
-using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Ads.BidFloor;
+using Oravine.Game.Economy.Ads.Network.Units;
+using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.Legal;
+using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Economy.Ads.Network;
 
-/// <summary>Shows the network's adverts, one at a time, and tells the game what becomes of each.</summary>
-public sealed class VLMAds(IAdNetwork network, IAdMediationSdk mediation, AdConditions conditions, IAppCycleAnalyticsService analytics)
+/// <summary>Drives the mediation: starts it, keeps one live unit for each type of advert, and shows them.</summary>
+public sealed partial class VLMAds(
+    IAdSdk sdk,
+    IUserAdsInfoService userAdsInfo,
+    VLMAnalytics analytics,
+    IUserInfo userInfo,
+    ICcpaConsentProvider consent,
+    IConfigDefaultsService configDefaults,
+    IReadOnlyConfigurationResolver configuration,
+    IGameShutdownCancellationTokenProvider shutdown,
+    IBidFloorFetcherService bidFloors,
+    ILogger logger) : IService
 {
-    private bool _isShowing;
+    private const int InitTimeoutMs = 2500;
+    private const string AppLoaded = "app_loaded";
 
-    /// <summary>An advert covers the game.</summary>
-    public event Action? AdStarted;
+    private readonly Subscriptions _subscriptions = new();
+    private readonly AdConditions _adConditions = new(userAdsInfo);
+    private readonly Dictionary<AdUnitType, AdBase?> _adUnits = [];
+    private List<AdUnitConfig> _rewardedAdUnits = [];
+    private List<AdUnitConfig> _interstitialAdUnits = [];
+    private bool _initComplete;
+    private double? _backgroundedAt;
 
-    public event Action? AdFinished;
+    public InterstitialAd? InterstitialAd => _adUnits.GetValueOrDefault(AdUnitType.Interstitial) as InterstitialAd;
 
-    /// <summary>An interstitial was really seen.</summary>
-    public event Action? InterstitialDisplayed;
+    public RewardedAd? RewardedAd => _adUnits.GetValueOrDefault(AdUnitType.Rewarded) as RewardedAd;
 
-    public bool HasBanners => network.HasBanners;
+    public BannerAd? BannerAd { get; private set; }
 
-    /// <summary>The last advert is long enough ago for one that nobody asked for.</summary>
-    public bool MayInterrupt => conditions.AreConditionsMet();
+    private AdConstants AdConstants => field ??= new();
 
-    public Task InitAsync(CancellationToken token) => mediation.Start().WaitAsync(token);
+    private AdUnitsGroup? RewardedGroup => configuration.AdminConfiguration?.RewardedAdUnits;
 
-    public bool IsRewardedAdLoaded() => IsLoaded(AdUnitType.Rewarded);
+    private AdUnitsGroup? InterstitialGroup => configuration.AdminConfiguration?.InterstitialAdUnits;
 
-    public bool IsInterstitialAdLoaded() => IsLoaded(AdUnitType.Interstitial);
-
-    /// <summary>Answers as soon as the reward is earned, or when the advert has closed without one.</summary>
-    public Task<(bool IsSuccessful, AdError? Error)> ShowRewardedVideo(string rewardedPlace)
+    public Task InitializeAsync()
     {
-        if (!IsRewardedAdLoaded())
-            return Task.FromResult(Miss(AdUnitType.Rewarded));
-
-        var answer = new TaskCompletionSource<(bool, AdError?)>();
-        ShowRewarded(rewardedPlace, answer).Forget();
-        return answer.Task;
+        _subscriptions
+            .On(SignalBus.Get<OnApplicationPauseSignal>(), OnApplicationPause)
+            .On<LevelStartSignal>(OnLevelStart)
+            .On<LevelWonSignal>(OnLevelWin);
+        return Task.CompletedTask;
     }
 
-    /// <param name="ignoreConditions">Also shortly after another advert.</param>
-    public async Task<(bool IsSuccessful, AdError? Error)> ShowInterstitial(string trigger, bool ignoreConditions = false)
+    public Task DeinitializeAsync()
     {
-        if (!ignoreConditions && !MayInterrupt)
-            return (false, new(-1, "Too soon after the last advert"));
-        if (!IsInterstitialAdLoaded())
-            return Miss(AdUnitType.Interstitial);
-
-        var info = new AdInfo(network.Name, AdUnitType.Interstitial);
-        SignalBus.Get<InterstitialAdsStartSignal>().Invoke(info, trigger);
-        var error = await Cover(() => network.Show(AdUnitType.Interstitial, trigger, static () => { }));
-        if (error == null)
-        {
-            conditions.InterstitialDisplayed();
-            InterstitialDisplayed?.Invoke();
-        }
-
-        SignalBus.Get<InterstitialAdsEndSignal>().Invoke(info, trigger);
-        return (error == null, error);
+        _subscriptions.Clear();
+        _backgroundedAt = null;
+        foreach (var unit in _adUnits.Values)
+            unit?.Destroy();
+        _adUnits.Clear();
+        _updatingTypes.Clear();
+        _pendingReloads.Clear();
+        return Task.CompletedTask;
     }
 
-    public void ShowBanner() => network.ShowBanner();
-
-    public void HideBanner() => network.HideBanner();
-
-    private (bool IsSuccessful, AdError? Error) Miss(AdUnitType type)
+    /// <summary>Starts the mediation and waits a moment for it. One that answers later is still taken into use.</summary>
+    public async Task InitAsync(CancellationToken token)
     {
-        analytics.SendMissedOpportunity(type);
-        return (false, AdError.NotReady);
+        sdk.IsCreativeDebuggerEnabled = false;
+        _subscriptions.On<AdSdkConfiguration>(add => sdk.Initialized += add, remove => sdk.Initialized -= remove, OnSdkInitialized);
+        TellConsent();
+        sdk.SdkKey = AdConstants.MaxSDKKey;
+        sdk.UserId = userInfo.ClientDeviceId;
+        var ids = GetAdUnitsIds();
+        sdk.SetExtraParameter("disable_b2b_ad_unit_ids", string.Join(',', ids));
+        sdk.Start(ids);
+
+        if (!_initComplete && !await Wait.UntilAtMost(InitTimeoutMs / 1000.0, () => _initComplete, token))
+            CoreLogger.LogWarning($"MaxSdk initialization timed out after {InitTimeoutMs}ms");
     }
 
-    private bool IsLoaded(AdUnitType type) => !_isShowing && network.IsLoaded(type);
-
-    private async Task ShowRewarded(string placement, TaskCompletionSource<(bool, AdError?)> answer)
+    /// <param name="forceReload">Also units whose advert is ready.</param>
+    /// <param name="failedOnly">Only units whose load has failed.</param>
+    public void ReloadAds(string requestSource, bool forceReload, bool failedOnly)
     {
-        var info = new AdInfo(network.Name, AdUnitType.Rewarded);
-        var isEarned = false;
-        AdError? error = null;
-        SignalBus.Get<RewardedAdsStartedSignal>().Invoke(info, placement);
-        try
-        {
-            error = await Cover(() => network.Show(AdUnitType.Rewarded, placement, OnEarned));
-        }
-        finally
-        {
-            answer.TrySetResult((isEarned, error));
-            SignalBus.Get<RewardedAdsHiddenSignal>().Invoke(new(isEarned, info, placement));
-        }
-
-        void OnEarned()
-        {
-            if (isEarned)
-                return;
-            isEarned = true;
-            conditions.RewardedVideoDisplayed();
-            // Those who wait for the answer go on inside this call. So the reward and its count reach the disk together, in
-            // the moment in which it is earned, and whoever closes the window now has either both or none.
-            answer.TrySetResult((true, null));
-            SignalBus.Get<RewardedAdFinishedSignal>().Invoke(info, placement);
-        }
+        if (!_initComplete)
+            return;
+        ReloadAdIfNeeded(AdUnitType.Interstitial, requestSource, forceReload, failedOnly);
+        ReloadAdIfNeeded(AdUnitType.Rewarded, requestSource, forceReload, failedOnly);
     }
 
-    private async Task<AdError?> Cover(Func<Task<AdError?>> show)
+    // An entry without an id names nothing that could be loaded.
+    private static List<AdUnitConfig> UnitsOf(AdUnitsGroup? group) => group?.Data?.FindAll(unit => !string.IsNullOrEmpty(unit?.Value)) ?? [];
+
+    private bool IsOn(string toggle) => configDefaults.GetToggle(toggle, false);
+
+    private void TellConsent()
     {
-        _isShowing = true;
-        AdStarted?.Invoke();
-        try
+        if (!IsOn("maxsdk_fixed_user_consent_flow"))
         {
-            return await show();
+            sdk.HasUserConsent = consent.CcpaOptedIn();
+            return;
         }
-        finally
+
+        sdk.HasUserConsent = !LegalPermissionsUtil.AdvertisingIdentifierIsDefault;
+        sdk.DoNotSell = consent.CcpaEligible() && !consent.CcpaOptedIn();
+    }
+
+    private string[] GetAdUnitsIds() =>
+    [
+        .. UnitsOf(RewardedGroup).Concat(UnitsOf(InterstitialGroup)).Select(unit => unit.Value!)
+            .Append(AdConstants.GetAdUnitId(AdUnitType.Interstitial))
+            .Append(AdConstants.GetAdUnitId(AdUnitType.Rewarded))
+            .Distinct(),
+    ];
+
+    private void OnSdkInitialized(AdSdkConfiguration sdkConfiguration)
+    {
+        analytics.InitPushNotifications();
+        AfterStart(sdkConfiguration).Forget(Tag);
+        var revenue = new AdAnalytics(analytics, this);
+        _subscriptions
+            .On(sdk.Rewarded.Events.RevenuePaid, revenue.SendAdRevenuePaidEvent)
+            .On(sdk.Interstitial.Events.RevenuePaid, revenue.SendAdRevenuePaidEvent);
+    }
+
+    private async Task AfterStart(AdSdkConfiguration sdkConfiguration)
+    {
+        var end = shutdown.Token;
+        _initComplete = true;
+        sdk.IsMuted = false;
+        await RequestAds(UnitsOf(RewardedGroup), UnitsOf(InterstitialGroup));
+        if (end.IsCancellationRequested)
+            return;
+
+        ShowBannerThatWaits();
+        List<string?> names = IsOn(Constants.MultipleAdsConfigKey) ? [.. _rewardedAdUnits.Concat(_interstitialAdUnits).Select(unit => unit.Name)] : [];
+        SignalBus.Get<MaxSdkInitializedSignal>().Invoke(sdkConfiguration, $"{RewardedGroup?.ConfigurationName};{InterstitialGroup?.ConfigurationName}", names);
+    }
+
+    private Task RequestAds(List<AdUnitConfig> rewarded, List<AdUnitConfig> interstitial)
+    {
+        (_rewardedAdUnits, _interstitialAdUnits) = (rewarded, interstitial);
+        return Task.WhenAll(Select(AdUnitType.Interstitial, AppLoaded), Select(AdUnitType.Rewarded, AppLoaded));
+    }
+
+    private void OnApplicationPause(bool isPaused)
+    {
+        if (isPaused)
         {
-            _isShowing = false;
-            AdFinished?.Invoke();
+            _backgroundedAt = Stage.Clock.RealTime;
+            return;
         }
+
+        if (_backgroundedAt is not { } since)
+            return;
+        _backgroundedAt = null;
+        var hours = configDefaults.GetClientDefault(Constants.AdsReloadBackgroundTimeoutHoursKey, -1f);
+        var isForced = hours >= 0 && Stage.Clock.RealTime - since > hours * TimeSpan.SecondsPerHour;
+        if (IsOn(Constants.AdsReloadOnForegroundKey))
+            ReloadAds(isForced ? "manual_expired_reload" : "foreground", isForced, failedOnly: false);
+    }
+
+    private void OnLevelStart()
+    {
+        if (IsOn(Constants.AdsReloadOnLevelStartKey))
+            ReloadAds("level_start", forceReload: false, failedOnly: true);
+    }
+
+    private void OnLevelWin()
+    {
+        if (IsOn(Constants.AdsReloadOnLevelWinKey))
+            ReloadAds("level_win", forceReload: false, failedOnly: true);
+    }
+
+    private void ReloadAdIfNeeded(AdUnitType type, string requestSource, bool forceReload, bool failedOnly)
+    {
+        var isNeeded = forceReload || _adUnits.GetValueOrDefault(type) switch
+        {
+            null => !failedOnly,
+            { } unit when !unit.IsLoadedWithRevenue() && !unit.IsLoadFailed() => false,
+            { } unit => failedOnly ? unit.IsLoadFailed() : !unit.IsLoaded(),
+        };
+        if (isNeeded)
+            RequestAdByType(type, requestSource);
     }
 }

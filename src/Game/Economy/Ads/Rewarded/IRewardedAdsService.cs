@@ -20,7 +20,7 @@ public interface IRewardedAdsService
     bool CanShow(string placement);
 
     /// <summary>What the placement is set to; null where there is none of that name.</summary>
-    RewardedAdsPlacementData? GetConfig(string placement);
+    IRewardedAdsPlacementData? GetConfig(string placement);
 
     /// <summary>Waits for an advert if need be. Once it plays, the token no longer stops it.</summary>
     Task<(bool IsSuccessful, RewardedAdsError Error)> ShowAd(string placement, CancellationToken token);

@@ -14,6 +14,9 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
     /// <summary>How many times the level's coins that is; 0 where the configuration names the coins themselves.</summary>
     public int MultiplyCoinsBy { get; private set; }
 
+    /// <summary>The coins by difficulty, as the last offer found them.</summary>
+    public IReadOnlyList<LevelWonRewardedAdsPlacementData.AdCoinValue>? AdCoinValues { get; private set; }
+
     /// <param name="coins">What the level gave.</param>
     /// <param name="difficulty">That of the level.</param>
     public void Activate(int coins, LevelDifficulty difficulty)
@@ -22,7 +25,8 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
         if (!IsRewardedAdEnabled || Config is not LevelWonRewardedAdsPlacementData config)
             return;
 
-        if (config.AdCoinValues is { } values)
+        AdCoinValues = config.AdCoinValues;
+        if (AdCoinValues != null)
         {
             CoinsAmount = CoinsFor(difficulty) ?? (difficulty == LevelDifficulty.Expert ? CoinsFor(LevelDifficulty.Normal) : null) ?? 0;
             if (CoinsAmount == 0)
@@ -39,7 +43,7 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
         Button.Active = true;
         Button.PopIn();
 
-        int? CoinsFor(LevelDifficulty wanted) => config.AdCoinValues!
+        int? CoinsFor(LevelDifficulty wanted) => AdCoinValues!
             .FirstOrDefault(value => Enum.TryParse<LevelDifficulty>(value.LevelType, out var type) && type == wanted)?.CoinsAmount;
     }
 

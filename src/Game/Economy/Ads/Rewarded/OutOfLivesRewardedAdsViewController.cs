@@ -4,7 +4,7 @@ using Oravine.Game.Base.Foundation;
 namespace Oravine.Game.Economy.Ads.Rewarded;
 
 /// <summary>Offers lives to who has none, beside those for coins.</summary>
-public sealed class OutOfLivesRewardedAdsViewController() : RewardedAdsViewController(RewardedAdsConsts.OutOfLives, "icons/heart")
+public sealed class OutOfLivesRewardedAdsViewController(Element coinRefillButton) : RewardedAdsViewController(RewardedAdsConsts.OutOfLives, "icons/heart")
 {
     private int _lives;
 
@@ -17,7 +17,14 @@ public sealed class OutOfLivesRewardedAdsViewController() : RewardedAdsViewContr
 
     /// <summary>Beside free lives and an advert there is no place for the lives that cost coins.</summary>
     /// <returns>Whether they stay visible.</returns>
-    public bool SetCoinRefillVisible(bool visible, bool showBank) => visible && !(showBank && Button.Active);
+    public bool SetCoinRefillVisible(bool visible, bool showBank) => coinRefillButton.Active = visible && !(showBank && Button.Active);
+
+    /// <summary>Hides the lives that cost coins where no advert stands beside them.</summary>
+    public void HideStandaloneRefill()
+    {
+        if (!Button.Active)
+            coinRefillButton.Active = false;
+    }
 
     protected override void AdShownSuccessfully()
     {

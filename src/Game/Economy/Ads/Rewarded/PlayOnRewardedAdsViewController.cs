@@ -13,7 +13,7 @@ public sealed class PlayOnRewardedAdsViewController : RewardedAdsViewController
     private bool IsForTime => PlacementKey == RewardedAdsConsts.OutOfTime;
 
     [Inject]
-    public void Inject(IAreYouSureReviveService revives) => _revives = revives;
+    public void InjectRevives(IAreYouSureReviveService revives) => _revives = revives;
 
     public void Activate(FailReason reason)
     {

@@ -11,6 +11,9 @@ public static class RewardedAdsConsts
     public const string OutOfLives = "outOfLives";
     public const string OutOfTime = "outOfTime";
     public const string BombExploded = "bombExploded";
+
+    /// <summary>In the trigger's signal and in this feature's own events; all other signals say "rewarded".</summary>
+    public const string Type = "rewarded_ad";
 }
 
 /// <summary>What the backend sets about adverts that players choose to watch.</summary>
@@ -36,8 +39,15 @@ public sealed class RewardedAdsDataSettings
     public string? ConfigurationName { get; init; }
 }
 
+/// <summary>What one placement is set to.</summary>
+public interface IRewardedAdsPlacementData
+{
+    /// <summary>Adverts a day.</summary>
+    int CapLimit { get; }
+}
+
 /// <summary>When one placement offers an advert.</summary>
-public record RewardedAdsPlacementData
+public abstract record RewardedAdsPlacementData : IRewardedAdsPlacementData
 {
     public int CapLimit { get; init; }
 
@@ -55,8 +65,6 @@ public abstract record RevivePlacementData : RewardedAdsPlacementData
 {
     /// <summary>The name of an <see cref="AdsAreYouSureUsage"/>.</summary>
     public string? AreYouSureUsage { get; init; }
-
-    public int MinAttempt { get; init; }
 }
 
 public sealed record BombRewardedAdsPlacementData : RevivePlacementData
@@ -67,16 +75,24 @@ public sealed record BombRewardedAdsPlacementData : RevivePlacementData
 
 public sealed record OutOfSpaceRewardedAdsPlacementData : RevivePlacementData
 {
+    public int MinAttempt { get; init; }
+
+    public string? RewardType { get; init; }
+
     public int RewardAmount { get; init; }
 }
 
 public sealed record OutOfTimeRewardedAdsPlacementData : RevivePlacementData
 {
+    public int MinAttempt { get; init; }
+
     public int TimeInSeconds { get; init; }
 }
 
 public sealed record OutOfLivesRewardedAdsPlacementData : RewardedAdsPlacementData
 {
+    public string? RewardType { get; init; }
+
     /// <summary>Lives.</summary>
     public int RewardAmount { get; init; }
 }
@@ -88,6 +104,10 @@ public sealed record LevelWonRewardedAdsPlacementData : RewardedAdsPlacementData
     public IReadOnlyList<AdCoinValue>? AdCoinValues { get; init; }
 
     public int MultiplyCoinsBy { get; init; }
+
+    public string? RewardType { get; init; }
+
+    public string? Flavor { get; init; }
 
     /// <param name="LevelType">The name of a difficulty.</param>
     public sealed record AdCoinValue(int CoinsAmount, string? LevelType);

@@ -3,63 +3,39 @@ using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Economy.Ads.Rewarded;
 
-/// <summary>An occasion on which the player may watch an advert: decides whether it is offered now.</summary>
-public class RewardedAdsPlacement(RewardedAdsPlacementData data, IPlayerState player)
+/// <summary>More coins for a level that was just won.</summary>
+public sealed class LevelWonRewardedAdsPlacement(LevelWonRewardedAdsPlacementData data, IPlayerState player)
+    : BaseRewardedAdsPlacement<LevelWonRewardedAdsPlacementData>(data, player)
 {
-    public RewardedAdsPlacementData Data => data;
-
-    protected IPlayerState Player => player;
-
-    /// <summary>The number of levels won before the one that it is about.</summary>
-    protected virtual int Progress => player.Progress;
-
-    public virtual bool CanShow(int watchedToday) =>
-        watchedToday < data.CapLimit
-        && data.MinLevel <= Progress && Progress <= (data.MaxLevel == 0 ? int.MaxValue : data.MaxLevel)
-        && (data.AppearInQiroMaster || !player.IsInEgt);
-}
-
-/// <summary>More coins for a level that was just won, and is counted already.</summary>
-public sealed class LevelWonRewardedAdsPlacement(LevelWonRewardedAdsPlacementData data, IPlayerState player) : RewardedAdsPlacement(data, player)
-{
-    protected override int Progress => Player.Progress - 1;
+    public override bool CanShow(int placementWatchedAds) => CheckCommonConditions(placementWatchedAds, isLevelWonPlacement: true);
 }
 
 /// <summary>Lives for who has none.</summary>
-public sealed class OutOfLivesRewardedAdsPlacement(OutOfLivesRewardedAdsPlacementData data, IPlayerState player) : RewardedAdsPlacement(data, player)
+public sealed class OutOfLivesRewardedAdsPlacement(OutOfLivesRewardedAdsPlacementData data, IPlayerState player)
+    : BaseRewardedAdsPlacement<OutOfLivesRewardedAdsPlacementData>(data, player)
 {
-    public override bool CanShow(int watchedToday) => Player.CurrentLifeCount < 1 && base.CanShow(watchedToday);
+    public override bool CanShow(int placementWatchedAds) => Player.CurrentLifeCount < 1 && CheckCommonConditions(placementWatchedAds);
 }
 
-/// <summary>Another chance in an attempt that was lost.</summary>
-public class ReviveRewardedAdsPlacement(
-    string name, RevivePlacementData data, IPlayerState player, IRewardedAdsInLevelData inLevel, ILevelAttemptNumberService attempts)
-    : RewardedAdsPlacement(data, player)
+/// <summary>Room on a full holder.</summary>
+public sealed class OutOfSpaceRewardedAdsPlacement(
+    OutOfSpaceRewardedAdsPlacementData data, IPlayerState player, IRewardedAdsInLevelData inLevel, ILevelAttemptNumberService attempts)
+    : ReviveRewardedAdsPlacement<OutOfSpaceRewardedAdsPlacementData>(data, player, inLevel)
 {
-    public override bool CanShow(int watchedToday) =>
-        base.CanShow(watchedToday) && IsUsageLeft() && attempts.GetLevelAttemptNumber() >= data.MinAttempt;
+    public override bool CanShow(int placementWatchedAds) => base.CanShow(placementWatchedAds) && CheckMinimalAttemptCondition(attempts, Data.MinAttempt);
+}
 
-    /// <summary>What the configuration writes as a name. Any other text is the first member, which allows nothing.</summary>
-    protected static T Read<T>(string? text) where T : struct, Enum => Enum.TryParse<T>(text, ignoreCase: true, out var value) ? value : default;
-
-    private bool IsUsageLeft() => Read<AdsAreYouSureUsage>(data.AreYouSureUsage) switch
-    {
-        AdsAreYouSureUsage.OneAdPerAttempt => !inLevel.IsPlacementWatched(name),
-        AdsAreYouSureUsage.AllAreYouSurePopUp => true,
-        AdsAreYouSureUsage.FirstAreYouSurePerAttempt => Player.GetReviveCount() == 0,
-        _ => false,
-    };
+/// <summary>More time on the level's clock.</summary>
+public sealed class OutOfTimeRewardedAdsPlacement(
+    OutOfTimeRewardedAdsPlacementData data, IPlayerState player, IRewardedAdsInLevelData inLevel, ILevelAttemptNumberService attempts)
+    : ReviveRewardedAdsPlacement<OutOfTimeRewardedAdsPlacementData>(data, player, inLevel)
+{
+    public override bool CanShow(int placementWatchedAds) => base.CanShow(placementWatchedAds) && CheckMinimalAttemptCondition(attempts, Data.MinAttempt);
 }
 
 /// <summary>Takes the move back that let a bomb go off.</summary>
-public sealed class BombRewardedAdsPlacement(
-    BombRewardedAdsPlacementData data, IPlayerState player, IRewardedAdsInLevelData inLevel, ILevelAttemptNumberService attempts)
-    : ReviveRewardedAdsPlacement(RewardedAdsConsts.BombExploded, data, player, inLevel, attempts)
+public sealed class BombRewardedAdsPlacement(BombRewardedAdsPlacementData data, IPlayerState player, IRewardedAdsInLevelData inLevel)
+    : ReviveRewardedAdsPlacement<BombRewardedAdsPlacementData>(data, player, inLevel)
 {
-    public override bool CanShow(int watchedToday) => base.CanShow(watchedToday) && Read<BombInventoryState>(data.UndoInventoryState) switch
-    {
-        BombInventoryState.AnyInventoryState => true,
-        BombInventoryState.NoUndosInPlayersInventory => !Player.HasUndoInInventory(),
-        _ => false,
-    };
+    public override bool CanShow(int placementWatchedAds) => base.CanShow(placementWatchedAds) && CheckInventoryStateCondition(Data.UndoInventoryState);
 }

@@ -1,38 +1,49 @@
 using System.Globalization;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Economy.Ads.Rewarded;
 
+/// <summary>Keeps the configured placements, and the day's counts that cap them.</summary>
 public sealed class RewardedAdsService(
     IConfigDefaultsService toggles, IAdsManager ads, ITimeProvider time, IRewardedAdsData data, IRewardedAdsInLevelData inLevelData, IOfflineService offline,
-    IPlayerState player, ILevelAttemptNumberService attempts) : IRewardedAdsService
+    Container container) : IRewardedAdsService, IService
 {
-    private const long DayInMilliseconds = 24 * 60 * 60 * 1000;
+    private const long DayInMilliseconds = TimeSpan.MillisecondsPerDay;
 
     private RewardedAdsDataSettings _settings = new();
-    private Dictionary<string, RewardedAdsPlacement> _placements = [];
+    private Dictionary<string, IRewardedAdsPlacement> _placements = [];
     private RewardedAdsConfigAnalyticsPayload _configAnalytics = new();
 
     public bool IsFeatureActive => toggles.GetToggle("rewarded_ads_V2", false);
 
     public int RewardedAdsCounterPerAttempt => inLevelData.WatchCounter;
 
+    private bool ShowAdsForNoAdsOffer => toggles.GetToggle("show_rewarded_ads_for_no_ads_offer", false);
+
+    public Task InitializeAsync() => Task.CompletedTask;
+
+    public Task DeinitializeAsync()
+    {
+        Dispose(_placements);
+        return Task.CompletedTask;
+    }
+
     public bool CanShow(string placement)
     {
-        if (!IsFeatureActive || (ads.NoAdsPurchased && !toggles.GetToggle("show_rewarded_ads_for_no_ads_offer", false)))
+        if (!IsFeatureActive || (ads.NoAdsPurchased && !ShowAdsForNoAdsOffer))
             return false;
+
         TryResetCaps();
         return data.PlacementsStateData.Values.Sum() < _settings.GlobalCapLimitPerDay
             && _placements.TryGetValue(placement, out var found)
             && found.CanShow(data.PlacementsStateData.GetValueOrDefault(placement));
     }
 
-    public RewardedAdsPlacementData? GetConfig(string placement) => _placements.GetValueOrDefault(placement)?.Data;
+    public IRewardedAdsPlacementData? GetConfig(string placement) => _placements.GetValueOrDefault(placement)?.GetPlacementData();
 
     public async Task<(bool IsSuccessful, RewardedAdsError Error)> ShowAd(string placement, CancellationToken token)
     {
@@ -41,7 +52,7 @@ public sealed class RewardedAdsService(
         if (token.IsCancellationRequested || !CanShow(placement))
             return (false, RewardedAdsError.Unspecified);
 
-        SignalBus.Get<AdTriggeredSignal>().Invoke(new("rewarded_ad", ReasonOf(placement)));
+        ReportAdTrigger(placement);
         if (!await WaitUntilAdLoaded(placement, token))
             return (false, RewardedAdsError.CantFindAd);
 
@@ -53,7 +64,6 @@ public sealed class RewardedAdsService(
             data.LastAdViewTime = time.ServerTimeInMilliseconds;
             data.IncrementPlacementData(placement);
             inLevelData.IncreaseWatchCounter();
-            inLevelData.MarkPlacementAsWatched(placement);
         }
 
         return (isEarned, GetRewardedAdError(error));
@@ -65,24 +75,27 @@ public sealed class RewardedAdsService(
         if (config == null)
             return;
 
-        var placements = new Dictionary<string, RewardedAdsPlacement>();
-        foreach (var (name, json) in config.PlacementsConfigData ?? new Dictionary<string, JObject>())
-        {
-            if (GetPlacement(name, json) is { } placement)
-                placements.Add(name, placement);
-        }
-
+        var placements = CreatePlacements(config);
+        Dispose(_placements);
         (_settings, _placements) = (config.RewardedAdsDataSettings ?? new(), placements);
+        foreach (var name in placements.Keys)
+            data.PlacementsStateData.TryAdd(name, 0);
         _configAnalytics = new(
             _settings.GlobalCapLimitPerDay, _settings.ConfigurationName,
             DateTime.UnixEpoch.AddMilliseconds(_settings.AdResetTimeUtc).ToString("t", CultureInfo.CurrentCulture),
-            Json.Write(placements.ToDictionary(placement => placement.Key, placement => placement.Value.Data.CapLimit)));
+            Json.Write(placements.ToDictionary(placement => placement.Key, placement => placement.Value.GetPlacementData().CapLimit)));
     }
 
     public RewardedAdsAnalyticsPayload GetAnalyticsPayload() =>
         new(Json.Write(data.PlacementsStateData), data.PlacementsStateData.Values.Sum(), _configAnalytics);
 
-    private static string ReasonOf(string placement) => placement switch
+    private static void Dispose(Dictionary<string, IRewardedAdsPlacement> placements)
+    {
+        foreach (var placement in placements.Values.OfType<IDisposable>())
+            placement.Dispose();
+    }
+
+    private static void ReportAdTrigger(string placement) => SignalBus.Get<AdTriggeredSignal>().Invoke(new(RewardedAdsConsts.Type, placement switch
     {
         RewardedAdsConsts.LevelWon => "attempt_won",
         RewardedAdsConsts.OutOfSpace => "play_on_oos",
@@ -90,7 +103,7 @@ public sealed class RewardedAdsService(
         RewardedAdsConsts.BombExploded => "play_on_bomb",
         RewardedAdsConsts.OutOfLives => "out_of_lives",
         _ => placement,
-    };
+    }));
 
     // The numbers are those of the advertisers' networks.
     private static RewardedAdsError GetRewardedAdError(AdError? error) => error?.Code switch
@@ -101,18 +114,38 @@ public sealed class RewardedAdsService(
         _ => RewardedAdsError.Unspecified,
     };
 
-    /// <summary>Null for a placement that this build does not know.</summary>
-    private RewardedAdsPlacement? GetPlacement(string name, JObject json) => name switch
+    private Dictionary<string, IRewardedAdsPlacement> CreatePlacements(RewardedAdsConfigData config)
     {
-        RewardedAdsConsts.LevelWon => new LevelWonRewardedAdsPlacement(Read<LevelWonRewardedAdsPlacementData>(json), player),
-        RewardedAdsConsts.OutOfLives => new OutOfLivesRewardedAdsPlacement(Read<OutOfLivesRewardedAdsPlacementData>(json), player),
-        RewardedAdsConsts.OutOfSpace => new ReviveRewardedAdsPlacement(name, Read<OutOfSpaceRewardedAdsPlacementData>(json), player, inLevelData, attempts),
-        RewardedAdsConsts.OutOfTime => new ReviveRewardedAdsPlacement(name, Read<OutOfTimeRewardedAdsPlacementData>(json), player, inLevelData, attempts),
-        RewardedAdsConsts.BombExploded => new BombRewardedAdsPlacement(Read<BombRewardedAdsPlacementData>(json), player, inLevelData, attempts),
+        var placements = new Dictionary<string, IRewardedAdsPlacement>();
+        try
+        {
+            foreach (var (name, json) in config.PlacementsConfigData ?? new Dictionary<string, JObject>())
+            {
+                if (GetPlacement(name, json) is not { } placement)
+                    continue;
+                placement.SetPlacementName(name);
+                placements.Add(name, placement);
+            }
+
+            return placements;
+        }
+        catch
+        {
+            Dispose(placements);
+            throw;
+        }
+    }
+
+    /// <summary>Null for a placement that this build does not know.</summary>
+    private IRewardedAdsPlacement? GetPlacement(string name, JObject json) => name switch
+    {
+        RewardedAdsConsts.LevelWon => container.Create<LevelWonRewardedAdsPlacement>(json.ToObject<LevelWonRewardedAdsPlacementData>()!),
+        RewardedAdsConsts.OutOfLives => container.Create<OutOfLivesRewardedAdsPlacement>(json.ToObject<OutOfLivesRewardedAdsPlacementData>()!),
+        RewardedAdsConsts.OutOfSpace => container.Create<OutOfSpaceRewardedAdsPlacement>(json.ToObject<OutOfSpaceRewardedAdsPlacementData>()!),
+        RewardedAdsConsts.OutOfTime => container.Create<OutOfTimeRewardedAdsPlacement>(json.ToObject<OutOfTimeRewardedAdsPlacementData>()!),
+        RewardedAdsConsts.BombExploded => container.Create<BombRewardedAdsPlacement>(json.ToObject<BombRewardedAdsPlacementData>()!),
         _ => null,
     };
-
-    private static T Read<T>(JObject json) => json.ToObject<T>()!;
 
     /// <summary>The counts of a day end with it, whether the game ran at that moment or not.</summary>
     private void TryResetCaps()
@@ -121,6 +154,7 @@ public sealed class RewardedAdsService(
         var reset = time.GetServerTimeStartOfDay(_settings.AdResetTimeUtc);
         if (now < reset)
             reset -= DayInMilliseconds;
+
         // An advert of tomorrow or later was watched while the clock was wrong, and must not close the offers until then.
         if (data.LastAdViewTime < reset || data.LastAdViewTime > now + DayInMilliseconds)
             data.ResetCapsData();
@@ -132,9 +166,8 @@ public sealed class RewardedAdsService(
             return true;
 
         SignalBus.Get<RewardedAdsLoadingSignal>().Invoke(placement);
-        var end = Wait.Seconds(_settings.LoadingTimeInSeconds, token);
-        await Wait.Until(() => ads.IsRewardedAdLoaded || end.IsCompleted, token);
+        var isLoaded = await Wait.UntilAtMost(_settings.LoadingTimeInSeconds, () => ads.IsRewardedAdLoaded, token);
         SignalBus.Get<RewardedAdsFinishedLoadingSignal>().Invoke();
-        return ads.IsRewardedAdLoaded;
+        return isLoaded;
     }
 }

@@ -30,6 +30,9 @@ public sealed record RewardedAdsErrorAnalyticsPayload(string PlacementName, stri
 /// <summary>The player was told why there is no advert.</summary>
 public sealed class RewardedAdsErrorTooltipShownSignal : Signal<RewardedAdsErrorAnalyticsPayload>;
 
+/// <summary>The mediation is about to be asked to show one at a placement.</summary>
+public sealed class RewardedAdsDisplayRequestSignal : Signal<AdInfo?, string>;
+
 /// <summary>An advert covers the game; the text names its placement.</summary>
 public sealed class RewardedAdsStartedSignal : Signal<AdInfo, string>;
 

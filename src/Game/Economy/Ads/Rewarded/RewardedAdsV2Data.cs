@@ -9,7 +9,8 @@ public interface IRewardedAdsData
     long LastAdViewTime { get; set; }
 
     /// <summary>By placement, since the last daily reset.</summary>
-    IReadOnlyDictionary<string, int> PlacementsStateData { get; }
+    /// <remarks>A change in place is saved with the next other one.</remarks>
+    Dictionary<string, int> PlacementsStateData { get; set; }
 
     void ResetCapsData();
 
@@ -26,7 +27,7 @@ public sealed class RewardedAdsV2Data : BaseData<RewardedAdsStateDataModel, Rewa
 {
     public long LastAdViewTime { get => Model.LastAdView; set => Set(ref Model.LastAdView, value); }
 
-    public IReadOnlyDictionary<string, int> PlacementsStateData => Model.PlacementsStateData;
+    public Dictionary<string, int> PlacementsStateData { get => Model.PlacementsStateData; set => Set(ref Model.PlacementsStateData, value); }
 
     public void ResetCapsData()
     {

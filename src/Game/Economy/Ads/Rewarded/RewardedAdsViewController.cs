@@ -34,13 +34,17 @@ public abstract class RewardedAdsViewController : Component
 
     public SmallButton Button { get; }
 
-    public bool IsRewardedAdEnabled => Service?.CanShow(PlacementKey) == true;
+    public bool IsRewardedAdEnabled => Service.CanShow(PlacementKey);
 
     protected string PlacementKey { get; set; }
 
-    protected static IRewardedAdsService? Service => ServiceLocator.Get<IRewardedAdsService>();
+    protected IRewardedAdsPlacementData? Config => Service.GetConfig(PlacementKey);
 
-    protected RewardedAdsPlacementData? Config => Service?.GetConfig(PlacementKey);
+    // A button that a screen makes later is injected by nobody.
+    private IRewardedAdsService Service { get => field ??= QiroApplication.RootContainer.Resolve<IRewardedAdsService>(); set; }
+
+    [Inject]
+    public void Inject(IRewardedAdsService rewardedAdsService) => Service = rewardedAdsService;
 
     public void OnClick() => TryToShowAd().Forget();
 
@@ -60,7 +64,7 @@ public abstract class RewardedAdsViewController : Component
 
     private async Task TryToShowAd()
     {
-        if (_tryToShowAd || Service is not { } service)
+        if (_tryToShowAd)
             return;
 
         _tryToShowAd = true;
@@ -71,15 +75,20 @@ public abstract class RewardedAdsViewController : Component
         _subscriptions.On(SignalBus.Get<RewardedAdsFinishedLoadingSignal>(), HideLoader);
         try
         {
-            var (isSuccessful, error) = await service.ShowAd(PlacementKey, _cancellation.Token);
+            var (isSuccessful, error) = await Service.ShowAd(PlacementKey, _cancellation.Token);
             if (isSuccessful)
                 AdShownSuccessfully();
             else
                 ShowErrorToolTip(error);
         }
-        catch (OperationCanceledException)
+        catch (OperationCanceledException e)
         {
             // The player has left while an advert was looked for.
+            CoreLogger.Log($"RewardedAdsViewController - ShowAd cancelled. Exception: {e}");
+        }
+        catch (Exception e)
+        {
+            CoreLogger.LogError($"RewardedAdsViewController - Exception invoked. Exception message: {e}");
         }
         finally
         {

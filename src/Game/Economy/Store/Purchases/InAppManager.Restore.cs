@@ -11,9 +11,6 @@ namespace Oravine.Game.Economy.Store.Purchases;
 // Purchases that nobody waits for: those of an earlier run, and those that were verified late.
 public sealed partial class InAppManager
 {
-    // 1 February 2036.
-    private const long NoAdsExpiry = 2085487634000;
-
     /// <summary>Whether anybody knows what is in the product. If not, the store of the machine keeps the purchase until somebody does.</summary>
     public bool CanRestore(string sku) =>
         DetermineLatestRestore(sku, out _) != null || FindSource(sku) != null || dynamicStore.Value.Sells(sku) || SkuProductType.IsNonConsumable(sku);
@@ -58,11 +55,11 @@ public sealed partial class InAppManager
 
     public void SetNoAdsDynamicCurrency()
     {
-        const string currency = InterstitialAdsService.NoInterstitialAdsDynamicCurrencyName;
+        const string currency = InterstitialAdsConst.NoInterstitialAdsDynamicCurrencyName;
         if (!currencies.IsCurrencyRegistered(currency))
         {
             currencies.RegisterCurrenciesIgnoringGameAction(currency);
-            currencies.RegisterCurrency(currency, initialAmount: 0, NoAdsExpiry);
+            currencies.RegisterCurrency(currency, initialAmount: 0, InterstitialAdsConst.InfiniteTtl);
         }
 
         if (currencies.GetCurrencyAmount(currency) == 0)

@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Conversion;
 using Oravine.Game.Base.Analytics.Front;
+using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Common;
@@ -21,6 +23,9 @@ public sealed class PurchaseReports(
     GameStatsManager stats,
     GameMetricsTrackService metrics,
     VLMAnalytics inHouse,
+    IConversionService conversion,
+    IIapService products,
+    IUserInfo userInfo,
     ILevelStateService levelState,
     IConfigDefaultsService toggles,
     ILogger logger)
@@ -66,6 +71,7 @@ public sealed class PurchaseReports(
     public void ProcessPurchase(PurchaseSuccessArgs success)
     {
         var product = success.PurchaseEventArgs.Product;
+        var wasPaying = PlayerData.PayingUser;
         PlayerData.PayingUser = true;
         if (!success.IsProductPurchase)
         {
@@ -73,7 +79,12 @@ public sealed class PurchaseReports(
             return;
         }
 
+        var (price, receipt) = ((double)product.LocalizedPrice, PurchaseReceipt.Read(success.PurchaseEventArgs.Receipt));
+        inHouse.LogInAppPurchase(new InAppPurchaseEvent(
+            product.Id, product.IsoCurrencyCode, price, validated: 1, products.GetDollarEquivalent(product.Id), success.PurchaseEventArgs.TransactionId,
+            receipt.Signature, receipt.PurchaseData, isFirstPurchase: !wasPaying));
         metrics.TrackInAppPurchaseSuccess(success.PurchaseEventArgs);
+        conversion.OnInAppPurchase(price, product.IsoCurrencyCode.ToLowerInvariant());
         var key = product.Id.Replace('.', '_');
         if (key == "qiro_biggercoins2")
         {
@@ -83,11 +94,12 @@ public sealed class PurchaseReports(
         {
             inHouse.LogGenericEventWithParams($"bought_{key}", new Dictionary<string, object?>
             {
-                ["price"] = (double)product.LocalizedPrice, ["currency"] = product.IsoCurrencyCode,
+                ["price"] = price, ["currency"] = product.IsoCurrencyCode,
                 ["progress"] = $"{PlayerData.Progress}", ["boardIds"] = stats.GetBoardIds(),
             });
         }
 
+        conversion.ConvertCurrency(product.IsoCurrencyCode, price, ReportRevenue);
         stats.LevelStatsTracker.OnPurchaseSuccess();
     }
 
@@ -100,5 +112,12 @@ public sealed class PurchaseReports(
         stats.OnPurchaseFail(reason, actions.productId);
         analytics.SendPurchaseFail(reason, actions.productId, actions.AdditionalAnalyticParams);
         metrics.TrackInAppPurchaseFailed(actions.productId, reason);
+    }
+
+    private void ReportRevenue(double dollars)
+    {
+        if (!string.IsNullOrEmpty(userInfo.CountryCode))
+            inHouse.LogRealtimeRevenue(dollars * CountryNetRevenueInfo.GetMultiplier(userInfo.CountryCode));
+        inHouse.LogRealtimeRevenueGross(dollars);
     }
 }

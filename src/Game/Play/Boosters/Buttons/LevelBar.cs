@@ -1,3 +1,5 @@
+using Oravine.Game.Economy.Ads;
+
 namespace Oravine.Game.Play.Boosters.Buttons;
 
 /// <summary>A bar along the foot of a level. Its lower corners are never seen, not even when it comes in with a swing.</summary>
@@ -11,5 +13,6 @@ public abstract class LevelBar : Plate
     {
         (Anchor, Pivot) = (Side.Bottom, new(0.5f, Overhang / (Height + Overhang)));
         (Size, Tappable) = (new(Display.Width, Height + Overhang), true);
+        Add(new BannerSpace());
     }
 }

@@ -71,6 +71,6 @@ public sealed class ContinueEndPointCommand(bool playFtueMoveInAnimation) : ICom
             return;
         var ads = services.Resolve<AdsManager>();
         ads.ShowInter(ignoreConditions: false);
-        ads.ShowBanner();
+        ads.ShowBanner(GameState.NORMALSEQUENCE);
     }
 }

@@ -114,7 +114,7 @@ public abstract class EnvironmentGameStateChanger(EnvironmentGameStateChangerPar
     {
         if (!Try(Level.LevelStart, details))
             return false;
-        with.AdsManager.ShowBanner();
+        with.AdsManager.ShowBanner(gameState);
         with.Actions.ChangeSequenceKind(SequenceKind.Level);
         SignalBus.Get<OnLevelShownSignal>().Invoke();
         with.Recovery.TrySetSnapshotPlayedSuccess();

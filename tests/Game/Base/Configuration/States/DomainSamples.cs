@@ -3,6 +3,8 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Economy.Ads.BidFloor;
+using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
@@ -96,6 +98,10 @@ internal static class DomainSamples
             models => models.Get<VanityIslandsDataModel>().Islands["Isle"] = new() { Tokens = 1, CompletedItems = ["b", "a"], ExpirationTime = 2 },
             """{"events":{"Isle":{"tokens":1,"completedItems":["b","a"],"expirationTime":2}}}"""),
         ["userStats"] = (models => models.Get<UserStatsData>().Stats["Levels"] = new() { ["Won"] = 3 }, """{"stats":{"Levels":{"Won":3}}}"""),
+        ["bidFloor"] = (FillBidFloor, """
+            {"ltvGross":6.5,"ftdAmount":1.5,"ftdTime":10,"lastPurchaseTime":20,"adCountLifeTime":{"Rewarded":4},"adCountDaily":{"Rewarded":3},
+             "lastAdWatchTime":{"Rewarded":30},"ecpmHistory":{"Rewarded":[2.5,0.5]},"lastDailyAdCountSyncTime":40}
+            """),
         ["contentPacksRewards"] = (FillContentBlocks, """
             {"contentPacksRewards":{"Garden":{"blockId":"garden","blockStatus":"Claimable"}},"hasUnseenNotification":true}
             """),
@@ -105,6 +111,16 @@ internal static class DomainSamples
     };
 
     private static DateTime At(int milliseconds) => DateTime.UnixEpoch.AddMilliseconds(milliseconds);
+
+    private static void FillBidFloor(IDataModelProvider models)
+    {
+        var data = models.Get<BidFloorData>();
+        (data.LtvGross, data.FtdAmount, data.FtdTime, data.LastPurchaseTime, data.LastDailyAdCountSyncTime) = (6.5f, 1.5f, 10, 20, 40);
+        data.AdCountLifeTime = new() { [AdUnitType.Rewarded] = 4 };
+        data.AdCountDaily = new() { [AdUnitType.Rewarded] = 3 };
+        data.LastAdWatchTime = new() { [AdUnitType.Rewarded] = 30 };
+        data.EcpmHistory = new() { [AdUnitType.Rewarded] = new([2.5f, 0.5f]) };
+    }
 
     private static void FillLevel(IDataModelProvider models)
     {

@@ -3,6 +3,9 @@ namespace Oravine.Game.Base.Analytics.Sinks.Outside;
 /// <summary>The service that analyses how the game is used.</summary>
 public interface IMobileAnalyticsSdk
 {
+    /// <summary>Its push service has a new address for this device.</summary>
+    event Action<string>? PushTokenReceived;
+
     /// <param name="parameters">Each value is a text, a long or a double.</param>
     void LogEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters);
 
@@ -14,22 +17,27 @@ public interface IMobileAnalyticsSdk
     Task<string> GetAnalyticsInstanceIdAsync();
 }
 
-/// <summary>The service that tells which advertisement brought a player, and what that player has paid.</summary>
-public interface IAttributionSdk
-{
-    /// <summary>Ends when the service knows where the player came from.</summary>
-    Task Start(string? customerUserId);
-
-    void SendEvent(string name, IReadOnlyDictionary<string, string?> parameters);
-
-    /// <summary>The service checks the purchase with the store before it counts the revenue.</summary>
-    void ValidateAndSendInAppPurchase(string publicKey, string? signature, string? purchaseData, string price, string? currency);
-}
-
 /// <summary>The social network's log of what happens in games.</summary>
 public interface ISocialAnalyticsSdk
 {
-    Task Start();
+    bool IsInitialized { get; }
+
+    bool IsLoggedIn { get; }
+
+    bool LimitAppEventUsage { set; }
+
+    /// <param name="onComplete">Called when the start is over, whether it has succeeded or not.</param>
+    void Init(Action onComplete);
+
+    void ActivateApp();
+
+    void LogOut();
+
+    /// <summary>No options for no limits. Country and state 0 leave it to the service to find them.</summary>
+    void SetDataProcessingOptions(IReadOnlyList<string> options, int? country = null, int? state = null);
+
+    /// <summary>The same for the network's own adverts.</summary>
+    void SetAdDataProcessingOptions(IReadOnlyList<string> options, int? country = null, int? state = null);
 
     void LogAppEvent(string name, float? valueToSum, IDictionary<string, object?> parameters);
 

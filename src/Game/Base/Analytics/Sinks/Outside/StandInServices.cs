@@ -47,6 +47,8 @@ public sealed class StandInMobileAnalytics : StandInService, IMobileAnalyticsSdk
 
     private readonly Dictionary<string, string?> _userProperties = [];
 
+    public event Action<string>? PushTokenReceived;
+
     public IReadOnlyDictionary<string, string?> UserProperties => _userProperties;
 
     public string? UserId { get; private set; }
@@ -54,6 +56,9 @@ public sealed class StandInMobileAnalytics : StandInService, IMobileAnalyticsSdk
     public void LogEvent(string name, IReadOnlyList<KeyValuePair<string, object>> parameters) => Keep(name, parameters);
 
     public void SetUserProperty(string name, string? value) => _userProperties[name] = value;
+
+    /// <summary>Plays the push service, of which a desktop has none.</summary>
+    public void ReceivePushToken(string token) => PushTokenReceived?.Invoke(token);
 
     public void SetUserId(string? userId) => UserId = userId;
 
@@ -65,21 +70,43 @@ public sealed class StandInMobileAnalytics : StandInService, IMobileAnalyticsSdk
     }
 }
 
-/// <summary>Stands in for the attribution service.</summary>
-public sealed class StandInAttribution : StandInService, IAttributionSdk
-{
-    public Task Start(string? customerUserId) => Begin();
-
-    public void SendEvent(string name, IReadOnlyDictionary<string, string?> parameters) => Keep(name, parameters);
-
-    public void ValidateAndSendInAppPurchase(string publicKey, string? signature, string? purchaseData, string price, string? currency) =>
-        Keep<string?>(Purchase, [new("signature", signature), new("purchase_data", purchaseData), new("price", price)], currency: currency);
-}
-
 /// <summary>Stands in for the social network's log.</summary>
 public sealed class StandInSocialAnalytics : StandInService, ISocialAnalyticsSdk
 {
-    public Task Start() => Begin();
+    public bool IsInitialized { get; private set; }
+
+    public bool IsLoggedIn { get; set; }
+
+    public bool LimitAppEventUsage { get; set; } = true;
+
+    public int Activations { get; private set; }
+
+    /// <summary>Such as "LDU 0 0"; none before they were set.</summary>
+    public string? DataProcessingOptions { get; private set; }
+
+    public string? AdDataProcessingOptions { get; private set; }
+
+    public void Init(Action onComplete)
+    {
+        FinishAfter(Begin()).Forget();
+
+        async Task FinishAfter(Task start)
+        {
+            await start;
+            IsInitialized = true;
+            onComplete();
+        }
+    }
+
+    public void ActivateApp() => Activations++;
+
+    public void LogOut() => IsLoggedIn = false;
+
+    public void SetDataProcessingOptions(IReadOnlyList<string> options, int? country = null, int? state = null) =>
+        DataProcessingOptions = $"{string.Join(',', options)} {country} {state}".Trim();
+
+    public void SetAdDataProcessingOptions(IReadOnlyList<string> options, int? country = null, int? state = null) =>
+        AdDataProcessingOptions = $"{string.Join(',', options)} {country} {state}".Trim();
 
     public void LogAppEvent(string name, float? valueToSum, IDictionary<string, object?> parameters) => Keep(name, parameters, valueToSum);
 
