@@ -3,9 +3,13 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.Changers;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.LevelEnd.Ladder;
+using Oravine.Game.Play.Levels.Expert;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
@@ -92,6 +96,18 @@ public sealed partial class TestGame
         var tutorials = Get<TutorialsDataModel>();
         foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBaseCore>())
             tutorials.GetTutorialDataSafe(lesson.GetTutorialId()).SeenFtue = true;
+    }
+
+    // Not at the start: the streak gives its first step to who has not had its lesson.
+    private void MarkPreLevelLessonsSeen(GameState state)
+    {
+        foreach (var lessons in (ITutorialFlowService[])[Get<PreBoosterTutorialFlowService>(), Get<LevelWinStreakTutorialFlowService>()])
+        {
+            foreach (var id in lessons.GetTutorialIdList()!.Where(lessons.IsTutorialActive))
+                lessons.SaveTutorialAsShown(id);
+        }
+
+        Get<TutorialsDataModel>().GetTutorialDataSafe(ExpertLevelConst.TutorialId).SeenFtue = true;
     }
 
     private void EnsureLevelRuns()

@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Curtains;
+using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Harness;
@@ -45,7 +46,7 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Binds more before the game builds its services, at every start: what a feature of the test adds to the game.</summary>
     public Action<Container>? Bind { get; set; }
 
-    /// <summary>Whether the boards teach what is new on them. Off, no lesson stands in a test's way.</summary>
+    /// <summary>Whether the boards and the lobby teach what is new. Off, no lesson stands in a test's way.</summary>
     public bool HasLessons { get; set; }
 
     /// <summary>Whether a board for offline play is fetched every second. Off, only those of the next few levels are.</summary>
@@ -141,7 +142,11 @@ public sealed partial class TestGame : HeadlessHost
         // Journeys lose through the older screens unless they switch the newer pop-up on.
         Toggles.TryAdd("are_you_sure_new_logic", false);
         if (!HasLessons)
+        {
             Toggles.TryAdd("vi_game_ftue", false);
+            Toggles.TryAdd("daily_puzzle_ftue", false);
+        }
+
         // Offers stand alone unless a test asks for the carousel.
         Toggles.TryAdd("single_promotion_banners", false);
         if (!HasPreviews)
@@ -154,6 +159,8 @@ public sealed partial class TestGame : HeadlessHost
         Backend.StartOnce();
         BackendHost.Address = Backend.Address;
         var start = StartUp.StartApplication(new TestInstaller(Bind));
+        if (!HasLessons)
+            SignalBus.Get<PreBoosterPopUpOpenedSignal>().Subscribe(MarkPreLevelLessonsSeen);
         if (!AsksForTerms)
             SignalBus.Get<ClientConfigArrivedSignal>().Subscribe(MarkTermsAccepted);
         if (!HasDailyReward)

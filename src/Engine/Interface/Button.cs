@@ -70,6 +70,9 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
         }
     }
 
+    /// <summary>While it is set, a click raises only <see cref="ClickedAnyway"/>: whoever set it decides when to <see cref="Click"/>.</summary>
+    public bool HoldsClicksBack { get; set; }
+
     public bool IsPressed { get; private set; }
 
     public bool InvitesClick => AnswersHover && IsInteractable;
@@ -110,10 +113,13 @@ public class Button : Element, IPointerDown, IPointerUp, IPointerEnter, IPointer
     {
         if (_isPressTooEarly)
             return;
-        if (IsInteractable)
-            Clicked?.Invoke();
+        if (IsInteractable && !HoldsClicksBack)
+            Click();
         ClickedAnyway?.Invoke();
     }
+
+    /// <summary>Does what a click does.</summary>
+    public void Click() => Clicked?.Invoke();
 
     public void OnHover(bool isOver)
     {

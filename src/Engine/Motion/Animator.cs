@@ -82,6 +82,15 @@ public sealed class Animator : MovingComponent
     /// <summary>Moves on by so many seconds at once; 0 shows the present state.</summary>
     public void Update(float seconds) => State?.Advance(seconds * Speed);
 
+    /// <summary>Forgets triggers and parameters, and goes back to the first state.</summary>
+    public void Rebind()
+    {
+        _triggers.Clear();
+        _parameters.Clear();
+        if (_first != null)
+            Play(_first);
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();

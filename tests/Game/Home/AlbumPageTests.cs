@@ -72,6 +72,10 @@ public sealed class AlbumPageTests
 
         public string EventId => "spring";
 
+        public CancellationToken CancellationToken => CancellationToken.None;
+
+        public int TotalCardsCollected => 0;
+
         public int? UnlockLevel => null;
 
         public async Task<AlbumScreenView?> InstantiateAlbumScreenPopup(SceneObject parent)

@@ -97,9 +97,11 @@ public sealed class ExpertLevelTests : IDisposable
     [Fact]
     public void TheLessonEndsWhenTheRulesHaveBeenRead()
     {
+        _game.HasLessons = true;
+        _game.Toggles["daily_puzzle_ftue"] = _game.Toggles["level_streak_280"] = false;
         _game.Start();
         OpenPopUp();
-        Assert.True(_game.IsVisible("ExpertHand"));
+        Assert.Equal((true, false), (_game.IsVisible("TutorialHand"), _game.CanPress("PlayLevel")));
         _game.PressWhenReady("ExpertInfo");
         _game.PressWhenReady("ExpertInfoContinue");
         _game.SendReports();
@@ -107,7 +109,7 @@ public sealed class ExpertLevelTests : IDisposable
 
         _game.Restart();
         OpenPopUp();
-        Assert.Equal((true, false), (_game.IsVisible("Expert"), _game.IsVisible("ExpertHand")));
+        Assert.Equal((true, false), (_game.IsVisible("Expert"), _game.IsVisible("TutorialHand")));
     }
 
     [Fact]

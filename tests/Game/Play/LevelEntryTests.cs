@@ -114,7 +114,7 @@ public sealed class LevelEntryTests
         game.GoHome();
         game.Run(1);
 
-        Assert.Equal("TutorialCheck SeasonPassBadge SuperBooster OlderSeasonPass PiggyBank Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
+        Assert.Equal("SeasonPassBadge SuperBooster OlderSeasonPass PiggyBank Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class LevelEntryTests
         TutorialData.IsBoosterTutorialOpen = true;
         using var subscriptions = new Subscriptions();
         var lessons = 0;
-        subscriptions.On<ActivateBoosterTutorialSignal>(() => lessons++);
+        subscriptions.On(add => EventManager.TutorialActivated += add, remove => EventManager.TutorialActivated -= remove, () => lessons++);
         game.EnterLevel();
 
         foreach (var (secondsLost, expected) in ((float, int)[])[(0.5f, 0), (1.5f, 1), (1.5f, 1)])

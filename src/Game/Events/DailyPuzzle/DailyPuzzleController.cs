@@ -105,6 +105,9 @@ public sealed class DailyPuzzleController(
         return entry;
     }
 
+    // This calendar has carried no month over.
+    public Task SwitchToMigratedMonth() => Task.CompletedTask;
+
     public Task InitializeAsync()
     {
         _subscriptions.On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), OnLevelFlow);

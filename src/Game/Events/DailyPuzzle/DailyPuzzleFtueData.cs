@@ -12,7 +12,27 @@ public sealed class DailyPuzzleFtueDataModel : DataModel
 }
 
 /// <summary>Whether the player was introduced to the daily puzzle.</summary>
-public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>
+public interface IDailyPuzzleFtueDataProvider
 {
+    bool HasFtueBeenShown { get; }
+
+    int DailyPuzzleUnlockLevel { get; }
+
+    void MarkFtueAsShown();
+
+    bool IsDailyPuzzleUnlocked();
+}
+
+/// <inheritdoc cref="IDailyPuzzleFtueDataProvider"/>
+public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>, IDailyPuzzleFtueDataProvider
+{
+    public bool HasFtueBeenShown => Model.DailyPuzzleFTUEShown;
+
+    public int DailyPuzzleUnlockLevel => Model.DailyPuzzleUnlockLevel;
+
     public static void InitializeSettingConfig(DailyPuzzleSettings settings) => Model.DailyPuzzleUnlockLevel = settings.DailyQuestUnlockLevel;
+
+    public void MarkFtueAsShown() => Set(ref Model.DailyPuzzleFTUEShown, true);
+
+    public bool IsDailyPuzzleUnlocked() => PlayerData.Progress + 1 >= DailyPuzzleUnlockLevel;
 }

@@ -39,4 +39,7 @@ public interface IDailyPuzzleController
 
     /// <summary>Leads into the day's level. When something stands in the way nothing happens but for the answer.</summary>
     DailyPuzzleEntry Play(DateTime day);
+
+    /// <summary>Shows the month that was carried over from an older calendar; done at once without one.</summary>
+    Task SwitchToMigratedMonth();
 }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Play.Leaving;
 
@@ -29,6 +30,15 @@ public interface IMiniGameProgressionController
 public interface IMiniGameCurrencyController
 {
     int CurrencyAmount { get; }
+
+    void AddCurrency(int amount);
+}
+
+/// <summary>What a running mini-game has downloaded.</summary>
+public interface IMiniGameLiveOpAssetController
+{
+    /// <summary>The canvases of its bundle "ftue" by their keys; none when the bundle or one of them is missing.</summary>
+    IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys);
 }
 
 /// <summary>The badge of the mini-game whose event id is the key was tapped.</summary>

@@ -14,10 +14,12 @@ public sealed class TutorialController(TutorialView view, IReadOnlyList<Tutorial
     /// <summary>The tutorial is gone, completed or not.</summary>
     public event Action? Ended;
 
+    public bool IsCompleted => _currentIndex >= steps.Count;
+
     public void NextStep()
     {
         // Ignore a second tap on the last step.
-        if (_currentIndex >= steps.Count)
+        if (IsCompleted)
             return;
         SignalBus.Get<TutorialStepCompletedSignal>().Invoke(new(_currentIndex));
         _currentIndex++;

@@ -5,6 +5,15 @@ namespace Oravine.Game.Interface.Tutorials;
 /// <summary>What is seen of a tutorial in steps. Without scenarios of its own it fades in and out.</summary>
 public sealed class TutorialView : PopupViewBase
 {
+    public Canvas? BackgroundCanvas { get; init; }
+
+    public Canvas? TutorialCanvas { get; init; }
+
+    /// <summary>Where click interceptors are put.</summary>
+    public Element? InterceptorParent { get; init; }
+
+    public SceneObject? StepsParent { get; init; }
+
     protected override Task PopIn()
     {
         var view = (Element)Owner;

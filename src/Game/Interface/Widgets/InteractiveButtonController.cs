@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Lets every button of the game be heard and felt, and tells the tutorial of each press.</summary>
 public sealed class InteractiveButtonController(
-    ISoundManager sounds, IVibrationManager? vibration = null, ITutorialManager? tutorial = null) : IService
+    ISoundManager sounds, ITutorialManager tutorial, IVibrationManager? vibration = null) : IService
 {
     public Task InitializeAsync()
     {
@@ -30,7 +30,7 @@ public sealed class InteractiveButtonController(
             vibration?.VibrateSelection();
     }
 
-    private void TellTutorial(Button button) => tutorial?.ActivateNextStep();
+    private void TellTutorial(Button button) => tutorial.ActivateNextStep();
 }
 
 [RootInstaller]

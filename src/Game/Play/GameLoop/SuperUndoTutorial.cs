@@ -4,11 +4,8 @@ using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <summary>The player was given a merger to try, and may be shown how.</summary>
-public sealed class ActivateBoosterTutorialSignal : Signal;
-
 /// <summary>Where the configuration asks for it, gives a player who stands before a first lost level a merger to try.</summary>
-public sealed class SuperUndoTutorial(IBoosterInventoryService inventory)
+public sealed class SuperUndoTutorial(IBoosterInventoryService inventory, ITutorialManager tutorials)
 {
     private const float DelaySeconds = 1;
 
@@ -25,7 +22,7 @@ public sealed class SuperUndoTutorial(IBoosterInventoryService inventory)
             return;
         TutorialData.TutorialBoosterData.firstSuperUndoOrHintUsed = true;
         TutorialData.SaveData();
-        SignalBus.Get<ActivateBoosterTutorialSignal>().Invoke();
+        tutorials.ActivateBoosterTutorial();
         inventory.GetBoosterHandler(BoosterType.Merger).Add(1);
     }
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Timed;
@@ -21,6 +22,7 @@ public abstract class PlayScreen : Screen
 
     private LevelRaycastDetectorProvider? _raycasts;
     private ITimeBaseLevelViewProvider? _timers;
+    private IBoosterTutorialTriggerService _boosterTutorials = null!;
 
     public required BoosterButtonsHolder BoosterButtonsHolder { get; init; }
 
@@ -40,7 +42,8 @@ public abstract class PlayScreen : Screen
     public sealed class PlayscreenPressed : Signal;
 
     [Inject]
-    public void Inject(LevelRaycastDetectorProvider raycasts, ITimeBaseLevelViewProvider timers) => (_raycasts, _timers) = (raycasts, timers);
+    public void Inject(LevelRaycastDetectorProvider raycasts, ITimeBaseLevelViewProvider timers, IBoosterTutorialTriggerService boosterTutorials) =>
+        (_raycasts, _timers, _boosterTutorials) = (raycasts, timers, boosterTutorials);
 
     public override void Activate(ScreenArguments? screenArguments)
     {
@@ -60,6 +63,7 @@ public abstract class PlayScreen : Screen
         if (SettingsButton != null)
             _timers?.RegisterSettingsButton(SettingsButton);
 
+        _boosterTutorials.ResetAndUpdateTutorialUnlockState();
         BoosterButtonsHolder.Activate();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)

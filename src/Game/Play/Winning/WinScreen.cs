@@ -119,7 +119,8 @@ public sealed partial class WinScreen : Screen, IWinScreen
         _streakChest.Deactivate();
     }
 
-    private static void TrySendForceMetaOpenAnalytic()
+    /// <summary>The way home after the second level is a step of the new player's funnel.</summary>
+    internal static void TrySendForceMetaOpenAnalytic()
     {
         if (PlayerData.Progress == 2)
             SignalBus.Get<FtueStepCompletedAnalyticSignal>().Invoke(new("forced_return_to_lobby_meta_open", FtueEventType.DefaultEvent));

@@ -11,6 +11,11 @@ public interface ICardsActiveEvent
     /// <summary>The index of the level from which albums are open; none when the configuration names none.</summary>
     int? UnlockLevel { get; }
 
+    /// <summary>Cancelled when the running album ends.</summary>
+    CancellationToken CancellationToken { get; }
+
+    int TotalCardsCollected { get; }
+
     /// <summary>Builds the running album's view; none when there is no album or the view can't be loaded.</summary>
     Task<AlbumScreenView?> InstantiateAlbumScreenPopup(SceneObject parent);
 }
@@ -33,6 +38,10 @@ public sealed class CardsActiveEvent(IUnlockLevelsData unlockLevels) : ICardsAct
     public string EventId => "";
 
     public int? UnlockLevel => unlockLevels.GetUnlockLevel(FeatureName);
+
+    public CancellationToken CancellationToken => CancellationToken.None;
+
+    public int TotalCardsCollected => 0;
 
     public Task<AlbumScreenView?> InstantiateAlbumScreenPopup(SceneObject parent) => Task.FromResult<AlbumScreenView?>(null);
 }

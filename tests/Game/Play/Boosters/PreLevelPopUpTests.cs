@@ -6,7 +6,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Home.Lobby.Menu;
-using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
@@ -103,15 +102,6 @@ public sealed class PreLevelPopUpTests
         Assert.Equal([PreBoosterKind.Joker], PreboosterConfig.Kinds.Where(game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster));
     }
 
-    [Fact]
-    public void Only_the_first_helper_with_a_lesson_due_gets_it()
-    {
-        using var game = new TestGame { Level = 12, Bind = bind => bind.Single<Lessons>().AsInterfacesAndSelf() }.Start();
-        game.PressWhenReady("Play");
-        game.Run(1);
-        Assert.Equal(["SuperBoosterInfo 9999", "bomb 10000", "joker 10000", "level_streak_ftue 9998"], game.Get<Lessons>().Asked);
-    }
-
     [Theory]
     [InlineData(0.1f, 0.1f, 1, 1)]
     [InlineData(0.9f, 0.9f, -1, -1)]
@@ -159,16 +149,5 @@ public sealed class PreLevelPopUpTests
         public bool TryGetLevelTokensReward(int level, LevelDifficulty levelDifficulty, out int tokensAmount) => (tokensAmount = 2 * level) > 0;
 
         public IGenericRewardData GetEmptyTokenReward() => RewardsUtil.CreateGenericRewardFromGiftData(new(1, 0, GiftType.Booster));
-    }
-
-    private sealed class Lessons : ITutorialFlowTrigger
-    {
-        public List<string> Asked { get; } = [];
-
-        public bool TryTriggerTutorialAction(string tutorialId, int priority)
-        {
-            Asked.Add($"{tutorialId} {priority}");
-            return tutorialId is "joker" or "extraskateboard";
-        }
     }
 }

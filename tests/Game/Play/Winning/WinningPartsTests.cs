@@ -88,6 +88,12 @@ public sealed class WinningPartsTests
 
         public SuperBoosterAccumulationData GetAccumulationData() => default;
 
+        public int GetLevelToActivate() => 10;
+
+        public bool GetTutorialState(string tutorialId) => true;
+
+        public void SetTutorialState(string tutorialId, bool state) { }
+
         public bool CanActivateSuperBooster() => CanActivate;
 
         public bool IsSuperBoosterUnlockedLevelReached() => IsJustUnlocked;

@@ -3,9 +3,11 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
+using Oravine.Game.Events.DailyPuzzle.Tutorials;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.DailyPuzzle.Page;
@@ -35,6 +37,7 @@ public sealed class DailyQuestLobbyScreen : Screen
         _month.Sheet.Add(_offers);
         (_tickets.Pill.Dock, _tickets.Pill.Offset) = (Side.TopRight, new(-44, CurrencyPanel.Corner.Y));
         (_info.Dock, _info.Offset) = (Side.Top, new(0, -64));
+        TutorialObject.On(_info, DailyPuzzleTutorialFlowService.InfoTarget);
         _month.Calendar.SelectionChanged += ShowChoice;
         _month.MonthShown += ShowChoice;
     }

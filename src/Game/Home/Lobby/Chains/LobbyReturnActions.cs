@@ -61,7 +61,7 @@ public sealed class LobbyReturnActions(
     {
         var wasNormalLevel = lastGameState == GameState.NORMALSEQUENCE;
         BeforeSequenceStart();
-        AddSteps(LobbyChainPlace.TutorialCheck);
+        Add(new TutorialCheckerAction(StepPriority));
         Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
         Add(new GiveChestGameAction(StepPriority));
         BatchFlights();

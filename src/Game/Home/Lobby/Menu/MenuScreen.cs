@@ -5,6 +5,7 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Home.Lobby.Menu;
@@ -19,6 +20,9 @@ public sealed class MenuScreen : Screen
     private TabBar _bar = null!;
 
     public IReadOnlyList<NavigationMenuItem> Items => _items;
+
+    /// <summary>The id by which tutorials find the tab of a page.</summary>
+    public static string TargetOf(string screenName) => $"tab_{screenName}";
 
     public override string GetName() => MenuManager.MenuScreenName;
 
@@ -103,6 +107,7 @@ public sealed class MenuScreen : Screen
         foreach (var scenario in item.Scenarios)
             button.Add(scenario);
         button.Add(item);
+        button.Add(new TutorialObject(TargetOf(model.ScreenName), button) { ExtraAnchorTransform = icon, WithExtraAnchor = true });
         return item;
 
         Scenario Wear(string art) => new() { _ => { icon.Art = art; } };

@@ -1,4 +1,5 @@
-using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Progress;
+using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.LevelScreen;
 
 namespace Oravine.Game.Play.AreYouSure.Views;
@@ -7,13 +8,14 @@ namespace Oravine.Game.Play.AreYouSure.Views;
 internal sealed class AreYouSureTapToSeeTheBoardComponentView : Row
 {
     private readonly PlayOnScreenDarkenerController _darkener;
-    private readonly Element _offer;
+    private readonly OnTapViewComponent _onTap;
 
     public AreYouSureTapToSeeTheBoardComponentView(PlayOnScreenDarkenerController darkener, Element offer) : base(20, "Tap to see")
     {
-        (_darkener, _offer) = (darkener, offer);
+        (_darkener, _onTap) = (darkener, new(new TapViewElement(new CanvasGroupAccessor { CanvasGroup = offer }) { Time = 0.25f }));
         (Offset, Size, Active) = (new(0, -345), new(800, 100), false);
         Content = [new Picture("icons/hand") { Size = new(84) }, new Label(Text.Of("HOLD_TO_SEE")) { Style = Lettering.Plain(46), Color = Palette.Haze }];
+        offer.Add(_onTap);
         darkener.Held += OnHeld;
     }
 
@@ -23,9 +25,9 @@ internal sealed class AreYouSureTapToSeeTheBoardComponentView : Row
 
     private void OnHeld(bool isHeld)
     {
-        Tweens.Kill(_offer);
-        _offer.FadeTo(isHeld ? 0 : 1, 0.25f).Unscaled();
         if (isHeld)
-            SignalBus.Get<HoldToSeeTheBoardClickedSignal>().Invoke();
+            _onTap.OnTapDown();
+        else
+            _onTap.OnTapUp();
     }
 }

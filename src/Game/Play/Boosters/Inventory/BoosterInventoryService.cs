@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.FreeTime;
-using Oravine.Game.Play.Boosters.Tutorials;
 
 namespace Oravine.Game.Play.Boosters.Inventory;
 
@@ -111,6 +110,5 @@ public sealed class BoosterInventoryInstaller : Installer
         bind.Single<BoosterInventoryService>().AsInterfaces();
         bind.Single<InLevelBoosterTutorialService>().AsInterfaces();
         bind.Single<BoosterButtonPositionService>().AsInterfaces();
-        bind.Single<BoosterTutorialTriggerService>().AsInterfaces();
     }
 }

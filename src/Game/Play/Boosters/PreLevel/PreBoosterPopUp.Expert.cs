@@ -21,7 +21,6 @@ public sealed partial class PreBoosterPopUp
 
     private Task ShowExpertHeader(int level) => Guarded("Error activating expert level header", ExpertTag, async () =>
     {
-        _subscriptions.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnTutorialDisplayed);
         await _expertHeader.ActivateAsync(ExpertLevels.GetCurrentAttemptNumber(), ExpertLevels.GetAllAttemptRewards());
         SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>().Invoke(level);
     });
@@ -35,12 +34,6 @@ public sealed partial class PreBoosterPopUp
         await _expertHeader.PlayFallbackAnimationAsync(rewards);
         await _expertHeader.DeactivateAsync();
     });
-
-    private void OnTutorialDisplayed(string tutorialId)
-    {
-        if (tutorialId == ExpertLevelConst.TutorialId)
-            _expertHeader.PointAtInfoButton();
-    }
 
     private async Task Guarded(string failure, string tag, Func<Task> show)
     {

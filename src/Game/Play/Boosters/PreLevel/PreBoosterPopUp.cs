@@ -6,10 +6,11 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
-using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel.Buttons;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
@@ -164,17 +165,15 @@ public sealed partial class PreBoosterPopUp : PopUp
 
     private void TryTutorials()
     {
-        TryTutorial("SuperBoosterInfo", priority: 9999);
+        _with.SuperBoosterTutorial.TryTriggerTutorialAction(TutorialIdMap.SuperBoosterInfo, priority: 9999);
         foreach (var kind in PreboosterConfig.Kinds)
         {
-            if (TryTutorial($"{kind}".ToLowerInvariant(), priority: 10000))
+            if (_with.PreBoosterTutorials.TryTriggerTutorialAction(PreBoosterTutorialFlowService.IdOf(kind), priority: 10000))
                 break;
         }
 
-        TryTutorial("level_streak_ftue", priority: 9998);
+        _with.WinStreakTutorial.TryTriggerTutorialAction(TutorialIdMap.LevelWinStreak, priority: 9998);
     }
-
-    private bool TryTutorial(string id, int priority) => _with.Tutorials.Any(flow => flow.TryTriggerTutorialAction(id, priority));
 
     [Template(UIData.TemplateFolder + Name), UIScreen]
     private static SceneObject Build()
@@ -200,7 +199,9 @@ public sealed partial class PreBoosterPopUp : PopUp
         ILevelWinStreakService WinStreak,
         EnsureLevelExistsHandler LevelExists,
         IAdsManager Ads,
-        IReadOnlyList<ITutorialFlowTrigger> Tutorials,
+        TutorialFlowController<SuperBoosterTutorialFlowService> SuperBoosterTutorial,
+        TutorialFlowController<PreBoosterTutorialFlowService> PreBoosterTutorials,
+        LevelWinStreakTutorialFlowController WinStreakTutorial,
         IReadOnlyList<IPromotionPopupOrderController> PromotionOrders,
         ILogger Logger);
 }

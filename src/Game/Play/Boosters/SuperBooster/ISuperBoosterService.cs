@@ -35,4 +35,12 @@ public interface ISuperBoosterHandler
 
     /// <summary>The player stands right at the level with which it opens.</summary>
     bool IsSuperBoosterUnlockedLevelReached();
+
+    /// <summary>The wins that fill it.</summary>
+    int GetLevelToActivate();
+
+    /// <summary>Whether its tutorial of this id was shown.</summary>
+    bool GetTutorialState(string tutorialId);
+
+    void SetTutorialState(string tutorialId, bool state);
 }

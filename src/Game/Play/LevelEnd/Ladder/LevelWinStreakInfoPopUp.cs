@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelEnd.Ladder;
@@ -21,7 +22,8 @@ public sealed class LevelWinStreakInfoPopUp : Element
         _panel = new(Text.Of("LEVEL_STREAK_TITLE"), CloseInfoPopup);
         _panel.Add(new Label(Text.Of("LEVEL_STREAK_INFO")) { Dock = Side.Top, Offset = new(0, -100), Size = new(820, 170), Style = Lettering.Plain(48), Color = Palette.Plum });
         _panel.Add(_steps);
-        _panel.Add(new BigButton(Text.Of("LEVEL_STREAK_GO"), ClickInfoPopupPlayButton).At(Side.Bottom, 0, 56));
+        var goOn = new BigButton(Text.Of("LEVEL_STREAK_GO"), ClickInfoPopupPlayButton);
+        _panel.Add(TutorialObject.On(goOn, LevelWinStreakTutorialFlowService.RulesReadTarget).At(Side.Bottom, 0, 56));
         (Inset, Active) = (default, false);
         Content = [dim, _panel];
     }

@@ -1,3 +1,4 @@
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.LevelEnd.Ladder;
@@ -13,7 +14,7 @@ public sealed class LevelWinStreakViewController : Button
     public LevelWinStreakViewController() : base("Streak")
     {
         Size = LevelWinStreakView.CardSize;
-        Content = [_levelWinStreakView3Steps, _levelWinStreakView5Steps];
+        Content = [_levelWinStreakView3Steps, _levelWinStreakView5Steps, new TutorialObject(LevelWinStreakTutorialFlowService.LadderTarget, this)];
     }
 
     /// <summary>False, and out of sight, while the game has no such streak.</summary>
@@ -42,11 +43,7 @@ public sealed class LevelWinStreakViewController : Button
     {
         // Who sees it open for the first time is given its first step.
         if (!service.HasTutorialBeenShown())
-        {
             service.SetStep(Math.Max(FirstActivationStep, service.GetCurrentStep()));
-            service.SetTutorialShownState(true);
-        }
-
         view.SetProgressState(service.GetCurrentStep());
     }
 }

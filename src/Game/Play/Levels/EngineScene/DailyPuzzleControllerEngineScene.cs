@@ -32,6 +32,8 @@ public sealed class DailyPuzzleControllerEngineScene : IDailyPuzzleController, I
 
     public DailyPuzzleEntry GetEntry(DateTime day) => DailyPuzzleEntry.Locked;
 
+    public Task SwitchToMigratedMonth() => Task.CompletedTask;
+
     public DailyPuzzleEntry Play(DateTime day) => GetEntry(day);
 
     public DailyQuestModel GetQuest(DateTime day) => new();

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Tutorials.Targets;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
@@ -13,7 +14,6 @@ public sealed class ExpertLevelHeaderView : Plate
     private readonly Label _subtitleText = new(name: "Attempts") { Style = Lettering.Edged(44) };
     private readonly Label _rewardText = new(name: "ExpertCoins") { Style = Lettering.Edged(64), Color = Palette.Yellow };
     private readonly Picture[] _stars = [.. Enumerable.Range(0, ExpertLevelConst.MaxAttempts).Select(_ => new Picture("icons/star") { Size = new(84) })];
-    private readonly Picture _hand = new("icons/hand", "ExpertHand") { Anchor = Side.TopRight, Size = new(150), Active = false };
     private List<int> _attemptRewards = [];
     private int _currentAttempt = -1;
 
@@ -27,7 +27,7 @@ public sealed class ExpertLevelHeaderView : Plate
             new Label(ExpertLevelUIConst.BannerTitle) { Anchor = Side.Top, Offset = new(0, -62), Size = new(600, 80), Style = Lettering.Edged(64), Color = Palette.Yellow },
             new Column(4) { Anchor = Side.Bottom, Offset = new(-190, 92), Content = [new Row(10) { Content = [.. _stars] }, _subtitleText] },
             new Row(14) { Anchor = Side.Bottom, Offset = new(200, 92), Content = [new Picture("icons/coin") { Size = new(100) }, _rewardText] },
-            info, _hand,
+            TutorialObject.On(info, ExpertLevelConst.InfoOpenStepKey),
         ];
     }
 
@@ -62,16 +62,8 @@ public sealed class ExpertLevelHeaderView : Plate
 
     public void UpdateRewardText() => ShowReward(_currentAttempt);
 
-    /// <summary>Invites a player who is new to expert levels to press the info button.</summary>
-    public void PointAtInfoButton()
-    {
-        (_hand.Active, _hand.Offset) = (true, new(-40, -170));
-        new Sequence().Of(_hand).Append(_hand.ScaleTo(0.85f, 0.4f)).Append(_hand.ScaleTo(1, 0.4f)).Loops(-1).Unscaled();
-    }
-
     public void OnInfoButtonClicked()
     {
-        HideHand();
         SignalBus.Get<ExpertLevelInfoButtonClickedSignal>().Invoke(PlayerData.CurrentProgress);
         if (_attemptRewards is [var first, var second, var third, ..])
             ExpertLevelInfoPopupView.Show(first, second, third);
@@ -106,15 +98,5 @@ public sealed class ExpertLevelHeaderView : Plate
         return sequence;
     }
 
-    private void Rest()
-    {
-        Tweens.Kill(this);
-        HideHand();
-    }
-
-    private void HideHand()
-    {
-        Tweens.Kill(_hand);
-        _hand.Active = false;
-    }
+    private void Rest() => Tweens.Kill(this);
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Tutorials.Targets;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
@@ -57,9 +58,10 @@ public sealed class ExpertLevelInfoPopupView : PopUp
                 new Row(30) { Content = [.. popUp._rewards.Select(RewardCard)] },
             ],
         };
+        var goOn = new BigButton(Text.Of("CONTINUE"), popUp.OnCloseButtonDown) { Name = "ExpertInfoContinue" };
         return MessageLayout.Build(
             popUp, Name, ExpertLevelUIConst.InfoTitle, popUp.OnCloseButtonDown,
-            [MessageLayout.Message(ExpertLevelUIConst.InfoSubtitle), rules, table, new BigButton(Text.Of("CONTINUE"), popUp.OnCloseButtonDown) { Name = "ExpertInfoContinue" }]);
+            [MessageLayout.Message(ExpertLevelUIConst.InfoSubtitle), rules, table, TutorialObject.On(goOn, ExpertLevelConst.InfoCloseStepKey)]);
     }
 
     private static Row Rule(string icon, Text text, float height) => new(32)

@@ -1,59 +1,66 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Interface.Tutorials.Flow;
 using static Oravine.Game.Play.Levels.Expert.ExpertLevelConst;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
 /// <summary>Knows whether the lesson about expert levels is still due.</summary>
-public sealed class ExpertLevelsTutorialFlowService(IExpertLevelsService expertLevels, TutorialsDataModel tutorials)
+public sealed class ExpertLevelsTutorialFlowService(IExpertLevelsService expertLevels, TutorialsDataModel tutorials, ILogger logger) : TutorialFlowService
 {
-    public bool IsSupportedInOfflineMode => true;
+    public override bool IsSupportedInOfflineMode => true;
 
-    public string[] GetTutorialIdList() => [TutorialId];
+    public override string[] GetTutorialIdList() => [TutorialId];
 
-    public bool IsTutorialActive(string tutorialId) => tutorialId == TutorialId && expertLevels.IsExpertEnabled() && !tutorials.IsSeenFtue(TutorialId);
+    public override bool IsTutorialActive(string tutorialId) => tutorialId == TutorialId && expertLevels.IsExpertEnabled() && !tutorials.IsSeenFtue(TutorialId);
 
-    public void SaveTutorialAsShown(string tutorialId)
+    public override void SaveTutorialAsShown(string tutorialId)
     {
         if (tutorialId != TutorialId)
             return;
-        tutorials.SetFtueState(TutorialId, true);
-        SignalBus.Get<ExpertLevelFTUESavedSignal>().Invoke();
+        try
+        {
+            tutorials.SetFtueState(TutorialId, true);
+            SignalBus.Get<ExpertLevelFTUESavedSignal>().Invoke();
+        }
+        catch (Exception e)
+        {
+            logger.Error($"{LogPrefix} Error saving tutorial state: {e.Message}", LogTag);
+        }
     }
 }
 
-/// <summary>Leads through the lesson: a hand points at the header's info button, and the lesson ends when the rules have been read.</summary>
-public sealed class ExpertLevelsTutorialFlowController(ExpertLevelsTutorialFlowService flow) : IService
+/// <summary>Queues the lesson when the expert header is shown: it leads to the rules, and ends when they have been read.</summary>
+public sealed class ExpertLevelsTutorialFlowController(
+    ExpertLevelsTutorialFlowService flowService, TutorialAssetMapService assetMap, IActionSequencerService sequencer, ILogger logger,
+    IGameStateManager gameState, IOfflineService offline, IAssetManager assets)
+    : TutorialFlowController<ExpertLevelsTutorialFlowService>(flowService, assetMap, sequencer, logger, gameState, offline, assets), IService
 {
+    private const int Priority = 10000;
+    private const string Source = "pre_level";
+
     private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
     {
-        _subscriptions
-            .On(SignalBus.Get<ExpertLevelPreLevelScreenOpenedSignal>(), _ => WhileDue(Begin))
-            .On<ExpertLevelInfoPopupImpressionSignal>(() => WhileDue(() => StartStep(InfoCloseStepKey)))
-            .On<ExpertLevelInfoPopupClosedSignal>(() => WhileDue(() => flow.SaveTutorialAsShown(TutorialId)));
+        _subscriptions.On<ExpertLevelPreLevelScreenOpenedSignal>(() => TryTriggerTutorialAction(TutorialId, Priority));
         return Task.CompletedTask;
     }
 
     public Task DeinitializeAsync()
     {
-        _subscriptions.Dispose();
+        _subscriptions.Clear();
         return Task.CompletedTask;
     }
 
-    private static void Begin()
-    {
-        SignalBus.Get<LobbyTutorialDisplayedSignal>().Invoke(TutorialId);
-        StartStep(InfoOpenStepKey);
-    }
-
-    private static void StartStep(string step) => SignalBus.Get<TutorialStepStartedAnalyticSignal>().Invoke(TutorialId, step, "pre_level");
-
-    private void WhileDue(Action step)
-    {
-        if (flow.IsTutorialActive(TutorialId))
-            step();
-    }
+    [Template(TutorialAssetMap.Folder + TutorialId)]
+    private static SceneObject Build() => TutorialCanvas.Build(
+        "Expert tutorial",
+        new(Text.Of("TUTORIAL_EXPERT"), InfoOpenStepKey) { Id = TutorialId, Description = InfoOpenStepKey, Source = Source },
+        new(Text: default, InfoCloseStepKey) { Id = TutorialId, Description = InfoCloseStepKey, Source = Source });
 }

@@ -129,6 +129,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
     public void OnHomeButtonDown() => _exit.GoHome(Win, leaving: () =>
     {
         SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Invoke();
+        WinScreen.TrySendForceMetaOpenAnalytic();
         _isGoingHome = true;
         Close();
     });

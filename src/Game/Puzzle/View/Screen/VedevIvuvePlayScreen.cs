@@ -4,6 +4,7 @@ using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Levels;
@@ -67,7 +68,11 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         return new Slot(name)
         {
             Inset = default,
-            Content = [detector, aboveBoard, boosters, hint, LevelWinStreakRewardAnimationController.Build(), new VedevIvuveBoosterUIHandler(screen, aboveBoard), screen],
+            Content =
+            [
+                detector, aboveBoard, boosters, hint, LevelWinStreakRewardAnimationController.Build(),
+                new VedevIvuveBoosterUIHandler(screen, aboveBoard), new BoosterTutorialController(boosters), screen,
+            ],
         };
     }
 

@@ -1,6 +1,6 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Interface.Tutorials.Steps;
 
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
@@ -10,32 +10,30 @@ internal static class LessonTemplates
     public static SceneObject Build(string name, List<Lesson> lessons)
     {
         var stage = new LessonView();
-        var view = new TutorialView();
-        var steps = new SceneObject("Steps");
+        var (canvas, steps) = (new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial }, new SceneObject("Steps"));
+        var view = new TutorialView { BackgroundCanvas = canvas, TutorialCanvas = canvas, StepsParent = steps };
         var parts = new List<TutorialStep>();
         var tutorial = new TutorialController(view, parts);
         foreach (var lesson in lessons)
         {
+            var report = new VedevIvuveInLevelAnalyticsTutorialComponent("in_level_tutorial_step", new("tutorial", name), new("step", lesson.Text));
             var scenario = new Scenario
             {
                 _ => stage.Show(lesson),
                 lesson.Until == LessonEnd.Placed ? new WaitForVedevIvuveMachinePlacedCommand() : new WaitForReadingCommand(stage),
-                _ => Report(name, lesson),
+                _ => report.SendEvent(),
                 _ => tutorial.NextStep(),
             };
             parts.Add(new(scenario));
-            steps.Add(new SceneObject(lesson.Text) { scenario, parts[^1] });
+            steps.Add(new SceneObject(lesson.Text) { report, scenario, parts[^1] });
         }
 
         return new Slot(name)
         {
             Inset = default,
-            Content = [new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial }, stage.Light, stage.Hand, steps, stage, view, tutorial],
+            Content = [canvas, stage.Light, stage.Hand, steps, stage, view, tutorial],
         };
     }
-
-    private static void Report(string tutorial, Lesson lesson) => SignalBus.Get<VedevIvuveInLevelAnalyticsTutorialAnalyticsSignal>().Invoke(
-        "in_level_tutorial_step", [new("tutorial", tutorial), new("step", lesson.Text)]);
 
     private sealed class WaitForReadingCommand : BaseCommand
     {

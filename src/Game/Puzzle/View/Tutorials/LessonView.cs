@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Tutorials.Hands;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Tutorials;
@@ -20,7 +21,7 @@ internal sealed class LessonView : Component, ILateUpdate
     // A bubble leaves room for the hand between itself and what it speaks of.
     private const float HandRoom = 170;
 
-    private readonly Picture _hand = new("icons/hand") { Size = new(190), Pivot = new(0.45f, 0.94f), Shadow = 12, Active = false };
+    private readonly TutorialHand _hand = new();
     private TutorialTargets _targets = null!;
     private TaskCompletionSource _read = new();
     private Lesson? _lesson;
@@ -41,7 +42,7 @@ internal sealed class LessonView : Component, ILateUpdate
     {
         (_lesson, _read, _seconds) = (lesson, new(), 0);
         _sheet?.Destroy();
-        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new LessonBubble(lesson);
+        _sheet = lesson.Until == LessonEnd.Read ? new LessonCard(lesson, _targets.Find(lesson.Target) == null ? lesson.Picture : null, OnTapped) : new TutorialBubble(Text.Of(lesson.Text));
         Owner.Add(_sheet);
         Light.IsOpen = lesson.Until != LessonEnd.Read;
         Tweens.Kill(Light);
@@ -87,18 +88,13 @@ internal sealed class LessonView : Component, ILateUpdate
         {
             null => Vector2.Zero,
             // Above the front row it would cover the holder and the counter.
-            { } light when _sheet is LessonBubble => new(0, MathF.Max(light.Bottom - HandRoom - height / 2, bottom + height / 2 + Gap)),
+            { } light when _sheet is TutorialBubble => new(0, MathF.Max(light.Bottom - HandRoom - height / 2, bottom + height / 2 + Gap)),
             { } light when top - light.Top > light.Bottom - bottom => new(0, MathF.Min(light.Top + Gap + foot + height / 2, top - height / 2 - 3 * Gap)),
             { } light => new(0, MathF.Max(light.Bottom - 2 * Gap - height / 2, bottom + height / 2 + foot + Gap)),
         };
-        (_sheet as LessonBubble)?.PointAt(place);
-        if (place is not { } lit)
-            return;
-
-        // It comes from below right and taps.
-        var away = (MathF.Sin(_seconds * 5.5f) + 1) / 2;
-        _hand.Offset = lit.Center + new Vector2(36, -58) + new Vector2(26, -34) * away;
-        _hand.Scale = new(0.92f + 0.08f * away);
+        (_sheet as TutorialBubble)?.PointAt(place);
+        if (place is { } lit)
+            _hand.Offset = lit.Center;
     }
 
     private void Pause(bool isPausing)

@@ -3,9 +3,6 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// <summary>What the game teaches on its boards.</summary>
 public sealed record TutorialSettings
 {
-    /// <summary>Whether the first boards are taught as long as no configuration says otherwise.</summary>
-    public required bool TeachesFirstLevels { get; init; }
-
     /// <summary>The lessons of each tutorial, by its address.</summary>
     public required Dictionary<string, List<Lesson>> Tutorials { get; init; }
 

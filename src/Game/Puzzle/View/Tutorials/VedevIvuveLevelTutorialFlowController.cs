@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -11,30 +11,26 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Teaches the first two levels, at each of their starts, after everything else that they show.</summary>
 public sealed class VedevIvuveLevelTutorialFlowController(
-    IActionSequencerService sequencer, IPlayerProgress progress, VedevIvuveTutorialController tutorials) : IService
+    IActionSequencerService sequencer, IPlayerProgress progress, VedevIvuveTutorialController tutorials) : TutorialFlowControllerBase(sequencer)
 {
     private const int Last = int.MaxValue;
 
-    public Task InitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Subscribe(OnLevelStarted);
-        return Task.CompletedTask;
-    }
-
-    public Task DeinitializeAsync()
-    {
-        SignalBus.Get<VedevIvuveLevelStartedSignal>().Unsubscribe(OnLevelStarted);
-        return Task.CompletedTask;
-    }
+    protected override void Subscribe() => Subscriptions.On(SignalBus.Get<VedevIvuveLevelStartedSignal>(), OnLevelStarted);
 
     private void OnLevelStarted(VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
         // Without queues, as in tools, nobody is taught.
-        if (!tutorials.IsGameFtueEnabled || sequencer.ActiveSequenceKind == SequenceKind.None)
+        if (!tutorials.IsGameFtueEnabled || Sequencer.ActiveSequenceKind == SequenceKind.None)
             return;
         if (progress.GetProgress() == 0)
-            sequencer.AddAction(SequenceKind.Level, new VedevIvuveFirstLevelTutorialGameAction(Last, new AddressableAsset("VI_Tutorial_First_Level"), "VedevIvuveFirstLevelTutorial"));
+            StartFirstLevelTutorial();
         else if (progress.GetProgress() == 1)
-            sequencer.AddAction(SequenceKind.Level, new VedevIvuveSecondLevelTutorialGameAction(Last, new AddressableAsset("VI_Tutorial_Second_Level"), "VedevIvuveSecondLevelTutorial"));
+            StartSecondLevelTutorial();
     }
+
+    private void StartFirstLevelTutorial() => StartTutorialSequence(
+        SequenceKind.Level, new VedevIvuveFirstLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_First_Level"), "VedevIvuveFirstLevelTutorial"), Last);
+
+    private void StartSecondLevelTutorial() => StartTutorialSequence(
+        SequenceKind.Level, new VedevIvuveSecondLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_Second_Level"), "VedevIvuveSecondLevelTutorial"), Last);
 }

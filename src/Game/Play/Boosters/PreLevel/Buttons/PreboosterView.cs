@@ -3,8 +3,10 @@ using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.Tutorials;
 
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
@@ -19,7 +21,6 @@ public sealed class PreboosterView : Element
     private readonly TimerView _timerView;
     private readonly Label _additionalParamText = new(name: "Strength") { Anchor = Side.TopLeft, Offset = new(62, -42), Size = new(100, 48), Style = Lettering.Heavy(36), Color = Palette.Violet };
     private readonly Element _tick = Marks.Tick(112).At(Side.BottomRight, 28, -24);
-    private readonly Picture _hand = new("icons/hand", "Hand") { Size = new(170), Pivot = new(0.45f, 0.94f), Offset = new(20, -46), Shadow = 12, Active = false };
 
     private BindableProperty<TimeSpan>? _timeLeft;
     private PreboosterViewData _data = new(InitializationState.Name, false);
@@ -31,7 +32,7 @@ public sealed class PreboosterView : Element
         (Kind, Size) = (kind, new(276, 270));
         _tile = new(Icon, () => Clicked?.Invoke()) { Inset = default };
         _tile.Content = [_timerView = new(_tile.CaptionLabel, TimeFormatterKind.LimitedTimeBoosterFormatter), _additionalParamText, _tick];
-        Content = [_tile, _hand];
+        Content = [TutorialObject.On(_tile, PreBoosterTutorialFlowService.IdOf(kind))];
     }
 
     public event Action? Clicked;
@@ -77,7 +78,6 @@ public sealed class PreboosterView : Element
     {
         _timerView.BindTimer(_timeLeft = null);
         _subscriptions.Clear();
-        Tweens.Kill(_hand);
     }
 
     public void OnButtonInteraction(PreboosterViewData data)
@@ -184,7 +184,6 @@ public sealed class PreboosterView : Element
             AmountState.Name => Badge.WithIcon("icons/plus", Palette.Green),
             _ => null,
         });
-        ShowHand(state == FreeState.Name && !IsSelected && _timeLeft != null);
     }
 
     private void ShowBadge(Badge? badge)
@@ -193,13 +192,5 @@ public sealed class PreboosterView : Element
         // The word for a free one stays at the top, where the hand does not cover it.
         if (badge != null && CurrentState == AmountState.Name)
             (badge.Anchor, badge.Offset, badge.Scale) = (Side.BottomRight, new(-28, 22), new(1.4f));
-    }
-
-    private void ShowHand(bool isShown)
-    {
-        Tweens.Kill(_hand);
-        (_hand.Active, _hand.Scale) = (isShown, Vector3.One);
-        if (isShown)
-            _hand.ScaleTo(0.88f, 0.45f).Ease(Ease.InOutSine).Loops(-1, LoopKind.Yoyo).Unscaled();
     }
 }

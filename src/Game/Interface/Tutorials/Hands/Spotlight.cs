@@ -1,4 +1,4 @@
-namespace Oravine.Game.Puzzle.View.Tutorials;
+namespace Oravine.Game.Interface.Tutorials.Hands;
 
 /// <summary>Darkens everything but one place, which gets a bright rim. What lies in the dark can't be tapped.</summary>
 internal sealed class Spotlight : Element

@@ -1,0 +1,160 @@
+using Oravine.Game.Interface.Tutorials.Hands;
+using Oravine.Game.Interface.Tutorials.Steps;
+using Oravine.Game.Interface.Tutorials.Targets;
+
+namespace Oravine.Game.Interface.Tutorials.Canvases;
+
+/// <summary>Plays one step of a lobby tutorial: lifts its target, keeps light, hand and words on it, and waits for the player.</summary>
+internal sealed class CanvasStepView : Component, ILateUpdate
+{
+    private const float LightMargin = 14;
+    private const float SecondsToDarken = 0.2f;
+    private const float TapGuardSeconds = 0.35f;
+
+    // How long a target may take to come, or be out of the player's reach, before the tutorial gives up.
+    private const float PatienceSeconds = 3;
+
+    private readonly CanvasStep _step;
+    private readonly Spotlight _light;
+    private readonly TutorialHand _hand;
+    private readonly TutorialBubble _bubble;
+    private readonly SendAnalyticsTutorialStepComponent _report;
+    private readonly List<Element> _hits = [];
+    private TutorialInjector _injector = null!;
+    private TutorialObject? _target;
+    private double _shownAt, _reachedAt;
+
+    public CanvasStepView(CanvasStep step, Spotlight light, TutorialHand hand)
+    {
+        (_step, _light, _hand, _bubble) = (step, light, hand, new(step.Text));
+        _report = new() { TutorialId = step.Id, StepDescription = step.Description, Source = step.Source };
+        Parts = new Slot("Parts") { Inset = default, Active = false, Content = [_bubble, _report] };
+    }
+
+    /// <summary>Off until the step begins, so its target may be something that an earlier step opens.</summary>
+    public Element Parts { get; }
+
+    private static double Now => Stage.Clock.UnscaledTime;
+
+    private bool HasWords => _step.Text != default(Text);
+
+    private Button? ButtonToPress => !_step.IsOnlyShown && _target is { WithButtonLogic: true } ? _target.TutorialButton : null;
+
+    [Inject]
+    public void Construct(TutorialInjector injector) => _injector = injector;
+
+    public async Task Play()
+    {
+        _light.Place = null;
+        if (_step.Target is { } id && !await TryLift(id))
+            return;
+        var interceptor = ButtonToPress == null ? null : PointAtButton();
+        (Parts.Active, _bubble.AsksForTap, _shownAt, _reachedAt) = (true, interceptor == null, Now, Now);
+        _bubble.Active = HasWords;
+        Tweens.Kill(_light);
+        Tween.To(_light.Darkness, HasWords ? Palette.Dim.A : 0, SecondsToDarken, darkness => _light.Darkness = darkness).Unscaled().Of(_light);
+        Follow();
+        _bubble.PopIn();
+        _report.SendStepStartedSignal();
+        await (interceptor?.AwaitClick() ?? WhenRead());
+        if (IsDestroyed || Parts.IsDestroyed)
+            return;
+
+        // Reported first: whoever leads a chain must be listening before the button has its effect.
+        _report.SendStepCompleteSignal();
+        interceptor?.ExecuteTutorialButtonEvent();
+        if (_step.Saves)
+            GetAbove<LobbyTutorialCanvas>()?.SaveTutorial();
+        End();
+        if (!IsDestroyed)
+            GetAbove<TutorialController>()!.NextStep();
+    }
+
+    /// <summary>Pop-ups come in, pages slide and the window changes its size.</summary>
+    public void LateUpdate()
+    {
+        if (!Parts.Active || Parts.IsDestroyed)
+            return;
+        if (CanBeReached())
+            _reachedAt = Now;
+        if (_target is { IsInSight: false } || Now - _reachedAt > PatienceSeconds)
+            GiveUp();
+        else
+            Follow();
+    }
+
+    private async Task<bool> TryLift(string id)
+    {
+        var lastMoment = Now + PatienceSeconds;
+        if (_injector.GetTutorialObjectById(id) == null)
+            await Wait.Until(() => IsDestroyed || Now > lastMoment || _injector.GetTutorialObjectById(id) != null);
+        if (IsDestroyed)
+            return false;
+        _target = _injector.GetTutorialObjectById(id);
+        if (_target is { IsInSight: false })
+        {
+            GiveUp();
+            return false;
+        }
+
+        // Without a target it reports the fault, which ends the tutorial.
+        var highlight = new TutorialHighlightObjectComponent
+        {
+            TutorialObjectId = id, Interactable = ButtonToPress != null, OverrideSortingOrder = true, SortingOrder = TutorialCanvas.LiftedOrder,
+        };
+        Parts.Active = true;
+        Parts.Add(highlight);
+        if (_target != null)
+            highlight.Highlight();
+        return _target != null;
+    }
+
+    private TutorialButtonClickInterceptorComponent PointAtButton()
+    {
+        var interceptor = new TutorialButtonClickInterceptorComponent { TutorialObjectId = _step.Target! };
+        var positioner = new TutorialPositionerComponent { TutorialObjectId = _step.Target!, TransformToMove = _hand, ShouldFlipped = true };
+        (_hand.Active, _hand.Scale) = (true, Vector3.One);
+        Parts.Content = [interceptor, positioner];
+        positioner.MoveToPositionAwaiter().Forget();
+        return interceptor;
+    }
+
+    private async Task WhenRead()
+    {
+        var read = new TaskCompletionSource();
+        _light.Clicked += OnTapped;
+        await read.Task;
+        _light.Clicked -= OnTapped;
+
+        // The second half of a double tap was meant for the step before.
+        void OnTapped()
+        {
+            if (Now - _shownAt > TapGuardSeconds)
+                read.TrySetResult();
+        }
+    }
+
+    private bool CanBeReached()
+    {
+        if (ButtonToPress is not { } button)
+            return true;
+        Pointer.RaycastAll(_target!.Place.Center + Display.Size / 2, _hits);
+        return _hits is [var top, ..] && (top == button || top.IsBelow(button));
+    }
+
+    private void Follow() => _bubble.StandBy(_light.Place = HasWords ? _target?.Place.Grow(LightMargin) : null, leavesRoomForHand: ButtonToPress != null);
+
+    // Nothing is saved, so the tutorial comes again.
+    private void GiveUp()
+    {
+        End();
+        GetAbove<TutorialView>()!.Close();
+    }
+
+    private void End()
+    {
+        Parts.Get<TutorialHighlightObjectComponent>()?.RevertHighlight();
+        Parts.Destroy();
+        _hand.Active = false;
+    }
+}

@@ -1,0 +1,57 @@
+using Oravine.Game.Base.Kits;
+
+namespace Oravine.Game.Interface.Tutorials.Hands;
+
+/// <summary>Says what to do, with its pointer towards where.</summary>
+internal sealed class TutorialBubble : Plate
+{
+    /// <summary>The name of its label, by which a mini-game finds it.</summary>
+    public const string TextName = "tutorialText";
+
+    private const float Gap = 64;
+    private const float PointerMargin = 90;
+
+    private readonly Plate _pointer = new(new(Palette.Paper) { Radius = 14 }, "Pointer") { Size = new(64), EulerAngles = new(0, 0, 45), Active = false };
+
+    private readonly Label _goOn = new(Text.Of("TUTORIAL_TAP_TO_GO_ON")) { Size = new(800, 70), Style = Lettering.Edged(48), Active = false };
+
+    public TutorialBubble(Text text) : base(Moulds.Bubble, "Bubble")
+    {
+        Size = new(860, 232);
+        Words = new(text, TextName) { Inset = new(56, 56, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum };
+        Content = [_pointer, Words, _goOn];
+        PointAt(null);
+    }
+
+    public LocalizedText Words { get; }
+
+    /// <summary>Whether it says that any tap leads on.</summary>
+    public bool AsksForTap { get => _goOn.Active; set => _goOn.Active = value; }
+
+    /// <summary>Goes above or below a place, whichever has more room; without one, to the middle of the display.</summary>
+    public void StandBy(Rect? place, bool leavesRoomForHand)
+    {
+        Offset = Vector2.Zero;
+        if (place is { } lit)
+        {
+            var (limit, isAbove) = (Display.Size / 2 - Size / 2 - new Vector2(Gap), lit.Center.Y < Display.Size.Y / 6);
+            var handRoom = leavesRoomForHand && isAbove == TutorialHand.ComesFromAbove(lit.Center.Y) ? TutorialHand.Reach : 0;
+            var distance = MathF.Max(lit.Height / 2 + Gap, handRoom + Gap / 2) + Size.Y / 2;
+            var reach = Size.X / 2 - PointerMargin;
+            Offset = Vector2.Clamp(new(Math.Clamp(0, lit.Center.X - reach, lit.Center.X + reach), lit.Center.Y + (isAbove ? distance : -distance)), -limit, limit);
+        }
+
+        PointAt(place);
+    }
+
+    public void PointAt(Rect? place)
+    {
+        var isAbove = place?.Center.Y < Offset.Y;
+        (_goOn.Anchor, _goOn.Offset) = isAbove ? (Side.Top, new Vector2(0, 56)) : (Side.Bottom, new(0, -56));
+        _pointer.Active = place != null;
+        if (place is not { } lit)
+            return;
+        _pointer.Anchor = isAbove ? Side.Bottom : Side.Top;
+        _pointer.Offset = new(Math.Clamp(lit.Center.X - Offset.X, -Size.X / 2 + PointerMargin, Size.X / 2 - PointerMargin), isAbove ? 14 : -6);
+    }
+}

@@ -1,0 +1,206 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.DailyPuzzle.Tutorials;
+using Oravine.Game.Home.Lobby.Chains;
+using Oravine.Game.Home.Startup;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.Boosters.PreLevel.Buttons;
+using Oravine.Game.Play.Boosters.Tutorials;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Tests.Interface.Tutorials;
+
+/// <summary>The shipped tutorials, as a player meets them.</summary>
+public sealed class LobbyTutorialTests : IDisposable
+{
+    private const string Hand = "TutorialHand";
+
+    private readonly TestGame _game = new() { HasLessons = true, Toggles = { ["daily_puzzle_ftue"] = false } };
+
+    private static bool IsShown => Stage.Find<LobbyTutorialCanvas>() != null;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(5, PreBoosterKind.Bomb, 1125, 2436)]
+    [InlineData(8, PreBoosterKind.Joker, 1920, 1080)]
+    [InlineData(11, PreBoosterKind.ExtraSkateboard, 500, 1400)]
+    public void A_new_helper_is_pointed_at_once_and_only_its_button_leads_on(int level, PreBoosterKind kind, int width, int height)
+    {
+        OpenPopUp(level);
+        Display.Resize(width, height);
+        _game.Run(0.2);
+        var helper = Stage.FindAll<PreboosterView>().Single(view => view.Kind == kind);
+        Assert.True(helper.Contains(_game.Find(Hand)!.WorldPosition.AsVector2()));
+        Assert.False(_game.CanPress("PlayLevel"));
+        _game.PressAt(20, 20);
+        _game.Run(4);
+        Assert.True(IsShown);
+
+        _game.PressAt(helper.WorldRect.Center + Display.Size / 2);
+        _game.Run(1);
+        Assert.Equal((false, true, true), (IsShown, helper.IsSelected, _game.CanPress("PlayLevel")));
+        Assert.Null(helper.GetBelow<Canvas>());
+
+        _game.Close();
+        OpenPopUp(level);
+        Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void It_also_comes_on_the_way_from_the_win_screen()
+    {
+        (_game.Level, _game.HasUnlocks) = (4, true);
+        _game.Start().WinLevel();
+        _game.WinPopUp!.OnContinueButtonDown();
+        _game.RunUntil(() => _game.IsVisible(Hand));
+        _game.PressWhenReady("Bomb");
+        _game.PressWhenReady("PlayLevel");
+        _game.Run(4);
+
+        Assert.True(_game.Get<IVedevIvuvePreBoostersController>().IsActivePreBooster(PreBoosterKind.Bomb));
+    }
+
+    [Fact]
+    public void The_streak_comes_before_a_helper_of_the_same_level_and_opens_its_rules()
+    {
+        _game.Defaults["prebooster_joker_unlock_level"] = _game.Defaults["prebooster_extraskateboard_unlock_level"] = "12";
+        var shown = new List<string>();
+        _game.Level = 12;
+        _game.Start();
+        using var listening = new Subscriptions().On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), shown.Add);
+        _game.PressWhenReady("Play");
+        _game.Run(1);
+        _game.Press("Streak");
+        _game.Run(1);
+        Assert.Equal(["level_streak_ftue"], shown);
+        _game.Press("LEVEL_STREAK_GO");
+        _game.Run(1);
+        _game.Press("Joker");
+        _game.Run(1);
+        _game.SendReports();
+
+        Assert.Equal(["level_streak_ftue", "joker"], shown);
+        Assert.Single(_game.Events("level_streak_tutorial_displayed"));
+        Assert.Single(_game.Events("level_streak_tutorial_clicked"));
+        Assert.Equal((true, 1), (_game.Get<ILevelWinStreakService>().HasTutorialBeenShown(), _game.Get<ILevelWinStreakService>().GetCurrentStep()));
+    }
+
+    [Theory]
+    [InlineData(10, false)]
+    [InlineData(11, true)]
+    public void The_daily_puzzle_is_shown_from_its_tab_to_its_rules(int level, bool isDue)
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (level, true);
+        _game.Start().Run(1);
+        Assert.Equal((isDue, !isDue), (IsShown, _game.CanPress("Play")));
+        if (!isDue)
+            return;
+
+        var steps = new List<string>();
+        using var listening = new Subscriptions()
+            .On(SignalBus.Get<DailyPuzzleFTUEOpenedSignal>(), step => steps.Add($"opened {step}"))
+            .On(SignalBus.Get<DailyPuzzleFTUEClickSignal>(), step => steps.Add($"clicked {step}"))
+            .On<DailyPuzzleFTUECompletedSignal>(() => steps.Add("completed"));
+        _game.Press("TAB_DAILY");
+        _game.Press("TAB_DAILY");
+        _game.Run(1.5);
+        _game.PressAt(_game.Find(Hand)!.WorldPosition.AsVector2() + Display.Size / 2);
+        _game.PressWhenReady("OK");
+        _game.Run(1);
+        Assert.Equal(["clicked 1", "opened 2", "clicked 2", "completed"], steps);
+
+        _game.Restart();
+        _game.Run(1);
+        Assert.False(IsShown);
+    }
+
+    [Theory]
+    [InlineData("abort")]
+    [InlineData("pop-up closed")]
+    [InlineData("target covered")]
+    [InlineData("error")]
+    public void One_that_breaks_off_frees_the_queue_and_stays_due(string reason)
+    {
+        OpenPopUp(5);
+        var hasNextRun = false;
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(0, () => hasNextRun = true));
+        switch (reason)
+        {
+            case "abort":
+                SignalBus.Get<AbortTutorialSignal>().Invoke("bomb");
+                break;
+            case "target covered":
+                _game.Screens.GetScreen(PreBoosterPopUp.Name)!.SetInteractable(false);
+                break;
+            case "error":
+                _game.ExpectError("Tutorial force finished because of exception: broken");
+                SignalBus.Get<TutorialExceptionSignal>().Invoke("broken");
+                break;
+            default:
+                _game.Screens.CloseScreen(PreBoosterPopUp.Name);
+                break;
+        }
+
+        _game.Run(4);
+        Assert.Equal((false, true), (IsShown, hasNextRun));
+        _game.Screens.CloseAllPopUpsUntilScreen();
+        _game.PressWhenReady("Play");
+        _game.Run(1);
+        _game.Press("Bomb");
+        _game.Run(1);
+        Assert.Equal(1, Preferences.Current.GetInt("bomb"));
+    }
+
+    [Fact]
+    public void A_soft_restart_in_the_middle_leaves_the_lobby_working()
+    {
+        OpenPopUp(5);
+        _game.Finish(new RestartGameCommand("test").Restart());
+        _game.RunUntilFirstScreen();
+        _game.Run(1);
+
+        Assert.Equal((false, true, true), (IsShown, _game.CanPress("Play"), UIContainer.Instance!.MenuManager.IsSwipeEnabled));
+    }
+
+    [Fact]
+    public void One_that_is_queued_twice_is_shown_once_and_a_missing_canvas_is_named()
+    {
+        OpenPopUp(5);
+        var flow = _game.Get<TutorialFlowController<PreBoosterTutorialFlowService>>();
+        Assert.True(flow.TryTriggerTutorialAction("bomb", priority: 0));
+        _game.ExpectError("Tutorial Prefab can't found with this ID: nothing");
+        Assert.False(flow.TryTriggerTutorial("bomb", canvasId: "nothing"));
+        _game.Press("Bomb");
+        _game.Run(1);
+
+        Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void While_one_is_due_the_quick_play_button_waits_for_the_end_of_the_chain()
+    {
+        (_game.Level, _game.Toggles["speed_up_lobby_animations"]) = (4, true);
+        _game.Start();
+        var checker = new TutorialCheckerAction(40);
+        _game.Services.Inject(checker);
+        Assert.False(checker.ShouldBlockFlow);
+        _game.WinLevel();
+        _game.GoHome();
+        Assert.True(checker.ShouldBlockFlow);
+
+        _game.PressWhenReady("Play");
+        _game.RunUntil(() => IsShown);
+    }
+
+    private void OpenPopUp(int level)
+    {
+        _game.Level = level;
+        _game.Start().PressWhenReady("Play");
+        _game.Run(1);
+    }
+}
