@@ -11,7 +11,8 @@ public sealed class LobbyChainTests
 
     private static TestGame BackFromAWin(bool speedUp)
     {
-        var game = new TestGame { Level = 12, Toggles = { ["speed_up_lobby_animations"] = speedUp } }.Start();
+        // The streak's lesson would be due, and hold the play button back.
+        var game = new TestGame { Level = 12, Toggles = { ["speed_up_lobby_animations"] = speedUp, ["level_streak_280"] = false } }.Start();
         game.WinLevel();
         game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
         game.RunUntil(() => !UIContainer.Instance!.Curtain.BlocksInput);

@@ -24,36 +24,36 @@ public sealed class TutorialController(TutorialView view, IReadOnlyList<Tutorial
         SignalBus.Get<TutorialStepCompletedSignal>().Invoke(new(_currentIndex));
         _currentIndex++;
         if (_currentIndex < steps.Count)
-            StartCurrentStep();
+            NextStepInternal();
         else
             Complete();
     }
 
     protected override void OnCreate()
     {
-        view.OnClosed += Owner.Destroy;
+        view.OnClosed += KillTutorial;
         SignalBus.Get<TutorialExceptionSignal>().Subscribe(OnTutorialException);
     }
 
-    protected override void OnStart() => Begin().Forget();
+    protected override void OnStart() => StartTutorial().Forget();
 
     protected override void OnDestroy()
     {
-        view.OnClosed -= Owner.Destroy;
+        view.OnClosed -= KillTutorial;
         SignalBus.Get<TutorialExceptionSignal>().Unsubscribe(OnTutorialException);
         Ended?.Invoke();
     }
 
-    private async Task Begin()
+    private async Task StartTutorial()
     {
         await view.ShowAsync();
         if (!this.Exists())
             return;
         SignalBus.Get<TutorialStartedSignal>().Invoke();
-        StartCurrentStep();
+        NextStepInternal();
     }
 
-    private void StartCurrentStep()
+    private void NextStepInternal()
     {
         steps[_currentIndex].StartStep();
         SignalBus.Get<TutorialStepStartedSignal>().Invoke(new(_currentIndex));
@@ -69,6 +69,8 @@ public sealed class TutorialController(TutorialView view, IReadOnlyList<Tutorial
     private void OnTutorialException(string reason)
     {
         CoreLogger.LogError($"Tutorial force finished because of exception: {reason}", "Tutorial");
-        Owner.Destroy();
+        KillTutorial();
     }
+
+    private void KillTutorial() => Owner.Destroy();
 }
