@@ -1,6 +1,3 @@
-using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Base.Common;
-
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>Can keep the promotions of one type from showing themselves for a push or a trigger.</summary>
@@ -11,7 +8,19 @@ public interface IPromotionTriggersValidator
     bool IsValid();
 }
 
-public sealed record PromotionTutorialAssetsAvailablePayload(string EventType, RemoteBundleHandle RemoteBundleHandle);
+public sealed class DefaultPromotionTriggersValidator : IPromotionTriggersValidator
+{
+    public const string EventType = "default";
 
-/// <summary>The bundle with the pictures of a promotion's tutorial has been downloaded.</summary>
-public sealed class PromotionTutorialAssetsAvailableSignal : Signal<PromotionTutorialAssetsAvailablePayload>;
+    public string ValidatorEventType => EventType;
+
+    public bool IsValid() => true;
+}
+
+/// <summary>Finds the trigger validator that a feature has bound for its type of promotion.</summary>
+public sealed class PromotionTriggersValidatorProvider(IReadOnlyList<IPromotionTriggersValidator> validators)
+{
+    public IPromotionTriggersValidator GetValidator(string? eventType) =>
+        validators.FirstOrDefault(validator => validator.ValidatorEventType == eventType)
+        ?? validators.First(validator => validator.ValidatorEventType == DefaultPromotionTriggersValidator.EventType);
+}

@@ -1,0 +1,97 @@
+namespace Oravine.Game.Economy.Promotions;
+
+// After the end date: what was earned and not taken is paid in the shared pop-up.
+public sealed partial class PromotionLiveOp
+{
+    private static readonly UnclaimedRewardsEventKeys OfferKeys =
+        new("UNCLAIMED_OFFER_TITLE", "Still yours", "UNCLAIMED_OFFER_TEXT", "The offer is over, and these were waiting for you.");
+
+    private PromotionUnclaimedRewardsData? _unclaimedRewardsData;
+    private bool _isInUnclaimedRewardsFlow;
+    private bool _isClosingForTheEnd;
+
+    /// <summary>What is owed has been summed up. A claim from now on would be paid twice.</summary>
+    private bool IsSettled => _unclaimedRewardsData != null;
+
+    private void SettleAfterTheEnd()
+    {
+        // What the player is just buying or claiming has to be in the sum, or out of it.
+        if (_isPopupDisplayed || _isPurchaseRunning)
+        {
+            if (!_isClosingForTheEnd)
+                SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
+            _isClosingForTheEnd = true;
+            return;
+        }
+
+        if (GetPromotionClaimableUnclaimedRewards().Rewards.Count == 0 || claimableClientRewards.IsRewardAlreadyClaimed(PromotionEventRewardsId))
+        {
+            deactivationService.DeactivatePromotion(Id, Type);
+            End();
+        }
+        else if (!_isInUnclaimedRewardsFlow)
+        {
+            ShowUnclaimedRewardsPopup();
+        }
+    }
+
+    private void ShowUnclaimedRewardsPopup()
+    {
+        // Before the first screen there is no queue yet that would keep the pop-up.
+        if (actionSequencer.ActiveSequenceKind is SequenceKind.None)
+            return;
+
+        var unclaimed = GetPromotionClaimableUnclaimedRewards();
+        SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
+        HidePromotionIcon();
+        _isInUnclaimedRewardsFlow = true;
+
+        var extra = new Dictionary<string, object?> { ["reward_missions"] = unclaimed.UnclaimedMissionsIds, ["reward_milestones"] = unclaimed.UnclaimedMilestonesIds };
+        var source = new UnclaimedRewardsEventData(Id, Type ?? "", SubType ?? "", EndTime, unclaimedRewardsDataProvider.GetEventKeys(Type) ?? OfferKeys, extra);
+        SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(new(
+            source, InventoryUpdateReason.AchievementUnclaimedRewards, PromotionEventRewardsId,
+            unclaimed.Rewards.ConvertAll(rewards => new UnclaimedRewardsDataModel(rewards)), SequenceKind.Lobby));
+    }
+
+    private PromotionUnclaimedRewardsData GetPromotionClaimableUnclaimedRewards() => _unclaimedRewardsData ??= SumUpUnclaimedRewards();
+
+    // Walks the offers as the player would have claimed them, for each claim may unlock the next.
+    private PromotionUnclaimedRewardsData SumUpUnclaimedRewards()
+    {
+        UpdateOffers();
+        var unclaimed = new PromotionUnclaimedRewardsData([], [], []);
+        List<PromotionOfferViewData> previousOffers = [], claimedHere = [];
+        foreach (var (offer, view) in Data.Offers.Zip(_promotionViewData.OffersData))
+        {
+            if (IsOwed(offer, view, previousOffers))
+            {
+                view.IsConsumed = true;
+                claimedHere.Add(view);
+            }
+
+            previousOffers.Add(view);
+        }
+
+        foreach (var view in claimedHere.Where(view => view.Rewards != null))
+        {
+            unclaimed.Rewards.Add(view.Rewards!);
+            if (view.MissionData is { } mission)
+                unclaimed.UnclaimedMissionsIds.Add(mission.AnalyticsMissionIndex);
+        }
+
+        if (_promotionProgressBarController is { } bar)
+        {
+            _promotionViewData.ProgressBar!.Progress.Value = previousOffers.Where(view => view.IsConsumed).Sum(view => view.MilestonePoints);
+            unclaimed.Rewards.AddRange(bar.GetClaimableUnclaimedRewards());
+            unclaimed.UnclaimedMilestonesIds.AddRange(bar.GetClaimableUnclaimedMilestoneIndexes());
+        }
+
+        claimedHere.ForEach(view => view.IsConsumed = false);
+        return unclaimed;
+    }
+
+    // Only what is free was earned. A free header without rewards is passed too, as opening its tab would have done.
+    private bool IsOwed(PromotionLiveOpOffersData offer, PromotionOfferViewData view, List<PromotionOfferViewData> previousOffers) =>
+        !view.IsConsumed && view.PaymentData.IsFree && (view.Rewards != null || view.IsTab)
+        && IsMissionCompleted(offer) && !_offersHandlingStrategy.IsOfferLocked(offer, previousOffers);
+}

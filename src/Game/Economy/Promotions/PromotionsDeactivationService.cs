@@ -1,0 +1,18 @@
+using Newtonsoft.Json.Linq;
+
+namespace Oravine.Game.Economy.Promotions;
+
+/// <summary>Tells the backend that a promotion has nothing more to pay.</summary>
+public interface IPromotionsDeactivationService
+{
+    void DeactivatePromotion(string id, string? eventType);
+}
+
+public sealed class PromotionsDeactivationService(IWebsocketRequestService requests, IConfigDefaultsService configDefaults) : IPromotionsDeactivationService
+{
+    public void DeactivatePromotion(string id, string? eventType)
+    {
+        var (topic, action) = configDefaults.GetClientDefault("use-adapter-service-communication", false) ? ("events", "endEvent") : ("promotions", "endPromotion");
+        requests.Send(topic, action, new JObject { ["promotionId"] = id, ["type"] = eventType });
+    }
+}

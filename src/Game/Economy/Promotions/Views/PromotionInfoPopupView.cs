@@ -1,0 +1,37 @@
+namespace Oravine.Game.Economy.Promotions.Views;
+
+/// <summary>Explains a promotion. It lies on that one's pop-up, which is why no service opens it.</summary>
+public sealed class PromotionInfoPopupView : PopupViewBase, IPopupDataInitializable<PromotionViewData>
+{
+    private PromotionViewData _data = null!;
+    private bool _isClosing;
+
+    public void Initialize(PromotionViewData data)
+    {
+        _data = data;
+        Get<DynamicTextComponentController>()?.HandleData(data);
+        ShowAsync().Forget();
+        Subscriptions.Of(this).On(SignalBus.Get<PromotionClosePopupIdentitySignal>(), data.Id, Close);
+        SignalBus.Get<PromotionInfoPopupOpenedSignal>().Invoke(data);
+    }
+
+    public void OnTapToContinueClicked()
+    {
+        if (!_isClosing)
+            SignalBus.Get<PromotionInfoPopupClickedSignal>().Invoke(_data, "TapToContinueClicked");
+        Close();
+    }
+
+    public override void Close()
+    {
+        if (!_isClosing)
+            CloseAndTell().Forget();
+    }
+
+    private async Task CloseAndTell()
+    {
+        _isClosing = true;
+        await CloseAsync();
+        SignalBus.Get<PromotionInfoPopupClosedSignal>().Invoke(_data);
+    }
+}
