@@ -34,6 +34,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
         Network = new(Backend, elsewhere: Internet);
         Backend.Edit("calendar", RemoveAnnouncements);
+        Backend.Edit("calendar", RemovePromotions);
         OpenWorld();
     }
 
@@ -66,6 +67,9 @@ public sealed partial class TestGame : HeadlessHost
 
     /// <summary>Whether the win screen shows the way to the next unlock and announces it. Off, the list of unlocks is empty.</summary>
     public bool HasUnlocks { get; set; }
+
+    /// <summary>Whether the calendar's promotions run, and pop-ups sell the boosters of a level. Off, only the helpers are sold that way.</summary>
+    public bool HasPromotions { get; set; }
 
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
@@ -149,6 +153,8 @@ public sealed partial class TestGame : HeadlessHost
 
         // Offers stand alone unless a test asks for the carousel.
         Toggles.TryAdd("single_promotion_banners", false);
+        if (!HasPromotions)
+            Toggles.TryAdd("vi_boosters_permanent_promotion", false);
         if (!HasPreviews)
             Toggles.TryAdd("vi_levels_map_lobby", false);
         if (!HasUnlocks && !Backend.IsRunning)
@@ -307,6 +313,13 @@ public sealed partial class TestGame : HeadlessHost
         var events = calendar["events"]!.AsObject();
         foreach (var name in events.Select(entry => entry.Key).Where(name => !HasAnnouncements && name.StartsWith("news-")).ToList())
             events.Remove(name);
+    }
+
+    private void RemovePromotions(JsonObject calendar)
+    {
+        var promotions = calendar["promotions"]!.AsObject();
+        foreach (var name in promotions.Select(entry => entry.Key).Where(name => !HasPromotions && !name.StartsWith("booster-")).ToList())
+            promotions.Remove(name);
     }
 
     private void PreparePlayer()

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
@@ -48,13 +49,6 @@ internal static class PreLevelScenes
         Owned(PreBoosterKind.Joker, 0);
         QiroApplication.RootContainer.Resolve<IRewardMultiplierService>().ApplyMultiplier(TimeSpan.FromMinutes(12));
         Open();
-    });
-
-    [Template("opened/pre-level-offer")]
-    private static SceneObject Offer() => InLobby(20, () =>
-    {
-        Open();
-        UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterOfferPopUp.Name, new PreBoosterOfferArguments(PreBoosterKind.Bomb, () => { }));
     });
 
     [Template("opened/pre-level-hard")]

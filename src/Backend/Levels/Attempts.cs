@@ -6,7 +6,8 @@ using Oravine.Backend.Storage;
 namespace Oravine.Backend.Levels;
 
 /// <summary>Follows each attempt at a level. A win moves the player on, is told to the features and renews the player's levels.</summary>
-internal sealed class Attempts(ProgressStore progress, LevelFeed feed, All<IWinListener> listeners, Database database, ErrorLog errors) : ITopics
+internal sealed class Attempts(
+    ProgressStore progress, LevelFeed feed, All<IWinListener> listeners, All<ILossListener> lossListeners, Database database, ErrorLog errors) : ITopics
 {
     public void Map(Topics topics) => topics.Hear("client-actions", "clientAction", Follow);
 
@@ -22,6 +23,8 @@ internal sealed class Attempts(ProgressStore progress, LevelFeed feed, All<IWinL
                 break;
             case "failAttempt" or "repairAttempt":
                 progress.Save(frame.PlayerId, standing with { OpenAttempt = null });
+                foreach (var listener in lossListeners)
+                    Tell(listener, "loss", () => listener.OnLoss(frame.PlayerId));
                 break;
             case "winAttempt":
                 Count(new Win(frame.PlayerId, attempt.AttemptId ?? "", attempt.Progression, attempt.LevelIndex, details));
@@ -40,21 +43,21 @@ internal sealed class Attempts(ProgressStore progress, LevelFeed feed, All<IWinL
             var standing = progress.Of(win.PlayerId).At(win.Progression, win.LevelIndex + 1L);
             progress.Save(win.PlayerId, standing with { Wins = standing.Wins + 1, OpenAttempt = null });
             foreach (var listener in listeners)
-                Tell(listener, win);
+                Tell(listener, "win", () => listener.OnWin(win));
         }
 
         feed.Send(win.PlayerId);
     }
 
-    private void Tell(IWinListener listener, Win win)
+    private void Tell(IService listener, string what, Action tell)
     {
         try
         {
-            database.Transact(() => listener.OnWin(win));
+            database.Transact(tell);
         }
         catch (Exception e) when (!Database.IsOutage(e))
         {
-            errors.Write($"{listener.GetType().Name} failed on a win", e);
+            errors.Write($"{listener.GetType().Name} failed on a {what}", e);
         }
     }
 

@@ -12,3 +12,9 @@ internal interface IWinListener : IService
 {
     void OnWin(Win win);
 }
+
+/// <summary>A feature that hears of each attempt that was lost or given up, in the same way.</summary>
+internal interface ILossListener : IService
+{
+    void OnLoss(string playerId);
+}

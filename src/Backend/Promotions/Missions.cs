@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Oravine.Backend.Content;
 using Oravine.Backend.Levels;
 using Oravine.Backend.LiveOps;
+using Oravine.Backend.Sockets;
 
 namespace Oravine.Backend.Promotions;
 

@@ -300,7 +300,7 @@ public sealed class StoreOfferTests : IDisposable
     {
         _game.Start().Run(3);
         new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
-        SignalBus.Get<PromotionConsumedSignal>().Invoke();
+        SignalBus.Get<PromotionConsumedSignal>().Invoke(new("offer"));
         _game.Run(1);
 
         Assert.Equal(MenuManager.LobbyScreen, _game.TopScreen);

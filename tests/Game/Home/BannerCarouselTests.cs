@@ -10,6 +10,7 @@ using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Home.Banners;
 using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using IBannerService = Oravine.Game.Home.Banners.IBannerService;
 
@@ -197,6 +198,6 @@ public sealed class BannerCarouselTests : IDisposable
 
         public IAsset GetBannerAsset() => new AddressableAsset(Banner);
 
-        public PromotionViewData GetViewData() => new(Id, "Picnic", [new(null, new(OfferPaymentKind.Virtual, OfferCurrencyKind.Coins, null))]);
+        public PromotionViewData GetViewData() => new() { Id = Id, PromotionName = "Picnic", OffersData = [new()] };
     }
 }

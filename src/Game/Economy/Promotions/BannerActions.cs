@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>Does something to the advert's banner, which only a level has.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>Where the expedition meets the promotion that lists the achievements of its chapter.</summary>

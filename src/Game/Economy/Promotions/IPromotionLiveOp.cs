@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Kits;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>A running promotion, as those see it who advertise it.</summary>

@@ -4,9 +4,6 @@ using Oravine.Game.Base.Kits.Actions;
 
 namespace Oravine.Game.Economy.Promotions;
 
-/// <summary>A promotion has given the player what they lacked.</summary>
-public sealed class PromotionConsumedSignal : Signal;
-
 /// <summary>Offers something, unless a promotion that answers the same need sells it first.</summary>
 public abstract class PromotionConsumeDependentCommand : ICommand
 {

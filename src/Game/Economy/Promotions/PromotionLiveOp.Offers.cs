@@ -1,4 +1,11 @@
 using System.Globalization;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Promotions.Offers;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.LiveOps;
 
 namespace Oravine.Game.Economy.Promotions;
 

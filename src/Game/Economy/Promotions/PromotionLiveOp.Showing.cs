@@ -1,3 +1,15 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Promotions.Offers;
+using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions;
 
 // The badge, and the way from a trigger, a tap or a push to the pop-up.

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards.Unclaimed;
+
 namespace Oravine.Game.Economy.Promotions;
 
 // After the end date: what was earned and not taken is paid in the shared pop-up.

@@ -1,3 +1,26 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Promotions.Offers;
+using Oravine.Game.Economy.Promotions.Presentation;
+using Oravine.Game.Economy.Promotions.Purchases;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Unclaimed;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>One running promotion: its life from the listing to the end. The other files hold its offers, its showing and its purchases.</summary>

@@ -1,4 +1,8 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.LiveOps.Inbox;
 
 namespace Oravine.Game.Economy.Promotions;
 

@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>For a feature that takes one of its promotions away before the backend does.</summary>

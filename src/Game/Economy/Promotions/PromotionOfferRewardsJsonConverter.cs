@@ -1,5 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Legacy;
 
 namespace Oravine.Game.Economy.Promotions;

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps.Inbox;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>How one offer stands.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Screens;
+
 namespace Oravine.Game.Economy.Promotions;
 
 public enum PromotionStackState { AnyPromotionActive, NoActivePromotion }

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>An offer that was bought.</summary>

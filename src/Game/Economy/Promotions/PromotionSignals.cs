@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+
 namespace Oravine.Game.Economy.Promotions;
 
 public sealed record PromotionRegistrationData(PromotionLiveOpConfig Config, string Id);

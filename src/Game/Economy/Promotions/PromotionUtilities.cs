@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>Tells the kinds of promotion apart, and where they are at home.</summary>

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Promotions.Offers;
+using Oravine.Game.Economy.Promotions.Presentation;
+using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>What the badge, the views and the reports know of one running promotion. Its event keeps it current, in place.</summary>

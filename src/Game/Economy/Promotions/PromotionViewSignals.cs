@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <param name="UnlockingOfferIndex">The offer whose claim has unlocked it; -1 for none.</param>

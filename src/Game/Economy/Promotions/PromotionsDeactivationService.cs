@@ -1,4 +1,6 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Economy.Promotions;
 

@@ -1,3 +1,9 @@
+using Oravine.Game.Economy.Promotions.Fallbacks;
+using Oravine.Game.Economy.Promotions.Offers;
+using Oravine.Game.Economy.Promotions.Presentation;
+using Oravine.Game.Economy.Promotions.Purchases;
+using Oravine.Game.Economy.Promotions.Reports;
+
 namespace Oravine.Game.Economy.Promotions;
 
 [RootInstaller]

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions;
 
 /// <summary>The record of the domain "promotions".</summary>

@@ -34,7 +34,7 @@ public enum CloseStoreReason
 }
 
 /// <summary>Opens and closes the pop-up of whichever store runs.</summary>
-public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, IAdsManager ads, GameStateManager gameState)
+public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, IAdsManager ads, GameStateManager gameState, IPromotionPopupOrderController popupOrder)
 {
     internal static StoreDoor Current => QiroApplication.RootContainer.Resolve<StoreDoor>();
 
@@ -57,6 +57,9 @@ public sealed class StoreDoor(INewStoreService store, NewStoreStatSender stats, 
             SignalBus.Get<OpenStoreSignal>().Invoke();
         }
 
+        // The count falls with the screen, which also closes when all screens do.
+        popupOrder.IncreaseActiveStoreCount();
+        arguments.OnCompleteAction = popupOrder.DecreaseActiveStoreCount + arguments.OnCompleteAction;
         root.ScreenManager.OpenScreen(PopUp, arguments);
         if (!isOlder)
             stats.SendOpenMarketEvent();

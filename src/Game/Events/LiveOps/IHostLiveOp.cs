@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Kits.Actions;
+
 namespace Oravine.Game.Events.LiveOps;
 
 /// <summary>An event with screens of its own, on which the badges and pop-ups of others may stand.</summary>

@@ -69,9 +69,17 @@ public abstract class PopUp : Screen, IPopupVisibility
     /// <summary>What the closing button calls.</summary>
     public virtual void OnCloseButtonDown() => UIContainer.Instance?.ScreenManager.CloseScreen(GetName());
 
-    public Task DoVisibleAsync() => ShowScenario.ExecuteCommandsSafe();
+    public Task DoVisibleAsync() => ShowScenario.Exists() ? ShowScenario.ExecuteCommands() : SetSeen(SetCanvasAlphaOne);
 
-    public Task DoInvisibleAsync() => HideScenario.ExecuteCommandsSafe();
+    public Task DoInvisibleAsync() => HideScenario.Exists() ? HideScenario.ExecuteCommands() : SetSeen(SetCanvasAlphaZero);
+
+    // One that has closed meanwhile stays as it is.
+    private Task SetSeen(Action set)
+    {
+        if (IsShown)
+            set();
+        return Task.CompletedTask;
+    }
 
     /// <summary>A pop-up goes at once, whatever delay was asked for.</summary>
     protected override Sequence DeactivateSequence(CloseScreenArguments closeScreenArguments)

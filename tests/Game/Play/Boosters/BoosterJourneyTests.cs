@@ -3,6 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Play.Boosters;
@@ -59,7 +60,7 @@ public sealed class BoosterJourneyTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         foreach (var group in new[] { "in_level_boosters", "chains" })
-            SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>().Invoke(new("id", "name", group, "shuffle", new() { Payment = new(450) }));
+            SignalBus.Get<PromotionPurchaseFailedOutOfCoinsSignal>().Invoke(new("id", "name", group, "shuffle", null, new() { Payment = new(OfferPaymentKind.Virtual, 450, OfferCurrencyKind.Coins, null) }, 0, null, 0));
         game.SendReports();
 
         var report = Assert.Single(game.Events("out_of_coins"));

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Play.Boosters;
 
@@ -17,9 +18,9 @@ public sealed class PreboosterReportTests
         Sell(game, """
             { "promotions": [
                 { "id": "a", "type": "promotion", "config": { "type": "permanent_promotion", "offers": [
-                    { "payment": { "price": 300 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } },
+                    { "limit": { "max": 1 }, "payment": { "price": 300 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } },
                 { "id": "b", "type": "promotion", "config": { "type": "sale", "offers": [
-                    { "payment": { "price": 10 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } }] }
+                    { "limit": { "max": 1 }, "payment": { "price": 10 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } }] }
             """);
         Give(game, new(2, (int)PreBoosterKind.ExtraSkateboard, GiftType.NewPrebooster));
         Play(game, "Joker", "Joker", "ExtraSkateboard");

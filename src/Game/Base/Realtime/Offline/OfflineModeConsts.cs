@@ -9,7 +9,10 @@ public static class OfflineModeConsts
 
     /// <summary>The only sources whose promotions are still shown while the game is offline.</summary>
     public static readonly IReadOnlyList<string> ValidOfflineModePromotionsSource =
-        ["TimeFreezeButton", "CompassButton", "SizeIncreaseButton", "MagnetButton", "XpExtraButton", "HourglassButton", "LightningButton"];
+    [
+        "TimeFreezeButton", "CompassButton", "SizeIncreaseButton", "MagnetButton", "XpExtraButton", "HourglassButton", "LightningButton",
+        "MergerButton", "ClawButton", "PropellerButton", "AddSlotButton", "BombButton", "JokerButton", "ExtraSkateboardButton",
+    ];
 
     /// <summary>Without these the game cannot start offline.</summary>
     public static readonly IReadOnlyList<OfflineStorageType> RequiredData =

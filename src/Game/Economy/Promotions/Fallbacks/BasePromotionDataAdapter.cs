@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Economy.Promotions.Fallbacks;
 
 /// <summary>The two promotions that the game can fill in by itself, as JSON in which the kind is left open.</summary>

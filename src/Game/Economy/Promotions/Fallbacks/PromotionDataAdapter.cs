@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Analytics;
+
 namespace Oravine.Game.Economy.Promotions.Fallbacks;
 
 /// <summary>Completes the backend's promotions, and puts the game's own offers of boosters in their place when it sent none.</summary>

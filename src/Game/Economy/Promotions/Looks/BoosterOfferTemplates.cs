@@ -1,3 +1,7 @@
+using Oravine.Game.Economy.Promotions.Fallbacks;
+using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Interface.Screens.Messages;
+
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>The pop-ups that sell boosters. They are built in, so they open offline too.</summary>

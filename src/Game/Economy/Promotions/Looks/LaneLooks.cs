@@ -1,3 +1,7 @@
+using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Economy.Promotions.Views.Lanes;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>The pop-up with a free and a golden lane.</summary>

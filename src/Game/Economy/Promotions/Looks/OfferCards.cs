@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Economy.Promotions.Views.Lanes;
+using Oravine.Game.Economy.Promotions.Views.Tabs;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>The cards on which offers and missions are shown.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Promotions.Views;
+
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>What the states of an offer do to its card, its marks and its button. All cards share it.</summary>

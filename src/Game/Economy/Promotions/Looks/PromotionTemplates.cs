@@ -1,3 +1,14 @@
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Economy.Promotions.Views;
+using Oravine.Game.Economy.Promotions.Views.Tabs;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Home.Banners.Views;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>

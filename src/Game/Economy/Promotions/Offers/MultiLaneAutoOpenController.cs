@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>Opens lanes that live on another event's screen when that comes up with missions done that the player hasn't seen.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>Announces, once each, the missions that become claimable on lanes that the player owns.</summary>

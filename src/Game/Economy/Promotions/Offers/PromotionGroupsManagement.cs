@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>Marks the offers of a promotion's groups for the views, and counts what waits in the groups that are active.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Events.MiniGames.Milestones;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>Tells the analytics of every change of a promotion's points, and of each milestone that it passes.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.MiniGames.Milestones;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>A promotion's side of its milestone bar: used offers give points, and reached milestones are claimed.</summary>

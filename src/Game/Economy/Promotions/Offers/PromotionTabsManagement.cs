@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions.Offers;
 
 /// <summary>Keeps the headers of a promotion's tabs current, and reports when one is completed or unlocked.</summary>

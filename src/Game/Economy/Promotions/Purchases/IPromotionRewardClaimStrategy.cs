@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+
 namespace Oravine.Game.Economy.Promotions.Purchases;
 
 /// <summary>Grants the rewards of a bought offer, and arranges how they are shown.</summary>

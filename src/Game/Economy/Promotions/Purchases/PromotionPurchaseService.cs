@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Store;
+using Oravine.Game.Economy.Store.Purchases;
+
 namespace Oravine.Game.Economy.Promotions.Purchases;
 
 /// <summary>Takes the payment for an offer, and announces how that has ended.</summary>

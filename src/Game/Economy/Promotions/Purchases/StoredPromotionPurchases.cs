@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+
 namespace Oravine.Game.Economy.Promotions.Purchases;
 
 /// <summary>The purchases for money that have begun and were not delivered yet; of each product only the latest.</summary>

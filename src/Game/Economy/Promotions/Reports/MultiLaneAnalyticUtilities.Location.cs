@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 // On which screen the lanes are met, and whose screen that is.

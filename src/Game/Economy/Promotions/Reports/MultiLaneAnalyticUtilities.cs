@@ -1,3 +1,6 @@
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Store.Purchases;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 /// <summary>A lane's header and its missions.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Store.Purchases;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 // What the store and the inventory report of a bought offer.

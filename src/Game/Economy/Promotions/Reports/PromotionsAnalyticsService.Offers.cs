@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Play.Boosters;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 // The reports that are about one offer. Most are not sent for the header of a tab.

@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Parameters;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Store.Configuration;
+using Oravine.Game.Economy.Store.Purchases;
+using Oravine.Game.Events.LiveOps.Fetching;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 /// <summary>Reports the life of promotions. A report that can't be built is logged and dropped.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions.Reports;
 
 /// <summary>Counts what happens to promotions, for those who run the backend.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>Any view that stands for one offer. It tells its pop-up when the player wants to have it.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Events.LiveOps.Inbox;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>Where the offers of one display type stand inside a group.</summary>

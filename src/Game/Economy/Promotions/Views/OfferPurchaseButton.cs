@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>Makes a button that of an offer, and writes the price on it.</summary>

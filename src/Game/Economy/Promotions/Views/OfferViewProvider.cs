@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Events.LiveOps.Inbox;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 public sealed record PromotionOffersPoolData(int DisplayType, Func<BasePromotionOfferView>? ViewPrefab, SceneObject Parent)

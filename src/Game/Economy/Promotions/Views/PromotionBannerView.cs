@@ -1,3 +1,5 @@
+using Oravine.Game.Home.Banners.Views;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>A promotion's offer in a carousel, which takes it away when there is nothing more to sell.</summary>

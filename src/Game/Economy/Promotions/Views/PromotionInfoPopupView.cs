@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Interface.Screens.Popups;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>Explains a promotion. It lies on that one's pop-up, which is why no service opens it.</summary>

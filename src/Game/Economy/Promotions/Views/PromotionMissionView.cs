@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>An offer that waits for a mission: it shows the way there, and becomes claimable at the goal.</summary>

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.MiniGames.Milestones;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>One offer in a pop-up: its rewards, points and price, and a scenario for each state that it can be in.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Kits.Scenarios;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>A view opens in one of the idle states; the others are changes that the player sees.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 // The fixed layout: a few cells are a window onto the offers. When the first is claimed they move up, and its view takes the next offer.

@@ -1,3 +1,13 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.MiniGames.Milestones;
+using Oravine.Game.Home.Banners.Views;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Economy.Promotions.Views;
 
 /// <summary>The pop-up or banner of a promotion. It never closes in the middle of a purchase or a claim, but right after.</summary>

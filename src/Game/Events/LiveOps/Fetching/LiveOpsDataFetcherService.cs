@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Promotions.Fallbacks;
 
 namespace Oravine.Game.Events.LiveOps.Fetching;
 

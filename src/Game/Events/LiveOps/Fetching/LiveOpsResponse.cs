@@ -17,7 +17,7 @@ public sealed record LiveOpsResponse([property: JsonProperty("events")] List<Liv
 /// <summary>Everything that the backend lists for the player; also the form of the offline copy.</summary>
 public sealed record AllEventsResponse(
     [property: JsonProperty("events")] List<LiveOpResponse>? Events,
-    [property: JsonProperty("promotions")] List<PromotionResponse>? Promotions);
+    [property: JsonProperty("promotions"), JsonConverter(typeof(PromotionListConverter))] List<PromotionResponse>? Promotions);
 
 /// <summary>A parsed event, for registries that need no record of their own.</summary>
 public sealed record LiveOpResponseModel(string Id, int? Priority, long StartDate, long EndDate, ILiveOpData LiveOpData);

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.LiveOps;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <param name="RewardsExpirationDays">How long after the event's end a claim is remembered.</param>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Progress;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>One bar: shows a total as a fill and a text, and tells of the milestones that the moving fill comes to.</summary>

@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Progress;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>How a milestone bar looks: the points' sign at its start, and the prizes above their marks.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Base.Kits.Scenarios;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>A milestone bar as its owner sees it: points fly to it, and then it fills from milestone to milestone.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <param name="UnclaimedMilestones">Their indexes.</param>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>One milestone on a bar: its target, its rewards, and how it is reached and claimed.</summary>

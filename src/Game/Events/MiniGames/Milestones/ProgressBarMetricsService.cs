@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.MiniGames.Milestones;
 
 /// <summary>Counts the moves, the reached milestones and the claims of all bars.</summary>

@@ -1,7 +1,9 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
@@ -19,10 +21,16 @@ public sealed class PromotionsBannerSource(ILiveOpsService liveOps, IIapService 
         foreach (var promotion in liveOps.GetActiveEvents<IPromotionLiveOp>().Where(promotion => promotion.ShowBanner).OrderBy(promotion => promotion.Priority))
         {
             if (promotion.GetBannerAsset() is { } asset && promotion.GetViewData() is { } viewData)
-                banners.Add(new(Key, Priority, asset, banner => banner.Get<IPromotionPopupView>()?.Initialize(viewData), Describe(promotion, viewData)));
+                banners.Add(new(Key, Priority, asset, banner => Fill(banner, viewData), Describe(promotion, viewData)));
         }
 
         return banners;
+    }
+
+    private static void Fill(SceneObject banner, PromotionViewData viewData)
+    {
+        banner.Get<PromotionPopupView>()?.Initialize(viewData);
+        banner.Get<DynamicTextComponentController>()?.HandleData(viewData);
     }
 
     private BannerAnalyticsData Describe(IPromotionLiveOp promotion, PromotionViewData viewData)

@@ -8,7 +8,7 @@ namespace Oravine.Game.Interface.Widgets.Icons;
 public static class IconTile
 {
     /// <param name="view">What the icon does when it is tapped.</param>
-    public static EventBadge Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false)
+    public static EventBadge Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false, bool hasMark = true)
     {
         var tile = new EventBadge(picture) { Content = [view] };
         if (view.ShowScenario == null)
@@ -25,7 +25,7 @@ public static class IconTile
         tile.Content =
         [
             new Row(2, "Marks") { Anchor = Side.TopRight, Pivot = new(0.8f, 0.5f), Offset = new(0, -18), Content = [mark, counter] },
-            new GenericBadgeCounterView(counter.Label, counter), new GenericBadgeIndicatorView(mark),
+            new GenericBadgeCounterView(counter.Label, counter), new GenericBadgeIndicatorView(hasMark ? mark : null),
         ];
         return tile;
     }

@@ -67,10 +67,10 @@ public sealed class BoosterInventoryAnalyticsService(
     // The list of unlocks may use the boosters' older names.
     private static BoosterType? ParseBoosterName(string? name) => name?.ToLowerInvariant() switch
     {
-        "merger" or "super_undo" => BoosterType.Merger,
-        "claw" or "shuffle" => BoosterType.Claw,
+        "merger" or "super_undo" or "merger" => BoosterType.Merger,
+        "claw" or "shuffle" or "claw" => BoosterType.Claw,
         "propeller" or "undo" => BoosterType.Propeller,
-        "addslot" or "magnet" => BoosterType.AddSlot,
+        "addslot" or "magnet" or "addslot" => BoosterType.AddSlot,
         _ => null,
     };
 
@@ -160,10 +160,10 @@ public sealed class BoosterInventoryAnalyticsService(
             return;
         var reason = purchase.SubType switch
         {
-            "super_undo" => InventorySpendReason.Merger,
-            "shuffle" => InventorySpendReason.Claw,
-            "undo" => InventorySpendReason.Propeller,
-            "magnet" => InventorySpendReason.AddSlot,
+            "super_undo" or "merger" => InventorySpendReason.Merger,
+            "shuffle" or "claw" => InventorySpendReason.Claw,
+            "undo" or "propeller" => InventorySpendReason.Propeller,
+            "magnet" or "addslot" => InventorySpendReason.AddSlot,
             _ => InventorySpendReason.None,
         };
         appCycle.SendOutOfCoins(reason, purchase.OfferData.Payment.Price);

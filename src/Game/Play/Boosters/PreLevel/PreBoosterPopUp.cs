@@ -159,8 +159,7 @@ public sealed partial class PreBoosterPopUp : PopUp
             _with.Logger.Error($"Error during sending PreLevelPopupImpressionSignal {e}", Name);
         }
 
-        foreach (var order in _with.PromotionOrders)
-            order.TryAddPopupToList(this);
+        _with.PromotionOrder.TryAddPopupToList(this);
     }
 
     private void TryTutorials()
@@ -202,6 +201,6 @@ public sealed partial class PreBoosterPopUp : PopUp
         TutorialFlowController<SuperBoosterTutorialFlowService> SuperBoosterTutorial,
         TutorialFlowController<PreBoosterTutorialFlowService> PreBoosterTutorials,
         LevelWinStreakTutorialFlowController WinStreakTutorial,
-        IReadOnlyList<IPromotionPopupOrderController> PromotionOrders,
+        IPromotionPopupOrderController PromotionOrder,
         ILogger Logger);
 }

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Economy.Promotions.Views.Lanes;
 
 /// <summary>One cell of a lane. A mission that is complete on a lane that isn't bought says so, and waits.</summary>

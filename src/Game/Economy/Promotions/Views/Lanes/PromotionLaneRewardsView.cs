@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Economy.Rewards.Views.Tooltips;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Economy.Promotions.Views.Lanes;
 
 /// <summary>All that a lane brings: the one reward, or a box that tells what is in it.</summary>

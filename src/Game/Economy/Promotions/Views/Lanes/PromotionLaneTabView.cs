@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Promotions.Reports;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Economy.Promotions.Views.Lanes;
 
 /// <summary>The header of a lane. It sells the lane, and from then on collects all of its complete missions at once.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Economy.Promotions.Views.Lanes;
 
 /// <summary>One mission across all lanes: what is to be done, and a cell for each lane's reward.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Promotions.Reports;
+
 namespace Oravine.Game.Economy.Promotions.Views.Lanes;
 
 /// <summary>A pop-up that shows all tabs at once, as lanes: their headers on top, and a row for each mission.</summary>

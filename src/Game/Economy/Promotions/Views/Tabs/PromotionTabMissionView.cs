@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+
 namespace Oravine.Game.Economy.Promotions.Views.Tabs;
 
 /// <summary>The button of one tab: its title, its lock, and how much waits behind it.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Economy.Promotions.Views.Tabs;
 
 /// <summary>The tab buttons of one pop-up, of which one is selected.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Flights;
+using Oravine.Game.Base.Kits.Pools;
+using Oravine.Game.Events.MiniGames.Milestones;
+
 namespace Oravine.Game.Economy.Promotions.Views.Tabs;
 
 /// <summary>A flight from a mission to the tab that it has unlocked.</summary>

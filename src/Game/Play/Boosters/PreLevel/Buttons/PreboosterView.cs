@@ -141,7 +141,6 @@ public sealed class PreboosterView : Element
         SignalBus.Get<PreboosterPurchaseIconClicked>().Invoke();
         SignalBus.Get<PreBoosterButtonSignal>().Invoke(Kind);
         ((Signal)SignalBus.Get(PreBoosterMapper.ToSignal(Kind))).Invoke();
-        UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterOfferPopUp.Name, new PreBoosterOfferArguments(Kind, onBought: () => PlayCollected().Forget()));
     }
 
     private void OnPromotionPurchased(PromotionPurchaseCompletedPayload purchase)
