@@ -53,7 +53,10 @@ public static class TestPromotions
     /// <summary>Presses an offer, pays if the store asks, and lets the claim play.</summary>
     public static void TakeOffer(this TestGame game, string offerId)
     {
-        game.PressWhenReady($"Offer {offerId}");
+        // A price ignores presses in its first moments on the screen.
+        game.RunUntil(() => game.CanPress($"Offer {offerId}"));
+        game.Run(0.6);
+        game.Press($"Offer {offerId}");
         game.Run(0.6);
         if (game.IsVisible("PLATFORM_BUY"))
         {
@@ -63,6 +66,6 @@ public static class TestPromotions
             game.Run(0.6);
         }
 
-        game.Run(1.6);
+        game.Run(1.2);
     }
 }

@@ -177,13 +177,14 @@ public sealed class PreLevelTests : IDisposable
         PlayerData.Coin = 599;
         Press("Play");
         Press("ExtraSkateboard");
-        Press("Buy");
+        _game.TakeOffer("pack");
         Assert.Equal((DynamicStorePopUp.Name, 599, 0), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
 
         ((PopUp)Screens.Peek()!).OnCloseButtonDown();
         _game.Run(1);
         PlayerData.Coin = 700;
-        Press("Buy");
+        Press("ExtraSkateboard");
+        _game.TakeOffer("pack");
         Assert.Equal((PreBoosterPopUp.Name, 100, 3), (Screens.Peek()!.GetName(), PlayerData.Coin, Owned));
         Press("PlayLevel");
         Assert.Equal((2, 6), (Owned, Skateboards));

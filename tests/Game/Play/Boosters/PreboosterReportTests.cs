@@ -18,9 +18,9 @@ public sealed class PreboosterReportTests
         Sell(game, """
             { "promotions": [
                 { "id": "a", "type": "promotion", "config": { "type": "permanent_promotion", "offers": [
-                    { "limit": { "max": 1 }, "payment": { "price": 300 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } },
+                    { "limit": { "max": 1 }, "payment": { "price": 300 }, "gifts": [{ "isChest": false, "chestType": "", "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } },
                 { "id": "b", "type": "promotion", "config": { "type": "sale", "offers": [
-                    { "limit": { "max": 1 }, "payment": { "price": 10 }, "gifts": [{ "isChest": false, "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } }] }
+                    { "limit": { "max": 1 }, "payment": { "price": 10 }, "gifts": [{ "isChest": false, "chestType": "", "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } }] }
             """);
         Give(game, new(2, (int)PreBoosterKind.ExtraSkateboard, GiftType.NewPrebooster));
         Play(game, "Joker", "Joker", "ExtraSkateboard");

@@ -46,7 +46,7 @@ internal static class LaneLooks
 
         var waiting = RewardHolders.Single(64);
         var tick = Marks.Tick(64).At(Side.Center);
-        var section = new Slot("Waiting") { Offset = new(62, -4), Content = [waiting.Element, tick] };
+        var section = new Slot("Waiting") { Offset = new(60, 22), Content = [waiting.Element, tick] };
 
         var root = new Plate(new(tone) { Radius = 44, Lip = 10, IsGlossy = false }, "Lane")
         {
@@ -56,7 +56,7 @@ internal static class LaneLooks
         var view = new PromotionLaneTabView
         {
             PurchaseButton = OfferCards.Sell(buy), CollectButton = collect, RewardsSection = section, RewardsHolder = waiting, CollectedMark = tick,
-            RewardedViewScenario = OfferLook.Setting(root, () => all.Offset = all.Offset with { X = -26 }),
+            RewardedViewScenario = OfferLook.Setting(root, () => all.Offset = all.Offset with { X = -30 }),
             NarrowViewScenario = OfferLook.Setting(root, () => all.Offset = all.Offset with { X = 0 }),
             StateClaimableIdleScenario = OfferLook.Setting(root, () => collect.Tone = Tone.Green),
             StateCollectedIdleScenario = OfferLook.Setting(root, () => collect.Tone = Tone.Off),

@@ -44,8 +44,8 @@ public static class OfferCards
         var limit = new LocalizedText(name: "Limit") { Size = new(600, 60), Style = Lettering.Heavy(42), Color = Palette.WarmCaption };
         var button = new BigButton("-") { Spends = true };
         var view = new PromotionOfferView { RewardsHolder = rewards, OfferLimitText = limit, PurchaseButton = Sell(button) };
-        var frame = GoldFrame(new(Width, 540), rewards.Element, SaleSign(view).At(Side.TopLeft, 24, 22)).At(Side.Top);
-        var root = new Slot("Offer") { Size = new(Width, 850), Content = [frame, limit.At(Side.Top, 0, -560), button.At(Side.Bottom, 0, 10)] };
+        var frame = GoldFrame(new(Width, 540), rewards.Element, SaleSign(view).At(Side.Bottom, 0, -14)).At(Side.Top);
+        var root = new Slot("Offer") { Size = new(Width, 866), Content = [frame, limit.At(Side.Top, 0, -572), button.At(Side.Bottom, 0, 10)] };
         return OfferLook.Dress(view, root, (Plate)frame, button);
     }
 

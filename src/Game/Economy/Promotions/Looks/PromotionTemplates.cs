@@ -12,8 +12,8 @@ using Oravine.Game.Interface.Widgets.Icons;
 namespace Oravine.Game.Economy.Promotions.Looks;
 
 /// <summary>
-/// What the looks in a promotion's bundle build on. They put their pictures into "Scenery" and "Icon"; the promotion's
-/// "uiKeys" choose the texts "title", "hint" and "info1" to "info3". A mission has the display type 0 and a tab 1.
+/// What the looks in a promotion's bundle build on. They put their pictures into "Scenery", "Icon" and "Emblem"; the
+/// promotion's "uiKeys" choose the texts "title", "hint" and "info1" to "info3". A mission has the display type 0 and a tab 1.
 /// </summary>
 public static class PromotionTemplates
 {
@@ -122,7 +122,7 @@ public static class PromotionTemplates
         var view = new PromotionInfoPopupView();
         var done = new BigButton(Text.Of("PROMOTION_GOT_IT"), view.OnTapToContinueClicked) { Name = "Got it" };
         var root = MessageLayout.Build(
-            view, "Promotion info", Text.Of("PROMOTION_INFO_TITLE"), view.Close, Step(1, "Icon", "icons/mail"), Step(2, "Middle", "icons/star"), Step(3, "Prize", "icons/gift"), done);
+            view, "Promotion info", Text.Of("PROMOTION_INFO_TITLE"), view.Close, Step(1, "Emblem", "icons/mail"), Step(2, "Middle", "icons/star"), Step(3, "Prize", "icons/gift"), done);
         root.GetBelow<Dim>(inactive: true)!.Clicked += view.OnTapToContinueClicked;
         root.Add(new DynamicTextComponentController());
         return root;
@@ -154,7 +154,7 @@ public static class PromotionTemplates
     private static SceneObject Banner()
     {
         var title = new Label(Text.Of("PROMOTION_TITLE")) { Size = new(420, 90), Style = Lettering.Edged(64), Content = [new DynamicTextComponent("title")] };
-        var offer = OfferCards.Banner(title, new Picture("icons/gift", "Icon") { Size = new(160), KeepShape = true });
+        var offer = OfferCards.Banner(title, new Picture("icons/gift", "Emblem") { Size = new(160), KeepShape = true });
         var (cell, trigger) = (Cell(offer), new BannerClickTrigger());
         return new Slot("Promotion banner")
         {

@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.MiniGames.Milestones;
 /// <summary>How a milestone bar looks: the points' sign at its start, and the prizes above their marks.</summary>
 public static class MilestoneBars
 {
-    private const float BarY = -52;
+    private const float BarY = -60;
     private const float PrizeSize = 124;
 
     /// <summary>Put the view's owner on the screen, and initialise it once that is injected.</summary>
@@ -35,7 +35,7 @@ public static class MilestoneBars
             ProgressMilestoneBarHolders = [bar], AnimatingToTargetItemViewPrefab = new("Points", () => FlyingItem(pointsIcon)),
             AccumulationItemHolder = sign, AccumulationScenarioOnReached = landed, AccumulationItemPoolSize = 3,
         };
-        _ = new Slot("Milestone bar") { Size = new(width, 210), Content = [fill, along, end, sign, collectables.Element, fillBar, textBar, bar, landed, view] };
+        _ = new Slot("Milestone bar") { Size = new(width, 230), Content = [fill, along, end, sign, collectables.Element, fillBar, textBar, bar, landed, view] };
         return view;
     }
 
@@ -51,7 +51,7 @@ public static class MilestoneBars
     private static MilestoneView Milestone()
     {
         var prize = RewardHolders.Single(PrizeSize);
-        prize.Element.Offset = new(0, 100);
+        prize.Element.Offset = new(0, 112);
         var target = new Label(name: "Target") { Inset = new(6, 6, 0, 2), Style = Lettering.Heavy(36) };
         var mark = new Plate(Moulds.Pill, "Mark") { Size = new(76, 56), Content = [target] };
         var tick = new Picture("icons/tick", "Tick") { Size = new(84), Active = false };
