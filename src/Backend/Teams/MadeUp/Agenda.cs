@@ -1,0 +1,32 @@
+using Oravine.Backend.Storage;
+
+namespace Oravine.Backend.Teams.MadeUp;
+
+/// <summary>What made-up players can have in mind.</summary>
+internal enum Deed
+{
+    AnswerJoinRequest,
+    Greet,
+    GiveLife,
+    GiveCard,
+
+    /// <summary>Whatever they do of their own accord. Each one plans the next.</summary>
+    Pastime,
+}
+
+/// <param name="Subject">The request or the player that it concerns; for a pastime, its number.</param>
+internal sealed record Intent(long Due, string TeamId, Deed Deed, string Subject);
+
+/// <summary>What made-up players will do, and when.</summary>
+internal sealed class Agenda(Database database, TeamClock clock) : IService
+{
+    public void Plan(string teamId, Deed deed, string subject, long wait) =>
+        database.Execute($"INSERT INTO team_agenda VALUES ({clock.Now + wait}, {teamId}, {deed.ToString()}, {subject})");
+
+    public bool Has(string teamId, Deed deed) => database.Number($"SELECT 1 FROM team_agenda WHERE team = {teamId} AND deed = {deed.ToString()}") != null;
+
+    /// <summary>Takes the earliest one off the agenda, if it is due.</summary>
+    public Intent? TakeDue() => database.Query(
+        $"DELETE FROM team_agenda WHERE rowid = (SELECT rowid FROM team_agenda WHERE due <= {clock.Now} ORDER BY due LIMIT 1) RETURNING *",
+        row => new Intent(row.GetInt64(0), row.GetString(1), Enum.Parse<Deed>(row.GetString(2)), row.GetString(3))).FirstOrDefault();
+}

@@ -1,0 +1,47 @@
+using Oravine.Backend.Accounts;
+using Oravine.Backend.Players;
+
+namespace Oravine.Backend.Teams.MadeUp;
+
+/// <summary>Founds the made-up teams when somebody first looks for a team, and makes up their players.</summary>
+internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store, TeamRules rules, MadeUpPlayers players) : IService
+{
+    public const int SlowestPace = 2;
+    public const int FastestPace = 25;
+
+    private const int FirstLevelInTeams = 24;
+    private const int Avatars = 12;
+
+    public void FoundMissing()
+    {
+        foreach (var plan in document.Value.Teams.Where(plan => store.Find(IdOf(plan)) == null))
+            Found(plan);
+    }
+
+    public bool Declines(string teamId) => document.Value.Teams.Exists(plan => plan.Declines && IdOf(plan) == teamId);
+
+    /// <summary>Makes up a player who suits a team.</summary>
+    /// <param name="seed">The same seed gives the same player.</param>
+    /// <returns>The player's hash.</returns>
+    public string Invent(string seed, Team team, int pace)
+    {
+        var dice = new Dice(seed);
+        var hash = AccountStore.HashOf($"made up: {seed}");
+        var name = string.Concat(document.Value.Nicknames.Select(dice.Pick));
+        var ownPace = Math.Clamp(dice.Between(pace / 2, pace * 3 / 2), SlowestPace, FastestPace);
+        var level = Math.Max(team.MinimumLevel, FirstLevelInTeams) + dice.Between(0, ownPace * 6);
+        players.Add(new(hash, name, level, Rounds: 0, ownPace, dice.Between(0, Avatars - 1)));
+        return hash;
+    }
+
+    private static string IdOf(TeamPlan plan) => Guid.ParseExact(AccountStore.HashOf($"team: {plan.Name}")[..32], "N").ToString();
+
+    private void Found(TeamPlan plan)
+    {
+        var team = new Team(IdOf(plan), plan.Name, plan.Badge, plan.Description, plan.IsClosed, plan.MinimumLevel, plan.Country ?? Country.Code);
+        var dice = new Dice(team.Id);
+        store.Save(team);
+        for (var seat = 0; seat < Math.Clamp(rules.TeamSize, 1, plan.Members); seat++)
+            store.Add(new TeamMember(Invent($"{team.Id} {seat}", team, plan.Pace), team.Id, IsLeader: seat == 0, Helps: dice.Between(0, plan.Pace * 6)));
+    }
+}
