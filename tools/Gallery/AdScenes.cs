@@ -13,7 +13,6 @@ using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 using Oravine.Game.Play.Winning;
-using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;
 
@@ -55,12 +54,12 @@ internal static class AdScenes
     private static SceneObject OutOfLives() => LevelScenes.InGame(LoseAllLives);
 
     /// <summary>Free lives leave no place for those that cost coins.</summary>
-    [Template("watched/lives-team")]
-    private static SceneObject FreeLives() => LevelScenes.InGame(() =>
+    [PlayedScene("watched/lives-team")]
+    private static void FreeLives(TestGame game)
     {
-        QiroApplication.RootContainer.Instance<ITeamsLivesService>(new LivesScenes.KindTeam());
+        game.Start().ReceiveTeamLives();
         LoseAllLives();
-    });
+    }
 
     private static void LoseAllLives()
     {

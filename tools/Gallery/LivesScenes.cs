@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
-using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;
 
@@ -17,13 +16,13 @@ internal static class LivesScenes
         new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
     });
 
-    [Template("lives/some")]
-    private static SceneObject Some() => InLobby(() =>
+    [PlayedScene("lives/some")]
+    private static void Some(TestGame game)
     {
+        game.Start().ReceiveTeamLives();
         Lose(3);
-        QiroApplication.RootContainer.Instance<ITeamsLivesService>(new KindTeam());
         new ShowNoLivesLeftPopupCommand(false, null, allowBulkUse: false, "lives_hud").Execute();
-    });
+    }
 
     [Template("lives/retry")]
     private static SceneObject Retry() => LevelScenes.InGame(() =>
@@ -34,8 +33,12 @@ internal static class LivesScenes
         new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: true, "retry").Execute();
     });
 
-    [Template("lives/next")]
-    private static SceneObject Next() => InLobby(() => Lose(2), () => QiroApplication.RootContainer.Instance<ITeamsLivesService>(new KindTeam()));
+    [PlayedScene("lives/next")]
+    private static void Next(TestGame game)
+    {
+        game.Start().ReceiveTeamLives();
+        Lose(2);
+    }
 
     [Template("lives/limitless")]
     private static SceneObject Limitless() => InLobby(() =>
@@ -64,22 +67,9 @@ internal static class LivesScenes
             LifeSystemData.LooseLife();
     }
 
-    private static SceneObject InLobby(Action change, Action? prepare = null) => LevelScenes.InGame(() =>
+    private static SceneObject InLobby(Action change) => LevelScenes.InGame(() =>
     {
         QiroApplication.RootContainer.Resolve<EnvironmentManager>().ReturnToLobbyNow();
         change();
-    }, prepare);
-
-    internal sealed class KindTeam : ITeamsLivesService
-    {
-        event Action? ITeamsLivesService.Changed { add { } remove { } }
-
-        public bool IsAvailable => true;
-
-        public IReadOnlyCollection<TeamLifeDonation> Donations { get; } = [new(), new(), new()];
-
-        public int CollectableCount => 3;
-
-        public int Collect(string? donationId, string source, string impressionSource) => 3;
-    }
+    });
 }

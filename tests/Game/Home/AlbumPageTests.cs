@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Teams.CardAlbums;
 

@@ -17,8 +17,12 @@ public sealed class ProfileDisplayTests
     [InlineData(false, true, "own", "Ants", "continue team:ants,False")]
     public void The_team_line_leads_where_the_viewer_can_go(bool isOwn, bool isUnlocked, string? savedTeam, string text, string steps)
     {
-        var teams = new Teams(isUnlocked, new(savedTeam, "Bees", null));
-        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance(teams).AsInterfaces() }.Start();
+        var teams = new Teams(isUnlocked);
+        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance(teams).AsInterfaces() };
+
+        // Until the backend has answered, the team of the last run is shown.
+        game.Internet.Answer("get-my-team", "", 503);
+        game.Start().Get<TeamsDataModel>().SetTeamData(savedTeam, "Bees", null);
         game.Get<IProfileDisplayService>().OpenProfilePopup(
             isOwn ? game.Get<IUserInfo>().UserIdHash!.ToUpperInvariant() : "x", new("Tess", Team: new("ants", "Ants")), () => teams.Steps.Add("continue"));
         game.Run(1);
@@ -37,17 +41,11 @@ public sealed class ProfileDisplayTests
         Assert.Equal(("Tess", "1,234", true), (game.Text("PlayerName"), game.Text("Trophies"), game.IsVisible("helpsMade")));
     }
 
-    private sealed record Teams(bool IsUnlocked, TeamData SavedTeam) : ITeamsService, ITeamsTutorialService, ITeamsScreen
+    private sealed record Teams(bool IsUnlocked) : ITeamsTutorialService, ITeamsScreen
     {
         public List<string> Steps { get; } = [];
 
         public int? WinScreenUnlockProgress => null;
-
-        public TeamData? CurrentTeam => null;
-
-        public bool HasLoadedMembership => false;
-
-        public ITeamsBadgeIcons? Badges => null;
 
         public bool IsLevelUnlocked => IsUnlocked;
 

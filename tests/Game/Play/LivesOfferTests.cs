@@ -4,7 +4,7 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
-using Oravine.Game.Teams.Service;
+using Oravine.Game.Teams.Service.Lives;
 
 namespace Oravine.Game.Tests.Play;
 

@@ -64,6 +64,9 @@ public sealed partial class PlayerData
     public static string? GetPendingTeamCreation(string userId) =>
         Model.pendingTeamCreationUser == userId ? Model.pendingTeamCreationName : null;
 
+    public static string? GetPendingTeamCreationOperationId(string userId) =>
+        Model.pendingTeamCreationUser == userId ? Model.pendingTeamCreationOperationId : null;
+
     /// <summary>Sets the price of a new team aside until the backend has answered.</summary>
     public static bool TryReserveTeamCreation(string? userId, string? teamName, int coins)
     {

@@ -5,8 +5,9 @@ using static Oravine.Game.Home.Profile.ProfileTeamLineResolver;
 namespace Oravine.Game.Home.Profile;
 
 /// <summary>Adds the team to a profile.</summary>
-/// <param name="teams">None in a build without teams, as are the two after it.</param>
-public sealed class ProfileTeams(TeamsConfiguration configuration, ITeamsService? teams = null, ITeamsTutorialService? tutorial = null, ITeamsScreen? screen = null)
+/// <param name="tutorial">None in a build without the teams' page, as is <paramref name="screen"/>.</param>
+public sealed class ProfileTeams(
+    TeamsConfiguration configuration, ITeamsService teams, TeamsDataModel saved, ITeamsTutorialService? tutorial = null, ITeamsScreen? screen = null)
 {
     private const string NoTeamKey = "profile_no_team";
     private const string ProfileTeamSource = "profile";
@@ -17,9 +18,9 @@ public sealed class ProfileTeams(TeamsConfiguration configuration, ITeamsService
     /// <param name="otherTeam">For another player, if known.</param>
     public (ProfileHeaderData Header, Action? OnTeamClicked) AddTeamLine(ProfileHeaderData header, ProfileTeamInfo? otherTeam)
     {
-        if (teams == null || tutorial == null || screen == null)
+        if (tutorial == null || screen == null)
             return (header, null);
-        var own = GetLocalTeam(teams);
+        var own = GetLocalTeam();
         var team = header.IsLocalPlayer ? own : otherTeam;
         var isUnlocked = header.IsLocalPlayer ? tutorial.IsLevelUnlocked || HasTeam(own) : tutorial.IsUnlocked;
         var line = Resolve(configuration.IsEnabled, header.IsLocalPlayer, isUnlocked, tutorial.LockedMessage, $"{Text.Of(NoTeamKey, "No team")}", team, HasTeam(own));
@@ -30,7 +31,7 @@ public sealed class ProfileTeams(TeamsConfiguration configuration, ITeamsService
         header = header with
         {
             TeamText = line.ShowJoinButton || isLocked ? null : line.Text,
-            TeamBadge = HasTeam(team) && line.Text == (team.Name ?? "") ? teams.Badges?.GetSprite(team.Badge) : null,
+            TeamBadge = HasTeam(team) && line.Text == (team.Name ?? "") ? teams.Badges.GetSprite(team.Badge) : null,
             ShowLockedTeamButton = isLocked,
             ShowJoinTeamButton = line.ShowJoinButton,
             IsTeamClickable = line is { IsClickable: true, ShowJoinButton: false },
@@ -39,10 +40,11 @@ public sealed class ProfileTeams(TeamsConfiguration configuration, ITeamsService
         return (header, TeamClickAction(line, screen));
     }
 
-    private static ProfileTeamInfo GetLocalTeam(ITeamsService teams)
+    private ProfileTeamInfo GetLocalTeam()
     {
-        var team = teams.CurrentTeam ?? (teams is { HasLoadedMembership: false, SavedTeam.TeamId.Length: > 0 } ? teams.SavedTeam : null);
-        return team == null ? NoTeam : new(team.TeamId, team.TeamName, team.TeamBadge);
+        if (teams.CurrentTeam is { } team)
+            return new(team.TeamId, team.TeamName, team.TeamBadge);
+        return !teams.HasLoadedMembership && saved.HasTeam() ? new(saved.Data.TeamId, saved.Data.TeamName, saved.Data.TeamBadge) : NoTeam;
     }
 
     private static Action? TeamClickAction(ProfileTeamLine line, ITeamsScreen screen) => line switch

@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Service;
+using Oravine.Game.Teams.Service.Lives;
 
 namespace Oravine.Game.Play.Lives;
 
@@ -63,7 +64,7 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         CurrencyPanelVisibility = new(ShowCoin: true, ShowLife: true);
     }
 
-    private static ITeamsLivesService? TeamLives => ServiceLocator.Get<ITeamsLivesService>();
+    private static ITeamsLivesService TeamLives => QiroApplication.RootContainer.Resolve<ITeamsLivesService>();
 
     private static bool IsCarouselEnabled => QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle(BannerConst.CarouselToggleKey, false);
 
@@ -178,14 +179,14 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
 
     private void OfferTeamLives()
     {
-        var hasChoice = ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("teams_out_of_lives_two_buttons_enable", false) == true;
+        var hasChoice = QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle(TeamsConfiguration.OutOfLivesTwoButtonsToggle, false);
         _teamLives = new(
             TeamLives, RenderFreeLives, OnFreeLivesCollected, OpenLivesBank, hasChoice, LifeSystemData.CanUseLives, _arguments?.Source ?? "retry");
         _teamLives.Activate(_arguments is { AllowBulkUse: true });
         _teamLives.Refresh();
 
         (string, int)? content = hasChoice && LifeSystemData.CurrentLifeCount <= 0
-            ? (_refillButton.Active ? "coin_refill" : "lives_bank", TeamLives?.Donations.Count ?? 0)
+            ? (_refillButton.Active ? "coin_refill" : "lives_bank", TeamLives.Donations.Count)
             : null;
         _reports = new(_arguments?.Source ?? "out_of_lives", content, () => _refillBundle.Offer);
         _reports.Opened();

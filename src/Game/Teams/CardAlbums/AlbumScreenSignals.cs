@@ -11,9 +11,6 @@ public enum AlbumScreenState
     StayTuned = 3,
 }
 
-/// <summary>Another album runs now, or none: its event id.</summary>
-public sealed class CardsUpdateActiveEventSignal : Signal<string>;
-
 /// <summary>The album's page was chosen: the event id, and the page's state as reports name it.</summary>
 public sealed class AlbumScreenOpenedSignal : Signal<string, string>;
 

@@ -1,12 +1,13 @@
-using Oravine.Game.Teams.Service;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Teams.Service.Lives;
 
 namespace Oravine.Game.Teams.Screens;
 
 /// <summary>Says on the player's lives how many free ones wait. A tap on the lives leads to them.</summary>
 public sealed class TeamsLivesHudView : Component
 {
-    private readonly Badge _count = new("") { Active = false, Tappable = false };
-    private ITeamsLivesService? _lives;
+    private readonly Badge _count = new("") { Name = "Team lives", Active = false, Tappable = false };
+    private ITeamsLivesService _lives = null!;
 
     public static Badge PutOn(Element place)
     {
@@ -16,25 +17,16 @@ public sealed class TeamsLivesHudView : Component
     }
 
     [Inject]
-    public void Initialize(ITeamsLivesService? lives = null)
+    public void Initialize(ITeamsLivesService lives)
     {
         _lives = lives;
-        if (lives == null)
-            return;
-        lives.Changed += Render;
+        Subscriptions.Of(this).On(add => lives.Changed += add, remove => lives.Changed -= remove, Render);
         Render();
-    }
-
-    protected override void OnDestroy()
-    {
-        if (_lives != null)
-            _lives.Changed -= Render;
     }
 
     private void Render()
     {
-        var waiting = _lives is { IsAvailable: true } ? _lives.Donations.Count : 0;
-        _count.Active = waiting > 0;
-        _count.Text = $"+{waiting}";
+        _count.Active = _lives.UnclaimedCount > 0;
+        _count.Text = $"+{_lives.UnclaimedCount}";
     }
 }

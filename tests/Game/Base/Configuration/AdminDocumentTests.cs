@@ -88,7 +88,7 @@ public sealed class AdminDocumentTests : IDisposable
         var flags = LiveOpsFeatureFlagConfigData.Instance.model;
         Assert.Equal((GaeKind.ImprovedCalendricGae, WinStreakKind.Calendric), (flags.gaeKind, flags.winStreakKind));
         Assert.Equal("admin", _game.Get<IConfigurationSourceCreator>().GetGAEConfigSource());
-        Assert.Equal(24, _game.Get<TeamsConfiguration>().TeamConfig!.UnlockLevel);
+        Assert.Equal(24, _game.Get<TeamsConfiguration>().UnlockLevel);
         Assert.Equal(3, OnlineOnlyConfigData.Instance.model.weakConnectionAlertDelay);
         Assert.Equal(["a", "b"], VRLogConfigData.Instance.model.BlackListAnalytics);
         Assert.True(GlobalRoundingConfigData.Instance.model is { globalRoundingRulesEnabled: true, roundingRules.Count: 1 });

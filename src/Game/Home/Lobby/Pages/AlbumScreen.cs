@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Teams.CardAlbums;
 

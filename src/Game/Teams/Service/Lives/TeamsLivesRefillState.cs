@@ -1,4 +1,4 @@
-namespace Oravine.Game.Teams.Service;
+namespace Oravine.Game.Teams.Service.Lives;
 
 /// <summary>What a pop-up that offers lives shows of the free ones.</summary>
 public readonly record struct TeamsLivesRefillState

@@ -1,6 +1,0 @@
-using Oravine.Game.Base.Common;
-
-namespace Oravine.Game.Teams.Service;
-
-/// <summary>The player has helped team mates with lives.</summary>
-public sealed class TeamLivesHelpedSignal : Signal;
