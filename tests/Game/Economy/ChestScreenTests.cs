@@ -3,7 +3,6 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
-using Oravine.Game.Economy.Rewards.Typed;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -20,7 +19,7 @@ public sealed class ChestScreenTests : IDisposable
     {
         var (queue, types) = (_game.Get<ILobbyRewardAnimationService>().LobbyChestQueue, Enum.GetValues<ChestType>());
         foreach (var type in types)
-            queue.AddToQueue(new(1, 1, type, [.. Enumerable.Repeat(new CoinReward(5), (int)type * 2)]), shouldCollectableAnimPlay: false);
+            queue.AddToQueue(new(1, 1, type, [.. Enumerable.Repeat(new CoinReward(5), GiftsIn(type))]), shouldCollectableAnimPlay: false);
         var claims = 0;
         var all = queue.GiveAllChests(() => claims++, autoPlayCollectedCurrencies: true);
 
@@ -28,7 +27,7 @@ public sealed class ChestScreenTests : IDisposable
         {
             _game.RunUntil(() => _game.CanPress("CLAIM"));
             var shown = _game.Screens.GetScreen(ChestClaimScreen.Name)!.GetAllBelow<ClaimableObjectController>().Count();
-            Assert.Equal((Math.Min((int)type * 2, 12), (int)type), (shown, claims));
+            Assert.Equal((Math.Min(GiftsIn(type), 12), (int)type), (shown, claims));
             _game.Press("CLAIM");
             _game.RunUntil(() => claims > (int)type);
         }
@@ -36,6 +35,34 @@ public sealed class ChestScreenTests : IDisposable
         _game.Finish(all);
         Assert.Equal(types.Length + 1, claims);
         Assert.False(CollectibleAnimationManager.Instance.IsCollectibleWaiting());
+
+        // Overfull chests follow small ones.
+        static int GiftsIn(ChestType type) => (int)type * 7 % 15;
+    }
+
+    [Fact]
+    public void A_tap_shows_what_is_in_a_chest_and_a_second_tap_on_it_only_closes_the_bubble()
+    {
+        var openings = 0;
+        using var listening = new Subscriptions().On(SignalBus.Get<TooltipOpenEventSignal>(), (_, _) => openings++);
+        AddChest("Small", x: -200, gifts: 1);
+        AddChest("Large", x: 200, gifts: 3);
+
+        foreach (var (chest, expected) in new[] { ("Large", (1, true)), ("Large", (1, false)), ("Large", (2, true)), ("Small", (3, false)) })
+        {
+            _game.Press(chest);
+            _game.Run(0.3);
+            Assert.Equal(expected, (openings, _game.IsVisible("Chest bubble/Plus")));
+        }
+
+        void AddChest(string name, float x, int gifts)
+        {
+            var chest = new Button(name) { Size = new(120), Offset = new(x, 0) };
+            var info = new BubbleChestDisplayerInfo(
+                [.. Enumerable.Repeat(new GiftData(5, 0, GiftType.Coin), gifts)], new(0, 100), chest, new(0, 1), BubbleChestDisplayKind.ChestToolTip);
+            chest.Clicked += () => SignalBus.Get<DisplayBubbleChestSignal>().Invoke(info, default);
+            _game.Screens.Peek()!.Owner.Add(chest);
+        }
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class ChestClaimScreen : Screen
     private void CreateGiftViews(IReadOnlyList<GiftData> gifts)
     {
         _giftItemAnimationGroupManager.DeactivateAllGroups();
-        _giftItemAnimationGroupManager.SetActiveGroup(gifts.Count);
+        _giftItemAnimationGroupManager.SetActiveGroup(Math.Min(gifts.Count, GiftItemAnimationGroupManager.MostGifts));
         for (var i = 0; i < gifts.Count && _giftItemAnimationGroupManager.ActiveGroup?.GetItemContainerWithId(i) is { } slot; i++)
         {
             var view = PrefabContainerManager.GetClaimableObjectPrefab(gifts[i].giftType)();

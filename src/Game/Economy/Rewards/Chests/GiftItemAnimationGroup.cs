@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Interface.Screens;
 
@@ -61,7 +60,7 @@ public sealed class GiftItemAnimationGroup : Element, IScreenElement
 /// <summary>A group of places for each number of gifts, of which one is in use.</summary>
 public sealed class GiftItemAnimationGroupManager : Element, IScreenElement
 {
-    private const int MostGifts = 12;
+    public const int MostGifts = 12;
 
     private readonly List<GiftItemAnimationGroup> _giftGroups = [.. Enumerable.Range(1, MostGifts).Select(count => new GiftItemAnimationGroup(count))];
 
