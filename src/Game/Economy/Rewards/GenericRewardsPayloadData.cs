@@ -18,6 +18,16 @@ public sealed class GenericRewardsPayloadData
 
     /// <summary>The payload with the chest that holds these items; null for a reward of its own.</summary>
     public string? ParentRewardId { get; set; }
+
+    /// <summary>The reason under which it is granted, with what the backend wants reported.</summary>
+    public InventoryUpdatePayload CreateInventoryUpdate()
+    {
+        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.AccumulatedRewards);
+        payload.AddExtraInfoStreaming("reward_id", RewardId);
+        foreach (var (key, value) in RewardData.AnalyticsData ?? [])
+            payload.AddExtraInfoStreaming(key, value);
+        return payload;
+    }
 }
 
 /// <summary>Where a reward of the backend comes from.</summary>

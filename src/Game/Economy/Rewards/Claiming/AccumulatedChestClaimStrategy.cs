@@ -51,10 +51,7 @@ public sealed class AccumulatedChestClaimStrategy(IAccumulatedRewardsService acc
 
     private void Grant(GenericRewardsPayloadData reward)
     {
-        var payload = InventoryUpdatePayload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.AccumulatedRewards);
-        payload.AddExtraInfoStreaming("reward_id", reward.RewardId);
-        foreach (var (key, value) in reward.RewardData.AnalyticsData ?? [])
-            payload.AddExtraInfoStreaming(key, value);
+        var payload = InventoryUpdatePayload = reward.CreateInventoryUpdate();
 
         // Claiming schedules the flights; scheduled here as well, they would show twice the amount.
         foreach (var gift in RewardsUtil.CreateGiftDataListFromGenericRewardsList(BasicRewards))

@@ -41,10 +41,7 @@ public sealed class AccumulatedRewardsViewHandler(
 
     private static InventoryUpdatePayload CreateInventoryRewards(GenericRewardsPayloadData reward)
     {
-        var payload = InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.AccumulatedRewards);
-        payload.AddExtraInfoStreaming(GenericRewardsDataFlowHandler.RewardIdKey, reward.RewardId);
-        foreach (var (key, value) in reward.RewardData.AnalyticsData ?? [])
-            payload.AddExtraInfoStreaming(key, value);
+        var payload = reward.CreateInventoryUpdate();
         payload.AddExtraInfoStreaming("source", reward.RewardData.RewardsSource ?? "mass-comp");
         return payload;
     }
