@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
@@ -10,18 +9,20 @@ public sealed class CollectionNavigationItemView : Component, IScreenElement
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly Badge _notificationBadge = new("!") { Active = false };
+    private IContentBlockService _contentBlockService = null!;
 
     public CollectionNavigationItemView() => Tile = new("stickers/garden", Open, Tone.Pink) { Caption = Text.Of("COLLECTION"), Badge = _notificationBadge, Content = [this] };
 
     public EventBadge Tile { get; }
 
+    [Inject]
+    public void Construct(IContentBlockService contentBlockService) => _contentBlockService = contentBlockService;
+
     public void Activate()
     {
-        var service = ServiceLocator.Get<IContentBlockService>()!;
-
         // Asking for the list is what brings it up to the player's level.
-        service.GetContentBlocksData();
-        _notificationBadge.Active = service.GetCollectionRewardIndicatorStatus();
+        _contentBlockService.GetContentBlocksData();
+        _notificationBadge.Active = _contentBlockService.GetCollectionRewardIndicatorStatus();
     }
 
     public void Deactivate() { }

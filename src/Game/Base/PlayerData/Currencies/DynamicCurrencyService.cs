@@ -5,7 +5,7 @@ using Oravine.Game.Base.Kits.Actions;
 namespace Oravine.Game.Base.PlayerData.Currencies;
 
 public sealed class DynamicCurrencyService(
-    DynamicCurrencyBalanceData balance, IActionSequencerService actionSequencer, ILogger logger, IGiftManager? giftManager = null)
+    DynamicCurrencyBalanceData balance, IActionSequencerService actionSequencer, ILogger logger, IGiftManager giftManager)
     : IDynamicCurrencyService, IService
 {
     private const string NameParameter = "currency_name";
@@ -115,7 +115,7 @@ public sealed class DynamicCurrencyService(
         try
         {
             var gift = new DynamicCurrencyGiftData(value, (int)GiftType.DynamicCurrency, GiftType.DynamicCurrency, currencyName);
-            giftManager?.ProcessInventoryUpdatePayload(gift, payload);
+            giftManager.ProcessInventoryUpdatePayload(gift, payload);
         }
         catch (Exception e)
         {
