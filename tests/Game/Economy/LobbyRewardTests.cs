@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics.Sinks.Outside;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
@@ -8,6 +9,8 @@ using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Economy.Rewards.Typed;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Tests.Base.Analytics.Catalogue;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -32,11 +35,14 @@ public sealed class LobbyRewardTests : IDisposable
     [Fact]
     public void All_coins_of_a_doubled_win_are_paid_at_once_and_fly_as_one_in_the_lobby()
     {
+        _game.Backend.Edit("game-config", config => config["viGameplayGameSettings"]!["LevelEarnings"]!["Main"]!["RegularLevelCoins"] = 25);
         _game.Start();
         new MultiplierBy2(TimeSpan.FromMinutes(10)).Apply();
         var before = PlayerData.Coin;
         _game.WinLevel();
-        Queue.AddToQueue(new CoinReward(24));
+        
+        // No board holds coins of its own, so they are handed in.
+        _game.Get<LevelWinRewards>().OnLevelWin(new(new CoinReward(0), WinScreenAction.ReturnToLobby) { InLevelCoins = 14 });
         Assert.Equal((before + 64, before), (PlayerData.Coin, PlayerData.CoinExcludingQueue));
 
         List<int> counter = [];
@@ -140,6 +146,41 @@ public sealed class LobbyRewardTests : IDisposable
         _game.GoHome();
         _game.WinLevel();
         Assert.Equal([18, 6, 0], names.Select(currencies.GetCurrencyAmount));
+    }
+
+    [Fact]
+    public void Doubling_is_reported_when_it_is_won_and_with_each_win_that_it_doubles()
+    {
+        _game.Start();
+        Doubling.ApplyMultiplier(TimeSpan.FromMinutes(10));
+        _game.WinLevel();
+        _game.GoHome();
+        _game.Skip(TimeSpan.FromMinutes(11));
+        _game.WinLevel();
+        _game.SendReports();
+
+        Assert.Equal(["11 600"], Stats("x2_claim_count", "progress seconds"));
+        Assert.Equal(["11 40 0"], Stats("level_win_with_x2", "progress earned_coin earned_cup"));
+        Assert.Single(_game.Events("x2_claim_count"));
+        Assert.Single(_game.Events("level_win_with_x2"));
+
+        IEnumerable<string> Stats(string name, string keys) =>
+            _game.Get<StandInMobileAnalytics>().Reports.Where(report => report.Name == name).Select(report => SentEvents.Read(report.Parameters, keys));
+    }
+
+    [Fact]
+    public void What_is_spent_of_an_events_currency_is_reported_and_what_is_refused_is_not()
+    {
+        _game.Start();
+        var currencies = _game.Get<IDynamicCurrencyService>();
+        currencies.RegisterCurrency("acorns", 10, long.MaxValue);
+        currencies.TryToUseCurrency(7, "acorns", new() { ["event_id"] = "autumn" });
+        currencies.TryToUseCurrency(7, "acorns");
+        _game.SendReports();
+
+        var spent = Assert.Single(_game.Events("spent"));
+        string[] keys = ["type", "source", "reason", "amount", "coins_amount", "currency_name", "event_id"];
+        Assert.Equal("DynamicCurrency Inventory DynamicCurrency 7 0 acorns autumn", string.Join(' ', keys.Select(key => spent[key])));
     }
 
     private int Claws => _game.Get<IBoosterInventoryService>().GetBoosterHandler(BoosterType.Claw).BoosterViewData.Amount.Value;

@@ -2,10 +2,12 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.CardPacks;
+using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Economy.Rewards.Unclaimed;
@@ -15,6 +17,7 @@ namespace Oravine.Game.Tests.Economy;
 public sealed class RewardFlowTests : IDisposable
 {
     private const string Source = """ "source": { "type": "test", "data": { "title": "REWARD" } } """;
+    private const string SelfShowingChest = "chest_of_the_test";
     private const string Album = """
         { "type": "seasonal_album", "repeat": "never", "needsActivation": false, "data": { "config": {
           "sets": [{ "cards": [{ "id": "owl", "rarity": 1 }, { "id": "fox", "rarity": 2 }, { "id": "elk", "rarity": 5 }] }],
@@ -57,6 +60,48 @@ public sealed class RewardFlowTests : IDisposable
 
         Assert.Equal(_coins + 3210, PlayerData.CoinExcludingQueue);
         Assert.Empty(_game.Backend.Server.Office.HeldRewardIds(Player));
+    }
+
+    [Fact]
+    public void Chests_that_were_left_unopened_come_again_also_when_the_acknowledgement_was_lost()
+    {
+        _game.Backend.Server.Office.HoldRewards(Player, $$"""
+            [{ "id": "a", "gifts": [{{Coins(1)}}, { "type": "chest", "name": "chest_red", "contentRewardId": "red" },
+                                    { "type": "chest", "name": "chest_blue", "contentRewardId": "blue" }], {{Source}} },
+             { "id": "red", "gifts": [{{Coins(20)}}], {{Source}} },
+             { "id": "blue", "gifts": [{{Coins(300)}}], {{Source}} }]
+            """);
+        _game.AllowErrors("Acknowledge rewards is failed");
+        _game.Network.Loses = message => message.Contains("acknowledgeRewards");
+        ShowHeld();
+        Claim();
+        _game.Run(4);
+
+        _game.Kill();
+        _game.Network.Loses = _ => false;
+        _game.Start();
+        ShowHeld();
+        Claim();
+        _game.Run(6);
+        Assert.Equal(_coins + 321, PlayerData.CoinExcludingQueue);
+        Assert.Empty(_game.Backend.Server.Office.HeldRewardIds(Player));
+    }
+
+    [Theory]
+    [InlineData(SelfShowingChest, true, false)]
+    [InlineData(SelfShowingChest, false, true)]
+    [InlineData("chest_blue", true, true)]
+    public void Gifts_stay_on_the_ground_only_when_asked_to_and_the_pop_up_shows_their_arrival(string name, bool isSilent, bool doFly)
+    {
+        _game.Run(3);
+        var landings = 0;
+        EventManager.OnCoinArrived += () => landings++;
+        List<IGenericRewardData> chest = [new GenericRewardChestData(RewardTypes.Chest, name, [GenericRewardConfigData.CreateBasic(70)])];
+        Flow.QueueRewards(chest, null);
+        var claim = Flow.PlayRewardsClaim(chest, claimChestSilently: isSilent);
+        Claim();
+        _game.Finish(claim);
+        Assert.Equal((_coins + 70, _coins + 70, doFly), (PlayerData.Coin, PlayerData.CoinExcludingQueue, landings > 1));
     }
 
     [Fact]
@@ -168,6 +213,15 @@ public sealed class RewardFlowTests : IDisposable
         Assert.Equal(_coins, PlayerData.Coin);
 
         static GenericRewardData Currency(string name, int amount) => new(RewardTypes.Dynamic, name, 0, (int)GiftType.DynamicCurrency, amount);
+    }
+
+    [Template(ChestOpenings.Folder + SelfShowingChest)]
+    private static SceneObject BuildSelfShowingChest()
+    {
+        var (tray, opening, arrival) = (new RewardTray(), new Scenario(), new Scenario { _ => Tween.Call(0.2f) });
+        var view = new ChestClaimRewardsPopup(tray, [opening]) { ClaimRewardsScenario = arrival };
+        var claim = new BigButton(Text.Of("CLAIM"), view.ClaimAndClose) { Name = "CLAIM", Offset = new(0, -600) };
+        return new Slot { Inset = default, Content = [tray, claim, view, opening, arrival] };
     }
 
     private static string Coins(int amount) => $$"""{ "type": "basic", "rewardType": 0, "subType": 4, "amount": {{amount}} }""";

@@ -63,6 +63,19 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_that_is_finished_offline_has_its_reward_too()
+    {
+        _game.Level = 10;
+        _game.Start().Run(2);
+        _game.Close();
+        _game.Network.IsConnected = false;
+        _game.Start();
+        _game.WinLevel();
+        _game.GoHome();
+        Assert.Equal((1, true), (Service.GetUnclaimedCollectionRewardsCount(), Service.GetCollectionRewardIndicatorStatus()));
+    }
+
+    [Fact]
     public void A_pack_appears_when_the_servers_clock_has_passed_its_release()
     {
         var release = new DateTimeOffset(_game.Date.AddHours(1)).ToUnixTimeMilliseconds();
