@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
@@ -149,7 +148,7 @@ public sealed class FeatureTutorialTests : TutorialChainTest
     [Fact]
     public void The_island_gets_the_step_that_it_asks_for()
     {
-        Game.Services.ResolveAll<IService>().OfType<TutorialAssetMapService>().Single().TutorialAssetMap.AssetIdMap[TutorialIdMap.VanityIslandFtueStep2] =
+        Game.Get<TutorialAssetMapService>().TutorialAssetMap.AssetIdMap[TutorialIdMap.VanityIslandFtueStep2] =
             ((AddressableAsset)CanvasOf([new CanvasStep("The prize", Target) { Id = TutorialIdMap.VanityIslandFtueStep2, IsOnlyShown = true }])).Address;
         Listening
             .On(SignalBus.Get<VanityIslandStepFtueStartedSignal>(), step => Heard.Add($"started {step.StepName}"))

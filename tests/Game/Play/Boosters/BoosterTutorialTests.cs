@@ -1,6 +1,10 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.GameItems;
+using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -11,6 +15,8 @@ namespace Oravine.Game.Tests.Play.Boosters;
 /// <summary>A booster's announcement, its guided pop-up, and the highlighter that comes with a first loss.</summary>
 public sealed class BoosterTutorialTests
 {
+    private const string SuperBoosterCanvas = "Tests/Tutorials/SuperBooster";
+
     [Fact]
     public void An_unlock_is_announced_at_the_first_start_and_not_again_in_a_restored_attempt()
     {
@@ -79,5 +85,54 @@ public sealed class BoosterTutorialTests
         game.Run(1);
 
         Assert.Equal((true, false), (Highlighted.IsTutorialCompleted(1), game.IsVisible("Bubble")));
+    }
+
+    [Fact]
+    public void The_super_booster_is_explained_once_with_the_wins_that_it_takes()
+    {
+        using var game = new TestGame { Level = 40, Bind = bind => bind.Single<OpenSuperBooster>().As<ISuperBoosterService>() }.Start();
+        game.Get<TutorialAssetMapService>().TutorialAssetMap.AssetIdMap[TutorialIdMap.SuperBoosterInfo] = SuperBoosterCanvas;
+        var flow = game.Get<TutorialFlowController<SuperBoosterTutorialFlowService>>();
+        Assert.False(flow.TryTriggerTutorial(TutorialIdMap.SuperBoosterActivation));
+        game.PressWhenReady("Play");
+        game.Run(1.5);
+        Assert.Equal("Win 10 levels", game.Text("Bubble"));
+
+        game.PressAt(20, 20);
+        game.Run(1);
+        Assert.Equal((true, false), (game.CanPress("PlayLevel"), flow.TryTriggerTutorial(TutorialIdMap.SuperBoosterInfo)));
+    }
+
+    [Template(SuperBoosterCanvas)]
+    private static SceneObject BuildSuperBoosterCanvas()
+    {
+        var canvas = TutorialCanvas.Build("Super booster", new CanvasStep(Text.Of("TEST_SUPER_BOOSTER", "Win {0} levels")));
+        canvas.Add(new SuperBoosterLocalizationSetter(canvas.GetBelow<LocalizedText>(inactive: true)));
+        return canvas;
+    }
+
+    private sealed class OpenSuperBooster : ISuperBoosterService, ISuperBoosterHandler
+    {
+        private readonly Dictionary<string, bool> _shown = [];
+
+        public SuperBoosterConfigData? SuperBoosterConfigData => null;
+
+        public bool IsFeatureActive() => true;
+
+        public bool IsFeatureActiveAndUnlocked() => true;
+
+        public ISuperBoosterHandler? GetHandlerByName(string name) => name == "vi_super_booster" ? this : null;
+
+        public SuperBoosterAccumulationData GetAccumulationData() => new(0, 0, 10);
+
+        public bool CanActivateSuperBooster() => false;
+
+        public bool IsSuperBoosterUnlockedLevelReached() => false;
+
+        public int GetLevelToActivate() => 10;
+
+        public bool GetTutorialState(string tutorialId) => _shown.GetValueOrDefault(tutorialId);
+
+        public void SetTutorialState(string tutorialId, bool state) => _shown[tutorialId] = state;
     }
 }

@@ -25,7 +25,7 @@ internal sealed class TutorialHand : Element
             _seconds += Stage.Clock.UnscaledDelta;
             var away = (MathF.Sin(_seconds * 5.5f) + 1) / 2;
             var side = new Vector2(1, ComesFromAbove(Owner.WorldPosition.Y) ? -1 : 1);
-            picture.Offset = (new Vector2(36, -58) + new Vector2(26, -34) * away) * side;
+            picture.Offset = (new Vector2(20, -34) + new Vector2(26, -34) * away) * side;
             picture.Scale = new(side * (0.92f + 0.08f * away), 1);
         }
     }
