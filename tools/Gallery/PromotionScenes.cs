@@ -59,7 +59,7 @@ internal static class PromotionScenes
         game.WithPromotion("pond", data =>
         {
             TestPromotions.Progress(3)(data);
-            data["theme"] = JsonNode.Parse("""{ "localPath": "Promotions/Groups", "clientAssets": [{ "name": "default", "url": "themes/missions/win.sprite" }] }""");
+            data["theme"] = JsonNode.Parse("""{ "localPath": "Promotions/Groups" }""");
             data["offersGroups"] = JsonNode.Parse("""[{ "id": "a", "offersIndex": [3, 4, 5], "type": "removedGroup" }, { "id": "b", "index": 1, "offersIndex": [0, 1, 2] }]""");
         }).Start().Run(1);
         SignalBus.Get<SettingBadgeButtonClickSignal>().Invoke(game.Promotion("pond")!.Id);

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Configuration.States.Providers;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
@@ -83,6 +84,7 @@ public sealed class PromotionFormsTests : IDisposable
     {
         _game.WithPromotion("picnic").Start().OpenPromotion();
         _game.LoseConnection();
+        _game.RunUntil(() => _game.Get<IOfflineService>().IsOffline, limit: 60);
         _game.PressWhenReady("Offer basket");
         _game.Run(2);
 
@@ -176,7 +178,7 @@ public sealed class PromotionFormsTests : IDisposable
     public void What_was_taken_stays_taken_on_a_device_that_has_lost_its_record()
     {
         _game.WithPromotion("orchard").Start().OpenPromotion().TakeOffer("step1");
-        var (state, models) = (_game.Services.ResolveAll<IStateService>().OfType<PromotionsLiveOpState>().Single(), _game.Get<IDataModelProvider>());
+        var (state, models) = (_game.Services.ResolveAll<IStateService>().OfType<PromotionsLiveOpState>().Single(), new StateDataModelProvider([]));
         var sent = state.SerializeAsJson(models)!;
         Assert.Equal(1, (int?)sent["promotions"]![_game.Promotion("orchard")!.Id]!["offersPurchaseCounter"]!["step1"]);
 

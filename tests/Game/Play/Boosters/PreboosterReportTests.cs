@@ -17,9 +17,9 @@ public sealed class PreboosterReportTests
         using var game = new TestGame { Level = 14, Toggles = { ["level_streak_280"] = false } }.Start();
         Sell(game, """
             { "promotions": [
-                { "id": "a", "type": "promotion", "config": { "type": "permanent_promotion", "offers": [
+                { "id": "a", "type": "promotion", "config": { "type": "permanent_promotion", "displayIcon": false, "theme": { "localPath": "Promotions/Groups" }, "offers": [
                     { "limit": { "max": 1 }, "payment": { "price": 300 }, "gifts": [{ "isChest": false, "chestType": "", "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } },
-                { "id": "b", "type": "promotion", "config": { "type": "sale", "offers": [
+                { "id": "b", "type": "promotion", "config": { "type": "sale", "displayIcon": false, "theme": { "localPath": "Promotions/Groups" }, "offers": [
                     { "limit": { "max": 1 }, "payment": { "price": 10 }, "gifts": [{ "isChest": false, "chestType": "", "giftItems": [{ "amount": 2, "type": 3, "giftType": 12 }] }] }] } }] }
             """);
         Give(game, new(2, (int)PreBoosterKind.ExtraSkateboard, GiftType.NewPrebooster));

@@ -46,7 +46,8 @@ internal static class LaneLooks
 
         var waiting = RewardHolders.Single(64);
         var tick = Marks.Tick(64).At(Side.Center);
-        var section = new Slot("Waiting") { Offset = new(60, 22), Content = [waiting.Element, tick] };
+        var several = new Picture("icons/gift") { Size = new(64), KeepShape = true };
+        var section = new Slot("Waiting") { Offset = new(60, 22), Content = [waiting.Element, several, tick] };
 
         var root = new Plate(new(tone) { Radius = 44, Lip = 10, IsGlossy = false }, "Lane")
         {
@@ -55,7 +56,8 @@ internal static class LaneLooks
         root.At(Side.Right, isGolden ? 0 : -CellWidth - Gap);
         var view = new PromotionLaneTabView
         {
-            PurchaseButton = OfferCards.Sell(buy), CollectButton = collect, RewardsSection = section, RewardsHolder = waiting, CollectedMark = tick,
+            PurchaseButton = OfferCards.Sell(buy), CollectButton = collect, RewardsSection = section, RewardsHolder = waiting,
+            SeveralRewardsMark = several, CollectedMark = tick,
             RewardedViewScenario = OfferLook.Setting(root, () => all.Offset = all.Offset with { X = -30 }),
             NarrowViewScenario = OfferLook.Setting(root, () => all.Offset = all.Offset with { X = 0 }),
             StateClaimableIdleScenario = OfferLook.Setting(root, () => collect.Tone = Tone.Green),

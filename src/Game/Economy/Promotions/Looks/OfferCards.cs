@@ -179,7 +179,7 @@ internal sealed class MissionParts
 
     public MissionParts(float left, float width)
     {
-        Icon = new("Mission icon") { Size = new(IconSize), Dock = Side.Left };
+        Icon = new("Mission icon") { Art = "icons/cup", Size = new(IconSize), Dock = Side.Left };
         Description = new(name: "Description")
         {
             Size = new(width, 84), Dock = Side.TopRight, Color = Palette.Plum, Style = Lettering.Plain(38) with { AutoSize = true, MinSize = 28, Align = TextAlign.Left },

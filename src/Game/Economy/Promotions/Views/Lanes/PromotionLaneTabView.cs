@@ -35,6 +35,9 @@ public sealed class PromotionLaneTabView : BasePromotionOfferView
     /// <summary>Shows what collecting would bring, when that is one thing.</summary>
     public RewardsHolderViewBase? RewardsHolder { get; init; }
 
+    /// <summary>Stands in its place when collecting would bring more.</summary>
+    public SceneObject? SeveralRewardsMark { get; init; }
+
     public SceneObject? CollectedMark { get; init; }
 
     public ScenarioBase? RewardedViewScenario { get; init; }
@@ -130,6 +133,7 @@ public sealed class PromotionLaneTabView : BasePromotionOfferView
     {
         var rewards = RewardsUtil.GetCollectablesAggregatedRewards(GetClaimableRewards());
         CollectedMark?.Active = !HasClaimableMissions();
+        SeveralRewardsMark?.Active = rewards.Count > 1;
         RewardsHolder?.Owner.Active = rewards.Count == 1;
         if (rewards.Count == 1)
             RewardsHolder?.SetRewards(new(rewards), TooltipAnalytics);
