@@ -52,7 +52,8 @@ public sealed class PreBoosterTests : IDisposable
         _level.Start(new TestBoard("RR").Fillers(12).Layout());
         Assert.Equal((8, true, false), (_level.State.MaxTreadmillMachines,
             PreBoosters.IsActivePreBooster(PreBoosterKind.ExtraSkateboard), PreBoosters.IsActivePreBooster(PreBoosterKind.Joker)));
-        Assert.Equal([PreBoosterSource.LevelWinStreak, PreBoosterSource.LevelWinStreak, PreBoosterSource.Inventory], _used.Select(use => use.Source!.Value));
+        // The player's own is reported when it has been shown, and this level has no view.
+        Assert.Equal([PreBoosterSource.LevelWinStreak, PreBoosterSource.LevelWinStreak], _used.Select(use => use.Source!.Value));
 
         _level.Start(new TestBoard("RR").Fillers(12).Layout());
         Assert.Equal((5, false), (_level.State.MaxTreadmillMachines, PreBoosters.IsActivePreBooster(PreBoosterKind.ExtraSkateboard)));

@@ -21,4 +21,7 @@ public interface IVedevIvuveFireworkPreBoosterController
 public interface IVedevIvuveExtraTrayPreBoosterController
 {
     void Activate(int inventoryCount, int winStreakCount);
+
+    /// <summary>Won ones count as used when the level stands; the player's own when they have been shown.</summary>
+    void ReportUses(int count, PreBoosterSource source);
 }

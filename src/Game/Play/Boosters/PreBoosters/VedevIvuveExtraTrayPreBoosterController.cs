@@ -34,13 +34,18 @@ public sealed class VedevIvuveExtraTrayPreBoosterController : IVedevIvuveExtraTr
         state.SetMaxTreadmillMachines(state.MaxTreadmillMachines + inventoryCount + winStreakCount);
     }
 
+    public void ReportUses(int count, PreBoosterSource source)
+    {
+        for (var i = 0; i < count; i++)
+            SignalBus.Get<VedevIvuvePreBoosterUsedSignal>().Invoke(new() { Type = "ExtraSkateboard", Source = source });
+    }
+
     // Before, there is nobody to show them.
     private void Announce()
     {
         if (_own + _won == 0)
             return;
+        ReportUses(_won, PreBoosterSource.LevelWinStreak);
         SignalBus.Get<VedevIvuveExtraSkateboardsSignal>().Invoke(_own, _won);
-        foreach (var source in Enumerable.Repeat(PreBoosterSource.LevelWinStreak, _won).Concat(Enumerable.Repeat(PreBoosterSource.Inventory, _own)))
-            SignalBus.Get<VedevIvuvePreBoosterUsedSignal>().Invoke(new() { Type = "ExtraSkateboard", Source = source });
     }
 }

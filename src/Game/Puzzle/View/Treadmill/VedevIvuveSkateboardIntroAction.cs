@@ -4,15 +4,15 @@ using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;
 
-/// <summary>Draws the eye to the free boards and adds the player's own to them.</summary>
+/// <summary>Shows the player's own skateboards in their turn at the start of a level.</summary>
 public sealed class VedevIvuveSkateboardIntroAction : GameAction
 {
-    private readonly VedevIvuveTreadmillView _treadmill;
+    private readonly ExtraSkateboards _skateboards;
     private readonly int _count;
 
-    public VedevIvuveSkateboardIntroAction(int priority, int count, VedevIvuveTreadmillView treadmill) : base(priority)
+    public VedevIvuveSkateboardIntroAction(int priority, int count, ExtraSkateboards skateboards) : base(priority)
     {
-        (_count, _treadmill) = (count, treadmill);
+        (_count, _skateboards) = (count, skateboards);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
     }
 
@@ -28,9 +28,7 @@ public sealed class VedevIvuveSkateboardIntroAction : GameAction
     {
         try
         {
-            await _treadmill.PlayExtraSkateboardAnimation();
-            if (_treadmill.Exists() && !IsCancelled)
-                _treadmill.RevealExtraSkateboards(_count);
+            await _skateboards.PlayInventoryAnimationAndRevealAsync(_count, () => IsCancelled);
         }
         finally
         {
