@@ -52,6 +52,21 @@ public sealed class FeatureUnlockTests : IDisposable
         Assert.Equal(("1/5", true), (_game.Text("Current unlock/ProgressBar"), _game.CanPress("CONTINUE")));
     }
 
+    [Fact]
+    public void Unlocks_of_one_level_are_announced_one_after_the_other()
+    {
+        StartWith("""{ "Boosters": { "merger": 5, "claw": 9 }, "PreBoosters": { "bomb": 6 } }""");
+        _game.WinLevel();
+        foreach (var header in (string[])["Magnet", "Firework"])
+        {
+            _game.RunUntil(() => _game.CanPress("Great") && _game.Text("FeatureUnlock/Header") == header);
+            _game.Press("Great");
+        }
+
+        _game.RunUntil(() => _game.CanPress("CONTINUE"));
+        Assert.Equal("0/4", _game.Text("Next unlock/ProgressBar"));
+    }
+
     [Theory]
     [InlineData(7, "bomb", "merger", 2, 5, null)]
     [InlineData(10, "bomb", "merger", 5, 5, null)]

@@ -68,7 +68,7 @@ public sealed class WinScreenRevampTests : IDisposable
     [Theory]
     [InlineData(3, "TapToContinue", true)]
     [InlineData(7, "TapToContinue", false)]
-    [InlineData(7, "CONTINUE", true)]
+    [InlineData(6, "CONTINUE", true)]
     [InlineData(7, "home", false)]
     [InlineData(10, "CONTINUE", false)]
     public void Each_way_out_is_taken_once_however_often_it_is_pressed(int level, string button, bool leadsOn)
@@ -181,6 +181,7 @@ public sealed class WinScreenRevampTests : IDisposable
     {
         _game.Backend.Configure("""{ "levelCompleteFeatureUnlock": null }""");
         _game.ExpectError("FeatureUnlockConfigData is null");
+        _game.Level = 6;
         _game.Start();
         GameSettingsData.CongratsMessages = [];
 

@@ -8,6 +8,8 @@ using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.Boosters;
+using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning.Unlocks;
@@ -36,6 +38,7 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
     private IReviewService _reviews = null!;
     private IVibrationManager _vibration = null!;
     private ILevelWinStreakService _levelStreak = null!;
+    private IPreboosterInventoryService _preBoosters = null!;
     private WinScreenExit _exit = null!;
     private WinScreenPopupData _data = null!;
     private CancellationTokenSource? _cancellation;
@@ -49,16 +52,16 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
 
     /// <summary>A new pre-booster's free use and the level streak's first step are only given on the pop-up before the level.</summary>
     private bool HasNewsBeforeNextLevel =>
-        ShownFeature is { CurrentFeatureProgressCompleted: true, CurrentFeatureTypeToViewData.FeatureUnlockType: "PREBOOSTER" }
+        _preBoosters.Handlers.Any(handler => handler.State is FreeState)
         || _levelStreak.GetFeatureActiveState() && _levelStreak.FeatureUnlockLevel == _progress.GetProgress() + 1;
 
     [Inject]
     public void Inject(
         ILogger logger, IPlayerProgress progress, IExpertLevelsService expertLevels, ISocialProofService socialProof, IGoldenTileService goldenTiles,
-        IReviewService reviews, IVibrationManager vibration, ILevelWinStreakService levelStreak, WinScreenExit exit)
+        IReviewService reviews, IVibrationManager vibration, ILevelWinStreakService levelStreak, IPreboosterInventoryService preBoosters, WinScreenExit exit)
     {
         (_logger, _progress, _expertLevels, _socialProof) = (logger, progress, expertLevels, socialProof);
-        (_goldenTiles, _reviews, _vibration, _levelStreak, _exit) = (goldenTiles, reviews, vibration, levelStreak, exit);
+        (_goldenTiles, _reviews, _vibration, _levelStreak, _preBoosters, _exit) = (goldenTiles, reviews, vibration, levelStreak, preBoosters, exit);
     }
 
     public void Initialize(WinScreenPopupData data)
