@@ -82,7 +82,7 @@ public sealed class LockedBadgesTests : IDisposable
     public void A_malformed_badge_costs_only_itself(string info)
     {
         List("broken", info);
-        _game.ExpectError("is malformed");
+        _game.ExpectError("can't be read");
         _game.Start().RunUntil(() => _game.IsVisible(Badge));
         _game.Run(1);
         Assert.Single(_game.Get<ILiveOpsService>().GetActiveEvents<LockedBadgesLiveOp>());

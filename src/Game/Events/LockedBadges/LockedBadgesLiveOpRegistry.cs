@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.LockedBadges;
 
 /// <summary>Picks the locked badges from the backend's events.</summary>
 public sealed class LockedBadgesLiveOpRegistry(
-    ILiveOpsService liveOps, ILiveOpDataConverter converter, IConfigDefaultsService toggles, IMetricsReporter metrics, ILogger logger)
+    ILiveOpsService liveOps, ILiveOpDataConverter converter, IConfigDefaultsService toggles, IMetricsReporter metrics)
     : PushedLiveOpsRegistry<LockedBadgesLiveOpResponse>(metrics)
 {
     protected override int MinPriority => 0;
@@ -18,9 +18,7 @@ public sealed class LockedBadgesLiveOpRegistry(
     protected override int MaxPriority => 0;
 
     protected override List<LockedBadgesLiveOpResponse> ParseResponse(LiveOpsResponse liveOpsResponse) =>
-        toggles.GetToggle(LockedBadgesConst.LockedBadgesFeatureToggle, false) && liveOpsResponse.Events is { } events
-            ? [.. events.Where(IsLockedBadge).Select(Read).OfType<LockedBadgesLiveOpResponse>()]
-            : [];
+        toggles.GetToggle(LockedBadgesConst.LockedBadgesFeatureToggle, false) ? ParseEach(liveOpsResponse, IsLockedBadge, Read) : [];
 
     protected override void RegisterLiveOp(LockedBadgesLiveOpResponse responseModel, int defaultPriority) =>
         liveOps.RegisterEvent<LockedBadgesLiveOp>(responseModel.Id, responseModel.Data);
@@ -38,14 +36,10 @@ public sealed class LockedBadgesLiveOpRegistry(
     private static bool IsLockedBadge(LiveOpResponse entry) =>
         entry is { EventType: LockedBadgesConst.EventType, Data: JObject data } && $"{data["eventSubType"]}" == LockedBadgesConst.EventSubType;
 
-    /// <summary>A malformed badge costs only itself.</summary>
     private LockedBadgesLiveOpResponse? Read(LiveOpResponse entry)
     {
         if (converter.ToObject<LockedBadgesLiveOpData>(entry.Data, new JsonSerializerSettings()) is not { LockedBadgeInfo: not null } data)
-        {
-            logger.Error($"The locked badge {entry.EventId} is malformed, and won't be shown", LockedBadgesConst.LogTag);
             return null;
-        }
 
         (data.EventId, data.EventType) = (entry.EventId, entry.EventType);
         return new(entry.EventId, entry.EventType, data);
