@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
@@ -57,6 +58,22 @@ public sealed class ExpertLevelTests : IDisposable
         _game.PressWhenReady("Close");
 
         Assert.Equal(0, ExtraCoinsOfAWin());
+    }
+
+    [Fact]
+    public void GivingUpTheThirdAttemptAndThenTheRetryIsReportedOnce()
+    {
+        _game.Start();
+        Quit(2);
+        _game.LoseLevel();
+
+        _game.Get<IAreYouSureActions>().FailLevel();
+        _game.WaitForScreen(PreBoosterPopUp.Name);
+        _game.PressWhenReady("PreBoosterPopUp/Close");
+        _game.RunUntil(() => !_game.IsInLevel);
+
+        _game.SendReports();
+        Assert.Single(_game.Events("expert_level_fallback_triggered"));
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class AreYouSureAnalyticsService(
             .AddParams(rewards)
             .AddParam("attempt_num", attempts.GetLevelAttemptNumber());
         if (game.GameState == GameState.NORMALSEQUENCE)
-            step.AddParam("level_tag", $"{difficulty.GetLevelDifficultyForProgress()}".ToLowerInvariant());
+            step.AddParam("level_tag", difficulty.GetLevelDifficultyForProgress().ToAnalyticsTag());
         return AddDailyPuzzle(step);
     }
 

@@ -42,12 +42,14 @@ public sealed class PayForAttemptCommand : ICommand
 
     public void Execute()
     {
-        var gameState = ServiceLocator.Get<GameStateManager>()!.GameState;
-        if (CostsTicket(gameState))
+        var game = ServiceLocator.Get<GameStateManager>()!;
+        if (CostsTicket(game.GameState))
             new LooseBlueLifeCommand().Execute();
         else
             new LooseLifeCommand().Execute();
-        if (gameState == GameState.NORMALSEQUENCE)
+
+        // An attempt that was given up has told of its end already.
+        if (game is { GameState: GameState.NORMALSEQUENCE, LevelState: not LevelState.LevelCancelled })
             SignalBus.Get<ExpertLevelAttemptExitedSignal>().Invoke();
     }
 }

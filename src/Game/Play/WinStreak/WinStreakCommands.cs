@@ -14,7 +14,6 @@ public sealed class SendMaxWinStreakRecordAnalyticsCommand(int newRecord)
     {
         var services = QiroApplication.RootContainer;
         new StatSender("WinStreakRecordBroken", services.Resolve<GameStatsManager>(), services.Resolve<VLMAnalytics>()).AddExtraStat("WinStreakRecord", newRecord).Send();
-        LiveEventAnalyticsService.Instance.SendWinStreakRecordBrokenStat(newRecord);
         services.Resolve<LiveEventAnalyticsService>().SendWinStreakRecordBrokenStat(newRecord);
     }
 }
