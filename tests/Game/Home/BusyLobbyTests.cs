@@ -41,6 +41,7 @@ public sealed class BusyLobbyTests : IDisposable
         _game.Run(1);
         Assert.DoesNotContain(_game.Logged, line => line.Level >= LogLevel.Error);
         _game.Press("Play");
+        _game.PressWhenReady("PlayLevel");
         _game.Run(3);
         Assert.True(_game.Get<GameStateManager>().IsInLevel);
     }

@@ -53,6 +53,8 @@ public sealed class PlayButtonTests : IDisposable
         Assert.Equal(text, _game.Text("Play"));
 
         _game.Press("Play");
+        if (expected == GameState.NORMALSEQUENCE)
+            _game.PressWhenReady("PlayLevel");
         _game.Run(2);
         Assert.Equal(expected, _game.Get<GameStateManager>().GameState);
         Assert.Equal(state == LobbyButtonState.JoinMaster ? 0 : -1, PlayerData.Round);

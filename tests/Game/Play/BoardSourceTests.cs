@@ -133,6 +133,7 @@ public sealed class BoardSourceTests : IDisposable
     private void Play()
     {
         _game.PressWhenReady("Play");
+        _game.PressWhenReady("PlayLevel");
         _game.RunUntil(() => _game.IsInLevel);
     }
 

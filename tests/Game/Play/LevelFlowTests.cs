@@ -208,13 +208,13 @@ public sealed class LevelFlowTests : IDisposable
             _game.Run(1);
             _game.Press("TRY_AGAIN");
             Assert.Equal(lives, LifeSystemData.CurrentLifeCount);
-            _game.Run(1);
+            StartFromPopUp();
         }
 
         Assert.True(Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
         Assert.Equal(LevelState.LevelFailed, LevelState);
         _game.Press("REFILL");
-        _game.Run(1);
+        StartFromPopUp();
         Assert.Equal((100, 5, LevelState.InLevel), (PlayerData.Coin, LifeSystemData.CurrentLifeCount, LevelState));
 
         Assert.Equal(6, _game.Get<ILevelAttemptNumberService>().GetLevelAttemptNumber());
@@ -237,7 +237,8 @@ public sealed class LevelFlowTests : IDisposable
         Assert.Null(_game.Get<IVedevIvuveController>().CurrentLevelState);
 
         _game.Press("Play");
-        _game.Run(4);
+        StartFromPopUp();
+        _game.Run(3);
         Assert.Equal(LevelState.InLevel, LevelState);
     }
 
@@ -256,7 +257,8 @@ public sealed class LevelFlowTests : IDisposable
         _game.Press("OK");
         _game.Run(0.5);
         _game.Press("Now");
-        _game.Run(3);
+        StartFromPopUp();
+        _game.Run(2);
         Assert.Equal((LevelState.InLevel, 5), (LevelState, LifeSystemData.CurrentLifeCount));
     }
 
@@ -370,6 +372,13 @@ public sealed class LevelFlowTests : IDisposable
     }
 
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+
+    private void StartFromPopUp()
+    {
+        _game.Run(1);
+        _game.Press("PlayLevel");
+        _game.Run(1);
+    }
 
     private void Lose()
     {

@@ -115,6 +115,7 @@ public sealed class PreLevelTests : IDisposable
         NewPreboosterData.Instance.model.InventoryData = new PreboosterModel().InventoryData;
         Load(progress: 1);
         Press("Play");
+        Press("PlayLevel");
         Win();
         Press("CONTINUE");
         Assert.Equal((5, false), (Skateboards, Screens.IsScreenActive(PreBoosterPopUp.Name)));

@@ -3,26 +3,19 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Progression;
-using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
-/// <summary>Opens the pop-up before a level; a bonus level has its own. Beginners, who would find nothing but locks there, play at once.</summary>
-public sealed class ShowPreLevelPopupCommand(
-    IPopupService popups, LevelProgressService levels, IActionSequencerService sequencer, IPreboosterInventoryService preBoosters,
-    EnsureLevelExistsHandler levelExists)
+/// <summary>Opens the pop-up before a level; a bonus level has its own.</summary>
+public sealed class ShowPreLevelPopupCommand(IPopupService popups, LevelProgressService levels, IActionSequencerService sequencer)
 {
     public const string BonusLevelPopupAddressableKey = "RevuDovozBonusLevelPopUp";
 
     private Task<IPopupView?>? _bonusPopup;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
-
-    private bool IsBeginner => preBoosters.Handlers.All(handler => handler.State is LockedState or UnavailableState)
-        && preBoosters.Handlers.Any(handler => handler.State is LockedState);
 
     /// <summary>Ends when the pop-up is open, or waits for its turn.</summary>
     public Task ExecuteAsync(
@@ -46,17 +39,9 @@ public sealed class ShowPreLevelPopupCommand(
         if (Screens.IsScreenActive(PreBoosterPopUp.Name))
             return;
 
-        if (IsBeginner)
-            PlayAtOnce(arguments);
-        else if (sequencer.IsLayeringEnabled)
+        if (sequencer.IsLayeringEnabled)
             sequencer.AddAction(sequencer.ActiveSequenceKind, new ShowScreenGameAction<PreBoosterPopUpArguments>(PreBoosterPopUp.Name, arguments, sequencer.GetLayer(ActionCluster.PreBooster)));
         else
             Screens.OpenScreen(PreBoosterPopUp.Name, arguments);
-    }
-
-    private void PlayAtOnce(PreBoosterPopUpArguments arguments)
-    {
-        if (levelExists.EnsureLevelExist(arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
-            new PreBoosterPlayOrRestartOrContinueCommand(arguments.Location, arguments.WillOpenGameState, arguments.ButtonLocation, arguments.IsFromContinue).Execute();
     }
 }
