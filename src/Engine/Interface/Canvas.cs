@@ -71,6 +71,9 @@ public sealed class Canvas : Renderer
     {
         if (!place.Active || place.IsDestroyed || InnerCanvas(place) is { OverrideSorting: true } or { Enabled: false })
             return;
+        var turnsGrey = place is Element { IsGrey: true } && painter.Tones == null;
+        if (turnsGrey)
+            painter.Tones = (Color.Black, Color.White);
         Element? drawn = null;
         if (place is Element element)
         {
@@ -88,6 +91,8 @@ public sealed class Canvas : Renderer
         for (var i = 0; i < place.Children.Count; i++)
             Draw(place.Children[i], painter, tint, lift);
         drawn?.DrawAfterChildren(painter);
+        if (turnsGrey)
+            painter.Tones = null;
     }
 
     /// <summary>One element that fails must not take the rest of the screen with it.</summary>

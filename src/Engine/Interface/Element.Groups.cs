@@ -10,13 +10,16 @@ public partial class Element
     /// <summary>How solid the element and all below it are, from 0 to 1.</summary>
     public float Alpha { get; set => field = Math.Clamp(value, 0f, 1f); } = 1f;
 
+    /// <summary>Draws the element and all below it without colours.</summary>
+    public bool IsGrey { get; set; }
+
     /// <summary>Whether buttons here and below may be used.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>Whether anything here or below can be hit by a tap; if not, taps go to what lies behind.</summary>
     public bool CatchesTaps { get; set; } = true;
 
-    /// <summary>Whether the three settings above are taken without those of the parents.</summary>
+    /// <summary>Whether alpha, use and taps are taken without those of the parents.</summary>
     public bool IgnoresParentGroups { get; set; }
 
     /// <summary>

@@ -122,10 +122,10 @@ public class Picture : Element
 
         if (_mesh.ShadowIndices > 0)
         {
-            var tone = _mesh.ShadowColor.WithAlpha(1);
+            var (tone, tones) = (_mesh.ShadowColor.WithAlpha(1), painter.Tones);
             painter.Tones = (tone, tone);
             painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices[.._mesh.ShadowIndices]);
-            painter.Tones = null;
+            painter.Tones = tones;
         }
 
         if (_mesh.Indices.Length > _mesh.ShadowIndices)
