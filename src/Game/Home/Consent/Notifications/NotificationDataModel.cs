@@ -4,7 +4,7 @@ namespace Oravine.Game.Home.Consent.Notifications;
 public enum NotificationType { NONE = 0, GOLDENTOURNAMENT = 1, LIFESYSTEM = 2, QIROROYALE = 3, QIROPASS = 4, QIROMASTER = 5 }
 
 /// <summary>A notification as the settings describe it.</summary>
-public sealed record NotificationSO
+public record NotificationSO
 {
     public bool Active { get; init; } = true;
 

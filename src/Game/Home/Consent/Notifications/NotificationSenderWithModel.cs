@@ -13,7 +13,15 @@ public sealed class LocalizationStringManipulator : ILocalizationStringManipulat
 }
 
 /// <summary>Keeps one notification in step with the time that is left until its event.</summary>
-public sealed class NotificationSenderWithModel(NotificationDataModel model, ILocalizationStringManipulator localizationStringManipulator)
+public interface INotificationSender
+{
+    void SendNotification(int remainingSeconds);
+
+    void ClearNotification();
+}
+
+/// <inheritdoc cref="INotificationSender"/>
+public sealed class NotificationSenderWithModel(NotificationDataModel model, ILocalizationStringManipulator localizationStringManipulator) : INotificationSender
 {
     public ILocalizationStringManipulator LocalizationStringManipulator { get; set; } = localizationStringManipulator;
 
