@@ -155,6 +155,8 @@ public sealed partial class TestGame : HeadlessHost
         Toggles.TryAdd("single_promotion_banners", false);
         if (!HasPromotions)
             Toggles.TryAdd("vi_boosters_permanent_promotion", false);
+        // No banner holds a hard level's clock unless a test asks for it.
+        Toggles.TryAdd("social_proof_enabled", false);
         if (!HasPreviews)
             Toggles.TryAdd("vi_levels_map_lobby", false);
         if (!HasUnlocks && !Backend.IsRunning)

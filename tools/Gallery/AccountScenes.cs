@@ -36,7 +36,7 @@ internal static class AccountScenes
     [PlayedScene("accounts/profile-with-team")]
     private static void ProfileWithTeam(TestGame game)
     {
-        var header = game.Start().Get<ProfileHeaderDataProvider>().FromOtherPlayer(new("Tess", IconId: 3, Progress: 119));
-        game.Get<IProfilePresenter>().Open(header with { TeamText = "Busy Bees", IsTeamClickable = true, EgtTrophiesText = "1,240" }, null, null, null).Forget();
+        var header = game.Start().Get<IProfileHeaderDataProvider>().FromOtherPlayer("Tess", null, iconId: 3, frameIndex: 2, progress: 119, null);
+        game.Get<IProfilePresenter>().Open(header with { TeamText = "Busy Bees", IsTeamClickable = true, EgtTrophiesText = "1,240" }, stats: null).Forget();
     }
 }

@@ -38,7 +38,7 @@ internal static class WinningScenes
     {
         game.Toggles["social_proof_enabled"] = true;
         game.Bind = services => services.Instance<ILevelChestService>(new TestLevelChests { Progress = (2, 3) });
-        Show(game, new(new(20, 2), new(0), 2, true, new(100), new() { LevelWinLocalizationKey = "LEVEL_COMPLETED", LevelWinValue = 14 })
+        Show(game, new(new(20, 2), new(0), 2, true, new(100), new() { LevelWinLocalizationKey = "SOCIAL_PROOF_LEVEL_WIN", LevelWinValue = 78 })
         {
             WinScreenAction = WinScreenAction.GoToNextLevel, Difficulty = LevelDifficulty.Expert, CollectedGoldenTileCount = 12, InLevelPacks = 1,
             HasStreakQuestProgress = true, StreakQuestMultipliers = [1, 5, 10, 25, 100], StreakQuestPreviousIndex = 1, StreakQuestNextIndex = 2,

@@ -44,6 +44,7 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
     private object LogIn(Call call, SocialId? social)
     {
         var playerId = accounts.LogIn(call.CallerId, Given(call.Read<Login>().QiroId), social);
+        var (name, pictureUrl) = SocialNetworks.ProfileOf(social, call.Origin);
         return new
         {
             userId = playerId,
@@ -66,8 +67,8 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
                 newSystemProgress = states.LevelOf(playerId),
                 newSystemForceFetch = false,
                 newSystemForceFetchPerNs = new { },
-                socialAvatarUrl = "",
-                socialUserName = "",
+                socialAvatarUrl = pictureUrl,
+                socialUserName = name,
             },
             ageVerification = new { status = ages.Of(playerId), url = ages.Page },
             forceSoftUpdate = new { type = 0, url = "" },

@@ -11,6 +11,10 @@ internal static class SocialNetworks
 {
     public static string? IdOf(string? token) => (token?.StartsWith('{') == true ? CodeIn(token) : token)?.Split('.')[0];
 
+    /// <summary>The name and the picture of an account. Only one network has them, and here they are the same for everybody.</summary>
+    public static (string Name, string PictureUrl) ProfileOf(SocialId? social, string origin) =>
+        string.Equals(social?.Provider, "facebook", StringComparison.OrdinalIgnoreCase) ? ("Sunny Sample", $"{origin}/social/face.png") : ("", "");
+
     // The platform's game services send a code inside an object.
     private static string? CodeIn(string token)
     {

@@ -20,6 +20,9 @@ internal sealed class Call(HttpRequest request, string callerId, byte[] body)
 
     public string? Header(string name) => request.Headers[name];
 
+    /// <summary>The address at which the caller has reached this backend, without a path.</summary>
+    public string Origin => $"{request.Scheme}://{request.Host}";
+
     /// <inheritdoc cref="Json.Read{T}"/>
     public T Read<T>() => Json.Read<T>(Json.Parse(body));
 }

@@ -4,16 +4,35 @@ using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
 
+/// <summary>The drawing behind a player's picture, which is seen until that has arrived.</summary>
+public sealed record AvatarIconSo(string spriteBackground);
+
+/// <summary>The backgrounds that ship with the game.</summary>
+public sealed record AvatarIconsContainerSo(List<AvatarIconSo> iconSos)
+{
+    public static AvatarIconsContainerSo Shipped => field ??= SettingsFile.Load<AvatarIconsContainerSo>("avatar-icons");
+
+    public AvatarIconSo GetIconSo(int id) => iconSos[id % iconSos.Count];
+}
+
 /// <summary>Any player's picture with all that the player wears.</summary>
-public sealed class AvatarDisplayer(AsyncImage iconImage) : Component
+public sealed class AvatarDisplayer(AvatarIconSo avatarIconSo, AsyncImage iconImage, Picture iconBackgroundImage) : Component
 {
     private CosmeticAvatarView CosmeticView => CosmeticAvatarView.For(iconImage, (Element)Owner);
 
     /// <summary>A picture in a white border.</summary>
     public static Slot Make(float size, out AvatarDisplayer displayer)
     {
+        var look = AvatarIconsContainerSo.Shipped.GetIconSo(0);
+        var background = new Picture(look.spriteBackground, "Background");
         AvatarDisplayer made = null!;
-        var avatar = ProfileAvatarView.Make(size, image => made = new(image));
+        var avatar = ProfileAvatarView.Make(size, image =>
+        {
+            (background.AnchorMin, background.AnchorMax) = (image.AnchorMin, image.AnchorMax);
+            return made = new(look, image, background);
+        });
+        avatar.Add(background);
+        background.SiblingIndex = 0;
         displayer = made;
         return avatar;
     }
@@ -34,6 +53,7 @@ public sealed class AvatarDisplayer(AsyncImage iconImage) : Component
     /// <summary>What the player would look like with these items, or does look like.</summary>
     public void ShowCosmetics(ICosmeticsService cosmetics, string? icon, string? frame, string? badge, bool observeLocal)
     {
+        iconBackgroundImage.Art = avatarIconSo.spriteBackground;
         if (observeLocal)
             CosmeticView.ShowLocal(includeFrame: true);
         else
@@ -42,13 +62,14 @@ public sealed class AvatarDisplayer(AsyncImage iconImage) : Component
 
     private void Show(int iconId, string? socialAvatarUrl, int frameIndex, bool isLocalPlayer, string? badgeId, string? avatarIconId, string? avatarFrameId)
     {
+        iconBackgroundImage.Art = avatarIconSo.spriteBackground;
         if (isLocalPlayer)
         {
             CosmeticView.ShowLocal(includeFrame: true);
             return;
         }
 
-        iconImage.Load(ServiceLocator.Get<IPlayerIconService>()?.GetSocialAvatarOrIconAvatar(socialAvatarUrl, iconId));
+        iconImage.Load(QiroApplication.RootContainer.Resolve<IPlayerIconService>().GetSocialAvatarOrIconAvatar(socialAvatarUrl, iconId));
         CosmeticView.ShowPublic(avatarIconId, avatarFrameId, badgeId, frameIndex, hasSocialAvatar: !string.IsNullOrEmpty(socialAvatarUrl));
     }
 }

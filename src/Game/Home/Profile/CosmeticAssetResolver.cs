@@ -1,31 +1,64 @@
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Home.Profile;
 
-/// <summary>Finds what shows a cosmetic. Those that ship with the game stand in its assets bank.</summary>
-public sealed class CosmeticAssetResolver(ILogger logger)
+/// <summary>Finds what shows a cosmetic.</summary>
+public interface ICosmeticAssetResolver
 {
-    private AvatarAssetsBank? _bank;
+    /// <summary>The items that ship with the game; none before their bank is read, or when it can't be.</summary>
+    IReadOnlyList<ICosmeticItemConfig> LocalItems { get; }
 
-    /// <summary>The items of the bank; none when it can't be read.</summary>
-    public IReadOnlyList<ICosmeticItemConfig> LocalItems => field ??= Bank.GetItems();
+    IAsset? Resolve(ICosmeticItemConfig? item);
+}
 
-    private AvatarAssetsBank Bank => _bank ??= LoadBank();
+/// <summary>Takes the backend's bundle of a reward where there is one, and else what the game's assets bank holds.</summary>
+public sealed class CosmeticAssetResolver(Lazy<IGenericRewardAssetsService> rewardAssets, ILogger logger) : ICosmeticAssetResolver, IService, IDisposable
+{
+    private const string AvatarKey = "avatar";
 
-    public IAsset? Resolve(ICosmeticItemConfig? item) => Bank.TryGetPrefab(item?.Id, out var prefab) ? new AvatarPrefabAsset(prefab) : null;
+    private AvatarAssetsBank? _localAssets;
+    private Task? _loadTask;
+    private bool _disposed;
 
-    private AvatarAssetsBank LoadBank()
+    public IReadOnlyList<ICosmeticItemConfig> LocalItems { get; private set; } = [];
+
+    public Task InitializeAsync() => _loadTask ??= LoadBank();
+
+    public Task DeinitializeAsync()
+    {
+        Dispose();
+        return Task.CompletedTask;
+    }
+
+    public void Dispose() => (_localAssets, _disposed, LocalItems) = (null, true, []);
+
+    public IAsset? Resolve(ICosmeticItemConfig? item)
+    {
+        if (item == null || _disposed)
+            return null;
+        return rewardAssets.Value.GetAsset(item.Id, AvatarKey)
+            ?? (_localAssets != null && _localAssets.TryGetPrefab(item.Id, out var prefab) ? new AvatarPrefabAsset(prefab) : null);
+    }
+
+    private Task LoadBank()
     {
         try
         {
-            return SettingsFile.Load<AvatarAssetsBank>(AvatarAssetsBank.Address);
+            _localAssets = SettingsFile.Load<AvatarAssetsBank>(AvatarAssetsBank.Address);
+            LocalItems = _localAssets.GetItems();
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (FileNotFoundException)
+        {
+            logger.Warning("AvatarAssetsBank unavailable. Using remote assets or defaults.");
+        }
+        catch (Exception e)
         {
             logger.Warning($"AvatarAssetsBank unavailable: {e.Message}");
-            return new();
         }
+
+        return Task.CompletedTask;
     }
 }

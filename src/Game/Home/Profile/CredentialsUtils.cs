@@ -7,7 +7,13 @@ public static class CredentialsUtils
 {
     public const int IconCount = 12;
 
-    public static bool IsItDefaultIcon(int iconId) => iconId is >= 0 and < IconCount;
+    public static readonly IReadOnlyList<int> DefaultIconList = [.. Enumerable.Range(0, IconCount)];
+    public static readonly IReadOnlySet<int> DefaultIcons = DefaultIconList.ToHashSet();
+
+    public static bool IsItDefaultIcon(int iconId) => DefaultIcons.Contains(iconId);
+
+    /// <summary>A copy for the caller to change.</summary>
+    public static HashSet<int> GetDefaultIcons() => [.. DefaultIcons];
 
     /// <summary>One of the icons in place of one that this game doesn't know, always the same.</summary>
     public static int ReplaceIconIdWithDefault(int iconId) => (iconId % IconCount + IconCount) % IconCount;

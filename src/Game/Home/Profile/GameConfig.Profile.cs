@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Community;
 
 namespace Oravine.Game.Base.Configuration;
 

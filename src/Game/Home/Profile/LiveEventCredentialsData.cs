@@ -6,6 +6,7 @@ using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Home.Profile;
 
+/// <summary>The name and the look of the player, as they are stored.</summary>
 public sealed class LiveEventCredentialsDataModel : DataModel
 {
     /// <summary>The player has chosen a name once.</summary>
@@ -30,6 +31,33 @@ public sealed class LiveEventCredentialsDataModel : DataModel
     /// <summary>The player wants the golden name, whenever it may be had.</summary>
     [RemoteDataIgnore]
     public bool useGoldenName = true;
+
+    public LiveEventCredentialsDataModel()
+    {
+    }
+
+    public LiveEventCredentialsDataModel(bool entered, string name, int iconId) => (this.entered, this.name, this.iconId) = (entered, name, iconId);
+
+    [JsonIgnore]
+    public string NickName => name;
+
+    [JsonIgnore]
+    public int FrameIndex => frameIndex;
+
+    [JsonIgnore]
+    public int ProfilePicture => iconId;
+
+    [JsonIgnore]
+    public string? AvatarIconId => cosmetics?.selectedAvatarIconId;
+
+    [JsonIgnore]
+    public string? AvatarFrameId => cosmetics?.selectedAvatarFrameId;
+
+    [JsonIgnore]
+    public string AvatarBadgeId => cosmetics?.selectedAvatarBadgeId ?? "";
+
+    /// <summary>A sample player.</summary>
+    public static LiveEventCredentialsDataModel GetDummy() => new(entered: true, "Wren", iconId: 0);
 }
 
 /// <summary>How the player appears to others: name, icon, frame and badge.</summary>

@@ -53,7 +53,7 @@ public sealed class LobbyProfileButton : Button
 
     private void RefreshAvatar()
     {
-        if (QiroApplication.RootContainer.Resolve<ProfileHeaderDataProvider>().GetLocalPlayer() is { Avatar: not null } header)
+        if (QiroApplication.RootContainer.Resolve<IProfileHeaderDataProvider>().GetLocalPlayer() is { Avatar: not null } header)
             _avatar.ShowAvatar(header.Avatar, header.AvatarFrameIndex, header.IsLocalPlayer, deferCosmeticRewards: true);
     }
 }

@@ -5,16 +5,18 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Home.Profile;
 
 /// <summary>Brings the numbered icons and frames of older versions and the items of the configuration together.</summary>
 public sealed class PlayerCosmeticsService(
+    ISaveLoadData<LiveEventCredentialsDataModel> storage,
     IReadOnlyConfigurationResolver configuration,
     IConfigDefaultsService configDefaults,
     IAuthService auth,
-    CosmeticAssetResolver assets,
+    ICosmeticAssetResolver assets,
     CosmeticRewardPresentation rewardPresentation,
     IPerksService perks) : ICosmeticsService
 {
@@ -25,7 +27,7 @@ public sealed class PlayerCosmeticsService(
 
     public IReadOnlyList<string> OwnedCosmeticIds => State.ownedCosmeticIds!;
 
-    private static LiveEventCredentialsDataModel Model => LiveEventCredentialsData.Instance.model;
+    private LiveEventCredentialsDataModel Model => storage.Load();
 
     private bool HasFacebookAvatar => configDefaults.GetToggle("social_profile_enabled", false)
         && auth is { HasState: true, Provider: AuthProviders.Facebook } && !string.IsNullOrEmpty(Model.AvatarUrl);
@@ -52,7 +54,7 @@ public sealed class PlayerCosmeticsService(
             }
 
             if (changed)
-                LiveEventCredentialsData.SaveData();
+                storage.Save(Model);
             return state;
         }
     }
@@ -108,7 +110,7 @@ public sealed class PlayerCosmeticsService(
                 Model.iconId = icon;
         }
 
-        LiveEventCredentialsData.SaveData();
+        storage.Save(Model);
         SignalBus.Get<PlayerCosmeticsChangedSignal>().Invoke();
         return true;
     }
@@ -132,12 +134,12 @@ public sealed class PlayerCosmeticsService(
         var isPutOn = isNew && item != null && PutOn(item, previousId);
         if (processedKey != null)
             state.processedRewardIds!.Add(processedKey);
-        LiveEventCredentialsData.SaveData();
+        storage.Save(Model);
 
         if (isPutOn)
         {
             SignalBus.Get<SocialProfileUpdateSignal>().Invoke(new(
-                Model.name, PlayerCredentialsService.ReportedAvatar(Model.iconId), "auto", "update",
+                Model.name, PlayerCredentialsService.ReportedAvatar(Model, Model.iconId), "auto", "update",
                 state.selectedAvatarFrameId ?? "", state.selectedAvatarBadgeId ?? ""));
         }
 

@@ -2,12 +2,15 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Home.Profile;
 
+/// <inheritdoc cref="IPlayerCredentialsService"/>
 public sealed class PlayerCredentialsService(
-    ICosmeticsService cosmetics, IConfigDefaultsService configDefaults, IAuthService auth, IPerksService perks) : IPlayerCredentialsService
+    ISaveLoadData<LiveEventCredentialsDataModel> storage, ICosmeticsService cosmetics, IConfigDefaultsService configDefaults, IAuthService auth,
+    IPerksService perks) : IPlayerCredentialsService
 {
     /// <summary>Stands for the picture from the social network wherever icons have numbers.</summary>
     public const int SocialImageId = 1000;
@@ -32,9 +35,9 @@ public sealed class PlayerCredentialsService(
 
     public bool SocialProfileEnabled => configDefaults.GetToggle("social_profile_enabled", false);
 
-    private static LiveEventCredentialsDataModel Model => LiveEventCredentialsData.Instance.model;
+    private LiveEventCredentialsDataModel Model => storage.Load();
 
-    private static PlayerCosmeticState State => Model.cosmetics ??= new();
+    private PlayerCosmeticState State => Model.cosmetics ??= new();
 
     private bool IsConnectedToFacebook => auth is { HasState: true, Provider: AuthProviders.Facebook };
 
@@ -130,10 +133,10 @@ public sealed class PlayerCredentialsService(
         !Model.entered ? PlayerAvatarTypes.NotExists : HasSocialIcon ? PlayerAvatarTypes.SocialMediaAvatar : PlayerAvatarTypes.GenericAvatar;
 
     /// <summary>What reports say of an icon.</summary>
-    internal static string ReportedAvatar(int iconId) =>
-        (iconId == SocialImageId || Model.ShouldUseSocialAvatar) && !string.IsNullOrEmpty(Model.AvatarUrl) ? "facebook_avatar" : $"{iconId}";
+    internal static string ReportedAvatar(LiveEventCredentialsDataModel model, int iconId) =>
+        (iconId == SocialImageId || model.ShouldUseSocialAvatar) && !string.IsNullOrEmpty(model.AvatarUrl) ? "facebook_avatar" : $"{iconId}";
 
-    private static void Enter(string name, int iconId)
+    private void Enter(string name, int iconId)
     {
         (Model.name, Model.entered) = (PlayerName.Clean(name), true);
         if (iconId == SocialImageId)
@@ -142,15 +145,15 @@ public sealed class PlayerCredentialsService(
         State.selectedAvatarIconId = LegacyCosmetics.Icon(iconId);
     }
 
-    private static void Change(Action<LiveEventCredentialsDataModel> change, Action? beforeTelling = null)
+    private void Change(Action<LiveEventCredentialsDataModel> change, Action? beforeTelling = null)
     {
         change(Model);
-        LiveEventCredentialsData.SaveData();
+        storage.Save(Model);
         beforeTelling?.Invoke();
         SignalBus.Get<PlayerCosmeticsChangedSignal>().Invoke();
     }
 
     private void Publish(int iconId, string source, bool wasEntered) => SignalBus.Get<SocialProfileUpdateSignal>().Invoke(new(
-        Model.name, ReportedAvatar(iconId), source, wasEntered ? "update" : "create",
+        Model.name, ReportedAvatar(Model, iconId), source, wasEntered ? "update" : "create",
         cosmetics.GetSelectedId(CosmeticType.AvatarFrame) ?? "", cosmetics.GetSelectedId(CosmeticType.AvatarBadge) ?? ""));
 }

@@ -28,7 +28,7 @@ public static class PlayerName
         or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.OtherNotAssigned);
 
     /// <summary>The name without what it may not hold, and no longer than it may be.</summary>
-    public static string Clean(string? name)
+    public static string Clean(string? name, int maxLength = MaxLength)
     {
         var clean = new StringBuilder();
         foreach (var rune in (name ?? "").EnumerateRunes().Where(Accepts))
@@ -36,7 +36,7 @@ public static class PlayerName
 
         var characters = StringInfo.GetTextElementEnumerator(clean.ToString());
         clean = new();
-        for (var i = 0; i < MaxLength && characters.MoveNext(); i++)
+        for (var i = 0; i < maxLength && characters.MoveNext(); i++)
         {
             var character = characters.GetTextElement();
             if (character.Length <= MaxPartsOfCharacter && character.EnumerateRunes().Any(rune => rune != Joiner && rune != NonJoiner))

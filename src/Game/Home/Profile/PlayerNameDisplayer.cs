@@ -6,6 +6,7 @@ using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
 
+/// <summary>The two ways to write a name.</summary>
 public enum PlayerNameViewState
 {
     Golden = 0,
@@ -23,14 +24,24 @@ public sealed class PlayerNameDisplayer(Label nameText, bool useLocalPlayerStyle
         isPremium && isQiroPassActive || isPremiumPass || isQiroPassV2Premium ? PlayerNameViewState.Golden : PlayerNameViewState.Normal;
 
     /// <param name="isPremium">Has bought the pass that runs while <paramref name="isQiroPassActive"/>.</param>
-    public void Activate(string? name, bool isPremium = false, bool isQiroPassActive = false, bool isPremiumPass = false, bool isQiroPassV2Premium = false)
+    /// <param name="hasSubscription">Earns no gold.</param>
+    public void Activate(
+        string? name, bool isPremium = false, bool isQiroPassActive = false, bool isPremiumPass = false, bool hasSubscription = false, bool isQiroPassV2Premium = false)
     {
         nameText.Text = PlayerName.Clean(name);
         if (useLocalPlayerStyle)
             RefreshLocalStyle();
+        else if (GetPlayerNameViewState(isPremium, isQiroPassActive, isPremiumPass, isQiroPassV2Premium) == PlayerNameViewState.Golden)
+            ActivateGoldenView();
         else
-            _style.Apply(nameText, GetPlayerNameViewState(isPremium, isQiroPassActive, isPremiumPass, isQiroPassV2Premium) == PlayerNameViewState.Golden);
+            ActivateNormalView();
     }
+
+    public void ActivateGoldenView() => _style.Apply(nameText, golden: true);
+
+    public void ActivateNormalView() => _style.Apply(nameText, golden: false);
+
+    public void RefreshLocalStyle() => _style.Apply(nameText, ServiceLocator.Get<IPlayerCredentialsService>() is { UseGoldenName: true });
 
     protected override void OnEnable()
     {
@@ -42,14 +53,5 @@ public sealed class PlayerNameDisplayer(Label nameText, bool useLocalPlayerStyle
         RefreshLocalStyle();
     }
 
-    protected override void OnDisable()
-    {
-        _subscriptions.Clear();
-    }
-
-    private void RefreshLocalStyle()
-    {
-        if (ServiceLocator.Get<IPlayerCredentialsService>() is { } credentials)
-            _style.Apply(nameText, credentials.UseGoldenName);
-    }
+    protected override void OnDisable() => _subscriptions.Clear();
 }

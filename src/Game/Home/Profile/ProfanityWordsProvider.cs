@@ -88,14 +88,20 @@ public sealed class ProfanityWordsProvider(
 
     private async Task LoadFromOfflineStorage()
     {
-        if (await offlineStorage.GetDataAsync<GetProfanityURLHttpResponse>(OfflineStorageType.Profanity) is { Keywords: { } words })
+        try
         {
+            if (await offlineStorage.GetDataAsync<GetProfanityURLHttpResponse>(OfflineStorageType.Profanity) is not { Keywords: { } words })
+            {
+                logger.Warning("No profanity data in offline storage", LogTag);
+                return;
+            }
+
             _profanityWords = words;
             logger.Info("Loaded profanity words from offline storage", LogTag);
         }
-        else
+        catch (Exception e) when (e is not OperationCanceledException)
         {
-            logger.Warning("No profanity data in offline storage", LogTag);
+            logger.Error($"Error loading profanity from offline storage: {e}", LogTag);
         }
     }
 

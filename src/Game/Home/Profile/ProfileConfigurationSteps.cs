@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Configuration.Steps;
+using Oravine.Game.Home.Profile.Community;
 
 namespace Oravine.Game.Home.Profile;
 

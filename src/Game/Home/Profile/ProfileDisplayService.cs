@@ -11,7 +11,7 @@ namespace Oravine.Game.Home.Profile;
 
 /// <summary>Decides what a player's profile shows, and hands it to the presenter.</summary>
 public sealed class ProfileDisplayService(
-    Lazy<IProfilePresenter> presenter, Lazy<ProfileHeaderDataProvider> headers, Lazy<ProfileTeams> teams, Lazy<IUserStatsFetcher> fetcher,
+    Lazy<IProfilePresenter> presenter, Lazy<IProfileHeaderDataProvider> headers, Lazy<ProfileTeams> teams, Lazy<IUserStatsFetcher> fetcher,
     Lazy<UserStatsDataModel> ownStats, Lazy<ILiveOpsService> liveOps, Lazy<IContentBlockService> contentBlocks,
     IUserInfo userInfo, ILogger logger, IConfigDefaultsService configDefaults) : IProfileDisplayService, IService
 {
@@ -66,13 +66,14 @@ public sealed class ProfileDisplayService(
         var (header, onTeamClicked) = teams.Value.AddTeamLine(headers.Value.GetLocalPlayer(progress), otherTeam: null);
         await presenter.Value.Open(
             header with { EgtTrophiesText = GetOwnEgtTrophiesText() }, ownStats.Value.Data.Stats,
-            After(onContinue, ProfileEditOpener.Open), After(onContinue, onTeamClicked));
+            onEditProfile: After(onContinue, ProfileEditOpener.Open), onTeamClicked: After(onContinue, onTeamClicked));
     }
 
     private async Task OpenOther(string userId, ProfileDisplayInfo? info, Action? onContinue)
     {
-        var (header, onTeamClicked) = teams.Value.AddTeamLine(headers.Value.FromOtherPlayer(info ?? new("")), info?.Team);
-        if (await presenter.Value.Open(header with { EgtTrophiesText = TrophiesText(info?.EgtTrophies) }, stats: null, onEditProfile: null, After(onContinue, onTeamClicked)))
+        var player = headers.Value.FromOtherPlayer(info?.Name ?? "", info?.SocialAvatarUrl, info?.IconId ?? 0, info?.FrameIndex ?? 0, info?.Progress, info?.Cosmetics);
+        var (header, onTeamClicked) = teams.Value.AddTeamLine(player, info?.Team);
+        if (await presenter.Value.Open(header with { EgtTrophiesText = TrophiesText(info?.EgtTrophies) }, stats: null, onTeamClicked: After(onContinue, onTeamClicked)))
             LoadStatsAsync(userId, info, presenter.Value.OpenVersion).Forget(UserStatsConst.LogTag);
     }
 

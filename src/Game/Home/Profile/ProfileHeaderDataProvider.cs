@@ -7,37 +7,38 @@ using Oravine.Game.Interface.Widgets.Avatars;
 namespace Oravine.Game.Home.Profile;
 
 /// <summary>What stands at the top of a profile.</summary>
-/// <param name="Avatar">The picture of another player; the own one is known.</param>
 /// <param name="LevelText">None where the level is not known.</param>
+/// <param name="TeamText">None where a button stands in its place, and in a game without teams.</param>
+/// <param name="Cosmetics">What another player wears; the own ones are known.</param>
 public sealed record ProfileHeaderData(
-    string? Name, IAsset? Avatar, int AvatarFrameIndex, Text? LevelText, bool IsLocalPlayer, bool UseGoldenName, ProfileCosmetics? Cosmetics = null)
-{
-    /// <summary>None where a button stands in its place, and in a game without teams.</summary>
-    public string? TeamText { get; init; }
+    string? Name, IAsset? Avatar, int AvatarFrameIndex, string? LevelText, bool IsLocalPlayer, string? TeamText = null, Sprite? TeamBadge = null,
+    bool UseGoldenName = false, bool IsTeamClickable = false, ProfileCosmetics? Cosmetics = null, string? EgtTrophiesText = null,
+    bool ShowJoinTeamButton = false, bool ShowLockedTeamButton = false, int? TeamUnlockLevel = null);
 
-    public Sprite? TeamBadge { get; init; }
-
-    public bool IsTeamClickable { get; init; }
-
-    public bool ShowJoinTeamButton { get; init; }
-
-    public bool ShowLockedTeamButton { get; init; }
-
-    public int? TeamUnlockLevel { get; init; }
-
-    public string? EgtTrophiesText { get; init; }
-}
-
-public sealed class ProfileHeaderDataProvider(IPlayerCredentialsService credentials, IPlayerIconService icons, IReadOnlyPlayerProgress player)
+/// <summary>Makes a profile's header, without its team and trophies.</summary>
+public interface IProfileHeaderDataProvider
 {
     /// <param name="progress">The levels won, where they are not those of the game that is played.</param>
-    public ProfileHeaderData GetLocalPlayer(int? progress = null) => new(
-        credentials.GetPlayerName(), icons.GetSocialAvatarOrIconAvatar(credentials.GetSocialAvatarUrlToShow(), credentials.GetPlayerIconId()),
-        credentials.GetPlayerFrameIndex(), FormatLevel(progress ?? player.Progress), IsLocalPlayer: true, credentials.UseGoldenName);
+    ProfileHeaderData GetLocalPlayer(int? progress = null);
 
-    public ProfileHeaderData FromOtherPlayer(ProfileDisplayInfo info) => new(
-        info.Name, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, CredentialsUtils.ReplaceIconIdWithDefault(info.IconId)), info.FrameIndex,
-        info.Progress is { } progress ? FormatLevel(progress) : null, IsLocalPlayer: false, PlayerNameStyle.IsGoldenFrame(info.FrameIndex), info.Cosmetics);
+    ProfileHeaderData FromOtherPlayer(string? name, string? socialAvatarUrl, int iconId, int frameIndex, int? progress, ProfileCosmetics? cosmetics);
+}
 
-    private static Text FormatLevel(int progress) => LocalizationUtil.GetLocalizedLevelText(progress + 1);
+/// <inheritdoc cref="IProfileHeaderDataProvider"/>
+public sealed class ProfileHeaderDataProvider(IPlayerCredentialsService credentials, IPlayerIconService icons, IReadOnlyPlayerProgress player)
+    : IProfileHeaderDataProvider
+{
+    public ProfileHeaderData GetLocalPlayer(int? progress = null)
+    {
+        return new(
+            credentials.GetPlayerName(), icons.GetSocialAvatarOrIconAvatar(credentials.GetSocialAvatarUrlToShow(), credentials.GetPlayerIconId()),
+            credentials.GetPlayerFrameIndex(), FormatLevel(progress ?? player.Progress),
+            IsLocalPlayer: true, UseGoldenName: credentials.UseGoldenName);
+    }
+
+    public ProfileHeaderData FromOtherPlayer(string? name, string? socialAvatarUrl, int iconId, int frameIndex, int? progress, ProfileCosmetics? cosmetics) => new(
+        name, icons.GetSocialAvatarOrIconAvatar(socialAvatarUrl, CredentialsUtils.ReplaceIconIdWithDefault(iconId)), frameIndex,
+        progress is { } won ? FormatLevel(won) : null, IsLocalPlayer: false, UseGoldenName: PlayerNameStyle.IsGoldenFrame(frameIndex), Cosmetics: cosmetics);
+
+    private static string FormatLevel(int levelsWon) => LocalizationUtil.GetLocalizedLevelText(levelsWon + 1);
 }

@@ -29,7 +29,7 @@ public static class ProfileTeamLineResolver
     public static ProfileTeamLine? ResolveOther(bool isUnlocked, string noTeamText, ProfileTeamInfo? team, bool isViewerInTeam) => team switch
     {
         null => null,
-        { Id.Length: > 0 } => new(team.Name ?? "", isUnlocked, team.Id, ShowJoinButton: isUnlocked && !isViewerInTeam),
+        { Id.Length: > 0 } => new(team.Name ?? "", isUnlocked, isUnlocked ? team.Id : null, ShowJoinButton: isUnlocked && !isViewerInTeam),
         { Name.Length: > 0 } => new(team.Name, IsClickable: false),
         _ => new(noTeamText, isUnlocked),
     };

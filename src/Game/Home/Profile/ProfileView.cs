@@ -1,107 +1,128 @@
-using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Profile.Statistics;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Profile;
 
-/// <param name="Stats">By category; none until they are known.</param>
-/// <param name="OnEdit">None for the profiles of others.</param>
-/// <param name="OnTeamClicked">None where the team line leads nowhere.</param>
-public sealed record ProfileViewData(ProfileHeaderData Header, IReadOnlyDictionary<string, Dictionary<string, int>>? Stats, Action? OnEdit, Action? OnTeamClicked);
-
-/// <summary>A player's name, face, team and statistics.</summary>
-public sealed class ProfileView : PopupViewBase, IPopupDataInitializable<ProfileViewData>
+/// <summary>The fixed names and numbers of the profile.</summary>
+public static class ProfileConst
 {
-    public const string Asset = "Popups/Profile";
+    public const string ProfileAssetGuid = "Popups/Profile";
 
-    private readonly ProfileAvatarView _avatar;
-    private readonly Slot _avatarSlot;
-    private readonly Label _name = new(name: "PlayerName") { Size = new(800, 100), Style = Lettering.OneLine(84, FontWeight.Black), Color = Palette.Plum };
-    private readonly Label _level = new() { Inset = new(30, 30, 0, 8), Style = Lettering.On(Tone.Violet, 46) };
-    private readonly Plate _levelBadge;
+    /// <summary>The profile waits no longer than this for a player's picture.</summary>
+    public const float MaxRevealWaitSeconds = 2;
+
+    public const string StatsErrorKey = "vi_profile_stats_load_failed";
+    public const string StatsErrorDefault = "Couldn't load stats";
+}
+
+/// <summary>Turns its object clockwise while a player's figures are on their way.</summary>
+public sealed class ProfileStatsLoadingView(float degreesPerSecond = 120) : Component, IUpdate
+{
+    public void Update() =>
+        Owner.Rotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(-degreesPerSecond * Stage.Clock.UnscaledDelta));
+}
+
+/// <summary>A player's name, face, team and statistics. It stays unseen until its presenter reveals it.</summary>
+public sealed class ProfileView : PopupViewBase
+{
+    // As high as the general figures, so that the panel keeps its size when they come.
+    private const float StatsHeight = 430;
+
+    private readonly ProfileHeaderView _header = new();
     private readonly StatsHolderView _stats = new();
-    private readonly Label _noStats = MessageLayout.Message(Text.Of("STATS_UNAVAILABLE"));
-    private readonly SmallButton _editButton;
-    private readonly Label _trophies = new(name: "Trophies") { Inset = new(96, 24, 0, 8), Style = Lettering.On(Tone.Orange, 46) };
-    private readonly Plate _trophiesBadge;
-    private readonly SmallButton _teamButton;
-    private Action? _onEdit;
-    private Action? _onTeamClicked;
+    private readonly Label _statsError = MessageLayout.Message(Text.Of(ProfileConst.StatsErrorKey, ProfileConst.StatsErrorDefault));
+    private readonly Slot _statsLoading = new("Loading statistics")
+    {
+        Size = new(800, StatsHeight), Content = [new Picture("icons/loading") { Size = new(140), Color = Palette.Lilac, Content = [new ProfileStatsLoadingView()] }],
+    };
+
+    private readonly SmallButton _joinTeamButton;
+    private readonly SmallButton _lockedTeam = new("-", tone: Tone.Calm, icon: "icons/lock") { Name = "Team", Size = new(720, 116), Tappable = false };
+    private readonly Scenario _groupLocked;
+    private readonly Scenario _groupJoin;
+    private readonly Scenario _groupEnabled;
 
     private ProfileView()
     {
-        _avatarSlot = ProfileAvatarView.Make(300, out _avatar);
-        _levelBadge = new(new(Tone.Violet) { Radius = 45, Lip = 8 }, "Level") { Size = new(300, 90), Content = [_level] };
-        _trophiesBadge = new(new(Tone.Orange) { Radius = 45, Lip = 8 }, "Trophies badge")
-        {
-            Size = new(280, 90), Content = [new Picture("icons/cup") { Size = new(96) }.At(Side.Left, 0, 6), _trophies],
-        };
-        _teamButton = new("-", OpenTeam, icon: "icons/team") { Name = "Team", Size = new(720, 116) };
-        _editButton = new(Text.Of("EDIT_PROFILE"), Edit, Tone.Yellow, "icons/edit") { Size = new(560, 144) };
+        _joinTeamButton = new(Text.Of("PROFILE_JOIN_TEAM"), () => OnTeamClicked?.Invoke(), Tone.Green, "icons/team") { Name = "Team", Size = new(720, 116) };
+        (_groupLocked, _groupJoin, _groupEnabled) = (Showing(_lockedTeam), Showing(_joinTeamButton), Showing(null));
+        _header.Add(_joinTeamButton);
+        _header.Add(_lockedTeam);
+        _header.OnEditClicked += () => OnEditProfileClicked?.Invoke();
+        _header.OnTeamClicked += () => OnTeamClicked?.Invoke();
     }
 
-    public void Initialize(ProfileViewData data)
+    public event Action? OnCloseClicked;
+
+    public event Action? OnEditProfileClicked;
+
+    public event Action? OnTeamClicked;
+
+    private Element Visibility => (Element)Owner;
+
+    /// <summary>Ends when the header's pictures are there.</summary>
+    /// <param name="stats">By category; none until they are known.</param>
+    public Task Show(ProfileHeaderData header, IReadOnlyDictionary<string, Dictionary<string, int>>? stats)
     {
-        var (header, stats, onEdit, onTeamClicked) = data;
-        _avatar.ShowAvatar(
-            header.Avatar, header.AvatarFrameIndex, header.IsLocalPlayer, header.Cosmetics?.BadgeId, header.Cosmetics?.IconId, header.Cosmetics?.FrameId);
-        var nameless = Text.Of(header.IsLocalPlayer ? "QIRO_MASTERS_LEADERBOARD_YOU" : "PLAYER");
-        _name.Text = PlayerName.Clean(header.Name) is var name && string.IsNullOrWhiteSpace(name) ? nameless : name;
-        new PlayerNameStyle().Apply(_name, header.UseGoldenName);
-        (_levelBadge.Active, _level.Text) = (header.LevelText != null, header.LevelText ?? default);
-        SetTrophies(header.EgtTrophiesText);
-        ShowTeam(header, onTeamClicked);
-        ShowStats(stats);
-        (_onEdit, _editButton.Active) = (onEdit, onEdit != null);
+        (header.ShowLockedTeamButton ? _groupLocked : header.ShowJoinTeamButton ? _groupJoin : _groupEnabled).Execute();
+        if (header is { ShowLockedTeamButton: true, TeamUnlockLevel: { } level })
+            _lockedTeam.Text = Text.Of("teams_unlock_level_profile_stats", "Team Unlocks at level {0}", level);
+        var loaded = _header.Show(header);
+        if (stats != null)
+            ShowStats(stats);
+        else
+            ShowStatsLoading();
+        return loaded;
     }
 
-    public void ShowStats(IReadOnlyDictionary<string, Dictionary<string, int>>? stats)
+    public void ShowStatsLoading() => SetStatsState(showStats: false, showLoading: true, showError: false);
+
+    public void ShowStats(IReadOnlyDictionary<string, Dictionary<string, int>> stats)
     {
-        (_stats.Active, _noStats.Active) = (stats != null, false);
+        SetStatsState(showStats: true, showLoading: false, showError: false);
         _stats.Show(stats);
     }
 
-    public void ShowStatsError() => _noStats.Active = true;
+    public void ShowStatsError() => SetStatsState(showStats: false, showLoading: false, showError: true);
 
-    /// <summary>None hides them.</summary>
-    public void SetTrophies(string? text) => (_trophiesBadge.Active, _trophies.Text) = (text != null, text ?? "");
+    public void SetTrophies(string? text) => _header.SetTrophies(text);
 
-    private void ShowTeam(ProfileHeaderData header, Action? onClicked)
+    public void Reveal()
     {
-        (_onTeamClicked, _teamButton.Tappable) = (onClicked, onClicked != null);
-        _teamButton.Active = header.TeamText != null || header.ShowJoinTeamButton || header.ShowLockedTeamButton;
-        (_teamButton.Text, _teamButton.Tone, _teamButton.Icon.Art) = header switch
-        {
-            { ShowLockedTeamButton: true } => (Text.Of("PROFILE_TEAM_LOCKED", "", header.TeamUnlockLevel), Tone.Calm, "icons/lock"),
-            { ShowJoinTeamButton: true } => (Text.Of("PROFILE_JOIN_TEAM"), Tone.Green, "icons/team"),
-            _ => (Text.Plain(PlayerName.Clean(header.TeamText) ?? ""), header.IsTeamClickable ? Tone.Blue : Tone.Calm, "icons/team"),
-        };
-        if (header.TeamBadge is { } badge)
-            _teamButton.Icon.Show(badge);
+        (Visibility.Alpha, Visibility.CatchesTaps) = (1, true);
+        PopIn().Forget();
     }
 
-    private void OpenTeam()
+    /// <summary>The entrance waits for <see cref="Reveal"/>.</summary>
+    public override Task ShowAsync() => Task.CompletedTask;
+
+    public override Task CloseAsync()
     {
-        Close();
-        _onTeamClicked?.Invoke();
+        // A second press during the exit would lead on twice.
+        Visibility.CatchesTaps = false;
+        return base.CloseAsync();
     }
 
-    private void Edit()
-    {
-        SignalBus.Get<ProfileEditClickedSignal>().Invoke(true);
-        Close();
-        _onEdit?.Invoke();
-    }
+    protected override void OnCreate() => (Visibility.Alpha, Visibility.CatchesTaps) = (0, false);
 
-    [Template(Asset)]
+    private Scenario Showing(SmallButton? shown) =>
+        [new ActionCommand(_ => (_lockedTeam.Active, _joinTeamButton.Active) = (shown == _lockedTeam, shown == _joinTeamButton))];
+
+    private void SetStatsState(bool showStats, bool showLoading, bool showError) =>
+        (_stats.Active, _statsLoading.Active, _statsError.Active) = (showStats, showLoading, showError);
+
+    [Template(ProfileConst.ProfileAssetGuid)]
     private static SceneObject Build()
     {
         var view = new ProfileView();
-        return MessageLayout.Build(
-            view, "Profile", Text.Of("PROFILE"), view.Close,
-            view._avatarSlot, new Column(24) { Content = [view._name, new Row(24) { view._levelBadge, view._trophiesBadge }, view._teamButton] },
-            view._stats, view._noStats, view._editButton);
+        var root = MessageLayout.Build(
+            view, "Profile", Text.Of("PROFILE"), () => view.OnCloseClicked?.Invoke(),
+            view._header, view._stats, view._statsLoading, view._statsError, view._header.EditButton);
+        root.Add(view._groupLocked);
+        root.Add(view._groupJoin);
+        root.Add(view._groupEnabled);
+        return root;
     }
 }

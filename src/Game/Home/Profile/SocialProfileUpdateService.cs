@@ -9,7 +9,10 @@ using Oravine.Game.Base.Network.SocialLogin;
 namespace Oravine.Game.Home.Profile;
 
 /// <summary>Takes name and picture over from the social network with which the player is signed in.</summary>
-public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : IService
+public interface ISocialProfileUpdateService;
+
+/// <inheritdoc cref="ISocialProfileUpdateService"/>
+public sealed class SocialProfileUpdateService(IPlayerCredentialsService credentials) : ISocialProfileUpdateService, IService
 {
     private readonly Subscriptions _subscriptions = new();
     private string? _socialUserName;

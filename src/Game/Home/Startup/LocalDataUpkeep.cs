@@ -6,6 +6,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Home.Profile.Community;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Attempts;
@@ -18,6 +19,7 @@ internal sealed class LocalDataUpkeep(
     ILevelAttemptTrackingService attempts,
     ILevelRecoveryModeStateProvider recovery,
     IPlayerState player,
+    ICommunityService community,
     IOfflineService offline,
     IOfflineAnalyticsStorageService storedEvents,
     OfflineAnalyticsBatchSender storedEventsSender,
@@ -69,6 +71,7 @@ internal sealed class LocalDataUpkeep(
     private void UpdateLocalDatas()
     {
         new SettlePlayerDataCommand().Execute();
+        new UpdateCommunityCommand(community).Execute();
         CrashlyticsCustomKeySetter.SetUserPropertyThatDependsData();
     }
 

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Analytics.Sinks;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Consent;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Base.Foundation.Commands;
 
@@ -23,6 +23,7 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         // Before the services start, since they read the areas.
         Add<LoadLegacyDataCommand>();
         Add<RemoteLocalizationServiceInitializeCommand>();
+        Add<InitializePlayerCredentialsServiceCommand>();
         Add<InitializeTermsAndConditionsServiceCommand>();
     }
 

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
+
 namespace Oravine.Game.Home.Profile.Editing;
 
 /// <summary>One of the keys above the wardrobe. The chosen one is pressed in colour.</summary>
@@ -8,24 +11,27 @@ public sealed class CredentialsCosmeticTab : Button
 
     private readonly MouldPicture _picture = new();
     private readonly Label _text;
+    private readonly CosmeticType _type;
+    private bool _isSelected;
 
-    public CredentialsCosmeticTab(string text, Action onClick) : base(text, onClick)
+    public CredentialsCosmeticTab(string text, CosmeticType type = default) : base(text)
     {
-        _text = new(Text.Of(text)) { Inset = new(16, 16, 0, 8) };
-        Size = new(0, 104);
+        (_text, _type) = (new(Text.Of(text)) { Inset = new(16, 16, 0, 8) }, type);
+        (Size, Flexible) = (new(0, 104), new(1, 0));
         Add(_text);
-        IsSelected = false;
+        SetSelected(false);
+        Clicked += OnButtonDown;
     }
 
-    public bool IsSelected
+    public void OnButtonDown() => SignalBus.Get<CredentialsCosmeticTabSelectedSignal>().Invoke(this, _type);
+
+    public void SetSelected(bool selected)
     {
-        get;
-        set
-        {
-            field = value;
-            (_text.Style, _text.Color) = value ? (Lettering.On(Tone.Violet, 44), Color.White) : (Lettering.OneLine(44), Palette.Lilac);
-        }
+        _isSelected = selected;
+        (_text.Style, _text.Color) = selected ? (Lettering.On(Tone.Violet, 44), Color.White) : (Lettering.OneLine(44), Palette.Lilac);
     }
 
-    protected override void Draw(Painter painter) => _picture.Draw(painter, IsSelected ? Chosen : Passive, Rect);
+    public void SetSelected(CosmeticType selectedType) => SetSelected(selectedType == _type);
+
+    protected override void Draw(Painter painter) => _picture.Draw(painter, _isSelected ? Chosen : Passive, Rect);
 }

@@ -1,7 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 
@@ -19,140 +17,144 @@ public sealed class CredentialsIconSelectionPanel : Component
     private readonly float _height;
     private readonly Dictionary<(CosmeticType Type, string Id), GoldenTournamentIconDisplayer> _tiles = [];
     private readonly Grid _grid = new(new(Cell), new(Spacing)) { Columns = Columns, Padding = new(12, 16) };
-    private CredentialsCosmeticsSelectionController? _selection;
-    private IPlayerCredentialsService? _credentials;
+    private readonly ScrollArea _scrollArea;
+    private readonly SmallButton _socialButton;
+    private CredentialsCosmeticsSelectionController _selection = null!;
+    private IPlayerCredentialsService _credentials = null!;
+    private IAuthService _auth = null!;
+    private IConfigDefaultsService _toggles = null!;
+    private bool _showSocialButton;
 
     public CredentialsIconSelectionPanel(float height)
     {
         _height = height;
-        Area = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid, this] };
-        SocialButton = new(Text.Of("SIGN_IN_WITH", "", $"{AuthProviders.Facebook}"), LogIn, icon: "icons/login") { Size = new(820, SocialHeight), Active = false };
+        _scrollArea = new() { Size = new(Columns * (Cell + Spacing) - Spacing + 24, height), Content = [_grid] };
+        _socialButton = new(Text.Of("SIGN_IN_WITH", "", $"{AuthProviders.Facebook}"), LogIn, icon: "icons/login") { Size = new(820, SocialHeight), Active = false };
+        Column = new(Spacing, "Wardrobe") { _socialButton, _scrollArea, this };
     }
 
-    /// <summary>Another item was picked, or what the player has changed.</summary>
-    public event Action? PreviewChanged;
-
-    public ScrollArea Area { get; }
-
-    /// <summary>Stands above the faces and brings one more: the player's own picture.</summary>
-    public SmallButton SocialButton { get; }
-
-    /// <summary>Whether the player may sign in here.</summary>
-    public bool OffersSocialLogin { get; private set; }
+    public Column Column { get; }
 
     public CosmeticType CurrentTab { get; private set; }
 
-    public IReadOnlyDictionary<CosmeticType, string> Changes => _selection!.Changes;
+    public IReadOnlyDictionary<CosmeticType, string> Changes => _selection.Changes;
 
-    public int SelectedIconId => _selection!.SelectedIconId;
+    public int SelectedIconId => _selection.SelectedIconId;
 
     private string Face => $"avatars/{CredentialsUtils.ReplaceIconIdWithDefault(SelectedIconId)}";
 
+    [Inject]
+    public void Inject(IPlayerCredentialsService credentials, IAuthService auth, IConfigDefaultsService toggles) =>
+        (_credentials, _selection, _auth, _toggles) = (credentials, new(credentials), auth, toggles);
+
     /// <param name="preserveDraft">Keeps what was picked, and the tab.</param>
-    public void Initialize(IPlayerCredentialsService credentials, bool preserveDraft)
+    public void Initialize(bool preserveDraft)
     {
         Deactivate();
-        _subscriptions.On(SignalBus.Get<PlayerCosmeticsChangedSignal>(), OnCosmeticsChanged);
+        _subscriptions.On<PlayerCosmeticsChangedSignal>(OnCosmeticsChanged).On(SignalBus.Get<CredentialsCosmeticSelectedSignal>(), OnCosmeticSelected);
         ClearTiles();
-        if (_credentials != credentials)
-            (_credentials, _selection) = (credentials, new(credentials));
-        _selection!.Initialize(preserveDraft);
-        SocialButton.Interactable = true;
-        OffersSocialLogin = credentials.SocialProfileEnabled
-            && ServiceLocator.Get<IAuthService>()?.CanLogin(AuthProviders.Facebook) == true
-            && ServiceLocator.Get<IConfigDefaultsService>()?.GetToggle("edit_profile_fb_login", false) == true;
+        _selection.Initialize(preserveDraft);
+        var isConnected = _auth is { HasState: true, Provider: AuthProviders.Facebook };
+        _showSocialButton = _credentials.SocialProfileEnabled && !isConnected && _auth.CanLogin(AuthProviders.Facebook) && _toggles.GetToggle("edit_profile_fb_login", false);
+        _socialButton.Interactable = true;
         ShowTab(preserveDraft ? CurrentTab : CosmeticType.AvatarIcon);
+        var hasPicture = isConnected && !string.IsNullOrEmpty(_credentials.PlayerAvatarUrl);
+        SignalBus.Get<EditProfilePopupSignal>().Invoke(new(_showSocialButton ? "Social" : hasPicture ? "ImageUrl" : "None", isConnected));
     }
 
-    public string? GetDraftId(CosmeticType type) => _selection?.GetDraftId(type);
+    public void Activate() => Column.Active = true;
+
+    /// <summary>Stops following the player's cosmetics. What is shown stays while the surroundings fade.</summary>
+    public void Deactivate() => _subscriptions.Clear();
+
+    public string? GetDraftId(CosmeticType type) => _selection.GetDraftId(type);
 
     public void ShowTab(CosmeticType type)
     {
         CurrentTab = type;
-        SocialButton.Active = OffersSocialLogin && type == CosmeticType.AvatarIcon;
-        Area.Size = Area.Size with { Y = SocialButton.Active ? _height - SocialHeight - Spacing : _height };
+        _socialButton.Active = _showSocialButton && type == CosmeticType.AvatarIcon;
+        _scrollArea.Size = _scrollArea.Size with { Y = _socialButton.Active ? _height - SocialHeight - Spacing : _height };
         foreach (var tile in _tiles.Values)
             tile.Active = false;
         if (type == CosmeticType.AvatarBadge)
-            ShowTile("");
-        foreach (var item in _credentials!.Cosmetics.GetItems(type))
-        {
-            if (item.Id != LegacyCosmetics.NormalFrame)
-                ShowTile(item.Id);
-        }
-
-        Area.StopMovement();
-        Area.NormalizedPosition = new(0, 1);
+            AddTile("");
+        foreach (var item in _credentials.Cosmetics.GetItems(type).Where(item => item.Id != LegacyCosmetics.NormalFrame))
+            AddTile(item.Id);
+        _scrollArea.StopMovement();
+        _scrollArea.NormalizedPosition = new(0, 1);
         RefreshSelection();
     }
+
+    /// <summary>Picks an icon by its number.</summary>
+    public void Select(int id) => SelectCosmetic(CosmeticType.AvatarIcon, id == PlayerCredentialsService.SocialImageId ? LegacyCosmetics.Facebook : LegacyCosmetics.Icon(id));
 
     public void SelectCosmetic(CosmeticType type, string id)
     {
-        if (type != CurrentTab || !_selection!.Select(type, id))
+        if (type != CurrentTab || !_selection.Select(type, id))
             return;
         RefreshSelection();
-        PreviewChanged?.Invoke();
+        SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>().Invoke(this);
     }
-
-    /// <summary>Stops following the player's cosmetics. What is shown stays while the surroundings fade.</summary>
-    public void Deactivate() => _subscriptions.Clear();
 
     protected override void OnDestroy() => Deactivate();
 
     private void LogIn()
     {
-        SocialButton.Interactable = false;
-        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "edit_profile");
+        _socialButton.Interactable = false;
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, SocialProfileAnalyticsService.SocialProfileSource);
     }
 
-    private void ShowTile(string id)
+    private void AddTile(string id)
     {
         var type = CurrentTab;
         if (_tiles.TryGetValue((type, id), out var known))
         {
-            (known.Active, known.Face) = (!known.LoadFailed, Face);
+            (known.Active, known.FramePreviewBackground) = (!known.LoadFailed, Face);
             return;
         }
 
-        var cosmetics = _credentials!.Cosmetics;
+        var cosmetics = _credentials.Cosmetics;
         var asset = cosmetics.GetAsset(id);
         if (asset == null && type == CosmeticType.AvatarFrame)
             return;
 
-        var tile = new GoldenTournamentIconDisplayer(type, id, cosmetics.CanSelect(type, id), () => SelectCosmetic(type, id)) { Face = Face };
+        // Drawing many pictures for the first time takes a while, so each row has a frame of its own.
+        var row = _tiles.Keys.Count(key => key.Type == type) / Columns;
+        var tile = new GoldenTournamentIconDisplayer(id.Length > 0 ? id : "None") { FramePreviewBackground = Face, LoadDelay = row };
         _tiles.Add((type, id), tile);
         _grid.Add(tile);
-        if (id.Length > 0)
-            Fill(tile, asset, afterFrames: _grid.Children.Count / Columns).Forget();
-    }
-
-    // Drawing many pictures for the first time takes a while, so each row has a frame of its own.
-    private static async Task Fill(GoldenTournamentIconDisplayer tile, IAsset? asset, int afterFrames)
-    {
-        await Wait.Frames(afterFrames);
-        if (!tile.IsDestroyed)
-            await tile.InitializeCosmeticAsync(asset);
+        tile.InitializeCosmeticAsync(asset, cosmetics.CanSelect(type, id), AvatarIconsContainerSo.Shipped.GetIconSo(0), id, sprite: null, type).Forget();
     }
 
     private void RefreshSelection()
     {
-        var shown = _credentials!.Cosmetics.GetDisplayId(CurrentTab, GetDraftId(CurrentTab)) ?? "";
+        var shown = _credentials.Cosmetics.GetDisplayId(CurrentTab, GetDraftId(CurrentTab)) ?? "";
         foreach (var ((type, id), tile) in _tiles)
-            tile.IsSelected = type == CurrentTab && id == shown;
+            tile.SetSelected(type == CurrentTab && id == shown);
     }
 
     private void ClearTiles()
     {
         foreach (var tile in _tiles.Values)
+        {
+            tile.Active = false;
             tile.Destroy();
+        }
+
         _tiles.Clear();
+    }
+
+    private void OnCosmeticSelected(GoldenTournamentIconDisplayer tile, CosmeticType type, string id)
+    {
+        if (_tiles.GetValueOrDefault((type, id)) == tile)
+            SelectCosmetic(type, id);
     }
 
     private void OnCosmeticsChanged()
     {
         ClearTiles();
-        _selection!.Refresh();
+        _selection.Refresh();
         ShowTab(CurrentTab);
-        PreviewChanged?.Invoke();
+        SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>().Invoke(this);
     }
 }

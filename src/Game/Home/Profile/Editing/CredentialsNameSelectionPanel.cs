@@ -63,7 +63,7 @@ public sealed class CredentialsNameSelectionPanel : Component
 
     public CredentialsNameSelectionPanel()
     {
-        (_regular, _golden) = (new("Regular name", () => Select(false)), new("Golden name", () => Select(true)));
+        (_regular, _golden) = (new("Regular name", SelectRegular), new("Golden name", SelectGolden));
         Column = new(28, "Names") { Active = false, Padding = new(0, 40), Content = [_regular, _golden, this] };
     }
 
@@ -88,6 +88,10 @@ public sealed class CredentialsNameSelectionPanel : Component
         Refresh();
     }
 
+    public void SelectRegular() => Select(golden: false);
+
+    public void SelectGolden() => Select(golden: true);
+
     public void Save() => _selection?.Save();
 
     protected override void OnEnable()
@@ -96,10 +100,7 @@ public sealed class CredentialsNameSelectionPanel : Component
         _subscriptions.On(SignalBus.Get<PerkDeactivatedSignal>(), PerkType.GoldenFrameAndName, OnPerkChanged);
     }
 
-    protected override void OnDisable()
-    {
-        _subscriptions.Clear();
-    }
+    protected override void OnDisable() => _subscriptions.Clear();
 
     private void OnPerkChanged()
     {

@@ -1,23 +1,26 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
-using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
-using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
 namespace Oravine.Game.Home.Profile.Editing;
 
-/// <param name="isInitializedCredentials">The player had a profile before.</param>
-/// <param name="onSaved">Called when a new profile is saved, and not when the player leaves without.</param>
-/// <param name="onCompleteAction">Called when the pop-up has closed, whichever way.</param>
-public sealed class EnterCredentialsPopUpArguments(bool isInitializedCredentials, Action? onSaved = null, Action? onCompleteAction = null)
-    : ScreenArguments(onCompleteAction)
+/// <summary>What the opener of the profile's editor wants to hear. However the editor closes, exactly one of the two actions runs.</summary>
+public sealed class EnterCredentialsPopUpArguments : ScreenArguments
 {
-    public bool IsInitializedCredentials { get; } = isInitializedCredentials;
+    /// <param name="onCompleteAction">Runs when the player has saved.</param>
+    /// <param name="isInitializedCredentials">The player had a profile before.</param>
+    /// <param name="onClosedAction">Runs when the player leaves without saving.</param>
+    public EnterCredentialsPopUpArguments(Action? onCompleteAction = null, bool isInitializedCredentials = false, Action? onClosedAction = null)
+    {
+        IsInitializedCredentials = isInitializedCredentials;
+        OnCompleteAction = () => (IsSaved ? onCompleteAction : onClosedAction)?.Invoke();
+    }
 
-    public Action? OnSaved { get; } = onSaved;
+    public bool IsInitializedCredentials { get; }
+
+    internal bool IsSaved { get; set; }
 }
 
 /// <summary>The player chooses a name, a face and what goes with it. Nothing is kept before it is saved.</summary>
@@ -27,62 +30,80 @@ public sealed class EnterCredentialsPopUp : PopUp
 
     private const float WardrobeHeight = 664;
 
-    private static readonly (CosmeticType Type, string Text)[] TabTexts =
-        [(CosmeticType.AvatarIcon, "PROFILE_FACES"), (CosmeticType.AvatarFrame, "PROFILE_FRAMES"), (CosmeticType.AvatarBadge, "PROFILE_BADGES")];
-
-    private readonly InputField _nameField = new(Text.Of("PROFILE_NAME_PLACEHOLDER"), name: "NameField")
-    {
-        Size = new(820, 132), Limit = PlayerName.MaxLength, Accepts = PlayerName.Accepts,
-    };
-
+    private readonly Subscriptions _subscriptions = new();
+    private readonly CredentialsPlayerIdDisplayer _nameField = new();
     private readonly CredentialsIconSelectionPanel _wardrobe = new(WardrobeHeight);
     private readonly CredentialsNameSelectionPanel _nameStyles = new();
-    private readonly Dictionary<CosmeticType, CredentialsCosmeticTab> _cosmeticTabs;
-    private readonly CredentialsCosmeticTab _nameTab;
+    private readonly CredentialsCosmeticTab _nameTab = new("PROFILE_NAME_STYLE");
+    private readonly CredentialsCosmeticTab[] _cosmeticTabs =
+        [new("PROFILE_FACES", CosmeticType.AvatarIcon), new("PROFILE_FRAMES", CosmeticType.AvatarFrame), new("PROFILE_BADGES", CosmeticType.AvatarBadge)];
+
     private readonly BigButton _saveButton;
     private readonly AvatarDisplayer _preview;
     private readonly Slot _previewSlot;
     private IPlayerCredentialsService _credentials = null!;
+    private LiveEventStatSender _stats = null!;
+    private EnterCredentialsPopUpArguments _arguments = new();
+    private bool _isClaimButtonLocked;
 
     private EnterCredentialsPopUp()
     {
         _previewSlot = AvatarDisplayer.Make(300, out _preview);
         _saveButton = new(Text.Of("SAVE"), OnClaimButtonDown);
-        _cosmeticTabs = TabTexts.ToDictionary(tab => tab.Type, tab => new CredentialsCosmeticTab(tab.Text, () => ShowTab(tab.Type)));
-        _nameTab = new("PROFILE_NAME_STYLE", ShowNameTab);
-        _nameField.Changed += _ => RefreshSaveState();
-        _nameField.Submitted += _ => OnClaimButtonDown();
-        _nameStyles.Changed += RefreshSaveState;
-        _wardrobe.PreviewChanged += RefreshPreview;
+        _nameTab.Clicked += ShowNameTab;
+        _nameField.InputField.Submitted += _ => OnClaimButtonDown();
     }
 
-    private bool IsEdit => (LastScreenArguments as EnterCredentialsPopUpArguments)?.IsInitializedCredentials == true;
+    [Inject]
+    public void Inject(IPlayerCredentialsService credentials, LiveEventStatSender stats) => (_credentials, _stats) = (credentials, stats);
 
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
-        _credentials = ServiceLocator.Get<IPlayerCredentialsService>()!;
         base.Activate(screenArguments);
-        _nameField.Text = _credentials.GetPlayerName();
-        _wardrobe.Initialize(_credentials, preserveDraft: false);
-        _nameStyles.Initialize(_credentials);
-        ShowTab(CosmeticType.AvatarIcon);
-        RefreshPreview();
+        _arguments = screenArguments as EnterCredentialsPopUpArguments ?? new();
         // An open pop-up may be opened again.
-        SignalBus.Get<AuthButtonCompletedSignal>().Unsubscribe(OnAuthButtonCompleted);
-        SignalBus.Get<AuthButtonCompletedSignal>().Subscribe(OnAuthButtonCompleted);
-        if (_nameField.Text.Length == 0)
-            _nameField.Focus();
-        var isConnected = ServiceLocator.Get<IAuthService>() is { HasState: true, Provider: AuthProviders.Facebook };
-        SignalBus.Get<EditProfilePopupSignal>().Invoke(new(
-            _wardrobe.OffersSocialLogin ? "Social" : isConnected && !string.IsNullOrEmpty(_credentials.PlayerAvatarUrl) ? "ImageUrl" : "None", isConnected));
+        _subscriptions.Clear();
+        ActivateCredentialState();
+        _subscriptions
+            .On(add => _nameField.Changed += add, remove => _nameField.Changed -= remove, RefreshSaveState)
+            .On(add => _nameStyles.Changed += add, remove => _nameStyles.Changed -= remove, RefreshSaveState)
+            .On(SignalBus.Get<CredentialsCosmeticPreviewChangedSignal>(), OnPreviewChanged)
+            .On(SignalBus.Get<CredentialsCosmeticTabSelectedSignal>(), OnTabSelected)
+            .On<AuthButtonCompletedSignal>(AuthButtonCompleted);
+        if (!_nameField.IsValidUsername())
+            _nameField.OnEditButtonClicked();
     }
+
+    public void ShowNameTab()
+    {
+        _wardrobe.Column.Active = false;
+        foreach (var tab in _cosmeticTabs)
+            tab.SetSelected(false);
+        _nameTab.SetSelected(true);
+        _nameStyles.Show(_nameField.SelectedName);
+    }
+
+    /// <summary>Saves, if the name will do.</summary>
+    public void OnClaimButtonDown()
+    {
+        if (!IsShown || _isClaimButtonLocked || !_saveButton.Interactable)
+            return;
+        if (!_nameField.IsValidUsername())
+            SignalBus.Get<WarningSignal>().Invoke(new("ENTER_CREDENTIALS_NOT_VALID_NAME"));
+        else if (!_nameField.IsNamePassedProfanity())
+            SignalBus.Get<WarningSignal>().Invoke(new("profanity_name_profile"));
+        else
+            Save();
+    }
+
+    public void OnSocialLoggedInSuccessfully() => OnCloseButtonDown();
 
     protected override void OnClosing()
     {
-        SignalBus.Get<AuthButtonCompletedSignal>().Unsubscribe(OnAuthButtonCompleted);
-        _nameField.Unfocus();
+        _subscriptions.Clear();
+        _nameField.InputField.Unfocus();
         _wardrobe.Deactivate();
     }
 
@@ -92,25 +113,36 @@ public sealed class EnterCredentialsPopUp : PopUp
         base.OnDestroy();
     }
 
-    private void ShowTab(CosmeticType type)
+    private void ActivateCredentialState()
+    {
+        _wardrobe.Initialize(preserveDraft: false);
+        _nameField.Activate();
+        _nameStyles.Initialize(_credentials);
+        SetSelectedTab(CosmeticType.AvatarIcon);
+        RefreshPreview();
+    }
+
+    private void OnTabSelected(CredentialsCosmeticTab tab, CosmeticType type)
+    {
+        if (!_cosmeticTabs.Contains(tab))
+            return;
+        SetSelectedTab(type);
+        _wardrobe.ShowTab(type);
+    }
+
+    private void SetSelectedTab(CosmeticType type)
     {
         _nameStyles.Column.Active = false;
-        _wardrobe.Area.Active = true;
-        _wardrobe.ShowTab(type);
-        MarkTab(_cosmeticTabs[type]);
+        _wardrobe.Activate();
+        foreach (var tab in _cosmeticTabs)
+            tab.SetSelected(type);
+        _nameTab.SetSelected(false);
     }
 
-    private void ShowNameTab()
+    private void OnPreviewChanged(CredentialsIconSelectionPanel panel)
     {
-        _wardrobe.Area.Active = _wardrobe.SocialButton.Active = false;
-        _nameStyles.Show(_nameField.Text);
-        MarkTab(_nameTab);
-    }
-
-    private void MarkTab(CredentialsCosmeticTab chosen)
-    {
-        foreach (var tab in _cosmeticTabs.Values.Append(_nameTab))
-            tab.IsSelected = tab == chosen;
+        if (panel == _wardrobe)
+            RefreshPreview();
     }
 
     private void RefreshPreview()
@@ -121,44 +153,42 @@ public sealed class EnterCredentialsPopUp : PopUp
         RefreshSaveState();
     }
 
-    private void RefreshSaveState() => _saveButton.Interactable =
-        !IsEdit || _wardrobe.Changes.Count > 0 || _nameStyles.HasChanges || _nameField.Text != _credentials.GetPlayerName();
+    private void RefreshSaveState() => _saveButton.Interactable = !_isClaimButtonLocked
+        && (!_arguments.IsInitializedCredentials || _wardrobe.Changes.Count > 0 || _nameStyles.HasChanges || _nameField.SelectedName != _credentials.GetPlayerName());
 
-    private void OnClaimButtonDown()
+    private void Save()
     {
-        if (!IsShown || !_saveButton.Interactable)
-            return;
+        var avatar = _wardrobe.SelectedIconId == PlayerCredentialsService.SocialImageId ? _credentials.GetPlayerIconId() : _wardrobe.SelectedIconId;
+        _isClaimButtonLocked = true;
+        try
+        {
+            _arguments.IsSaved = _credentials.UpdateCredentials(_nameField.SelectedName, _wardrobe.Changes);
+        }
+        finally
+        {
+            _isClaimButtonLocked = false;
+        }
 
-        var name = PlayerName.Clean(_nameField.Text);
-        if (name.Length == 0)
-        {
-            SignalBus.Get<WarningSignal>().Invoke(new("ENTER_CREDENTIALS_NOT_VALID_NAME"));
-        }
-        else if (ServiceLocator.Get<IProfanityWordsProvider>()?.IsNameFollowingProfanityRules(name.Trim(), matchSubstrings: false) == false)
-        {
-            SignalBus.Get<WarningSignal>().Invoke(new("profanity_name_profile"));
-        }
-        else if (_credentials.UpdateCredentials(name, _wardrobe.Changes))
-        {
-            _nameStyles.Save();
-            var onSaved = (LastScreenArguments as EnterCredentialsPopUpArguments)?.OnSaved;
-            OnCloseButtonDown();
-            onSaved?.Invoke();
-        }
-        else
+        if (!_arguments.IsSaved)
         {
             // Something that was picked is the player's no longer.
             _wardrobe.ShowTab(_wardrobe.CurrentTab);
             RefreshPreview();
+            return;
         }
+
+        _nameStyles.Save();
+        if (_arguments.IsInitializedCredentials)
+            _stats.SendOnIconEditedStat(avatar);
+        OnCloseButtonDown();
     }
 
     // The social network may have brought a name and a picture.
-    private void OnAuthButtonCompleted(AuthProviders provider, bool isSuccess)
+    private void AuthButtonCompleted()
     {
-        _wardrobe.Initialize(_credentials, preserveDraft: true);
-        if (_nameField.Text.Length == 0)
-            _nameField.Text = _credentials.GetPlayerName();
+        _wardrobe.Initialize(preserveDraft: true);
+        if (!_nameField.IsValidUsername())
+            _nameField.Activate();
         RefreshPreview();
     }
 
@@ -166,21 +196,11 @@ public sealed class EnterCredentialsPopUp : PopUp
     private static SceneObject Build()
     {
         var popUp = new EnterCredentialsPopUp();
-        var tabs = new Row(20, "Tabs") { Size = new(820, 104) };
-        foreach (var tab in popUp._cosmeticTabs.Values.Append(popUp._nameTab))
-        {
-            tab.Flexible = new(1, 0);
-            tabs.Add(tab);
-        }
-
         return MessageLayout.Build(
             popUp, Name, Text.Of("PROFILE"), popUp.OnCloseButtonDown,
-            popUp._previewSlot, popUp._nameField, tabs,
-            new Column(24)
-            {
-                Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter,
-                Content = [popUp._wardrobe.SocialButton, popUp._wardrobe.Area, popUp._nameStyles.Column],
-            },
+            popUp._previewSlot, popUp._nameField.Row,
+            new Row(20, "Tabs") { Size = new(820, 104), Content = [.. popUp._cosmeticTabs.Select(tab => (SceneItem)tab), popUp._nameTab] },
+            new Column(24) { Size = new(860, WardrobeHeight), Align = Alignment.UpperCenter, Content = [popUp._wardrobe.Column, popUp._nameStyles.Column] },
             popUp._saveButton);
     }
 }

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Cosmetics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
@@ -10,67 +11,181 @@ namespace Oravine.Game.Home.Profile.Editing;
 /// <summary>One item of the player's wardrobe. One that the player does not have yet carries a lock.</summary>
 public sealed class GoldenTournamentIconDisplayer : Button
 {
-    private readonly MouldPicture _picture = new();
-    private readonly AsyncImage _image = new("Item") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
-    private readonly Picture _face = new(null, "Face") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
-    private readonly Badge _checkmark = Badge.WithIcon("icons/check", Palette.Green);
-    private readonly CosmeticType _type;
+    private static readonly Color UnselectableBackgroundColor = Color.Hex("#D6D6D6");
+    private static readonly Color UnselectableIconColor = Color.Hex("#B9B9B9").WithAlpha(78 / 255f);
+    private static readonly Color LockedBadgeTint = Color.Hex("#8C8C8C");
 
-    /// <param name="onPicked">Called for an item that the player has.</param>
-    public GoldenTournamentIconDisplayer(CosmeticType type, string id, bool isSelectable, Action onPicked) : base(id.Length > 0 ? id : "None")
+    private readonly MouldPicture _card = new();
+    private readonly Picture _background = new(null, "Background") { AnchorMin = new(0.13f, 0.176f), AnchorMax = new(0.87f, 0.916f) };
+    private readonly Picture _backgroundBorder = new("frames/normal", "Border") { AnchorMin = new(-0.107f), AnchorMax = new(1.107f) };
+    private readonly AsyncImage _iconImage = new("Item") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
+    private readonly Picture _iconBorder = new("frames/normal", "Border") { AnchorMin = new(0.12f), AnchorMax = new(0.88f), Offset = new(0, 6) };
+    private readonly Slot _avatarContent = FramePlace("Content");
+    private readonly Slot _frameParent = FramePlace("Frame");
+    private readonly Slot _badgePreviewParent = new("Badge") { AnchorMin = new(0.187f), AnchorMax = new(0.813f), Offset = new(0, 6) };
+    private readonly Label _none = new(Text.Of("NO_BADGE")) { Inset = new(12, 12, 0, 12), Style = Lettering.OneLine(44), Color = Palette.Lilac };
+    private readonly Badge _checkmark = InCorner("icons/check", Palette.Green);
+    private readonly Badge _lockedImage = InCorner("icons/lock", Palette.Mist);
+    private List<SceneObject> _selectionArtwork = [];
+    private Action _pick = () => { };
+    private bool _isSelectable;
+    private int _requestVersion;
+
+    public GoldenTournamentIconDisplayer(string name) : base(name)
     {
-        _type = type;
-        (_checkmark.Anchor, _checkmark.Offset, _checkmark.Active) = (Side.TopRight, new(-14, -14), false);
-        var border = new Picture("frames/normal", "WhiteBorder") { AnchorMin = new(0.12f), AnchorMax = new(0.88f), Offset = new(0, 6) };
-        switch (type)
-        {
-            case CosmeticType.AvatarIcon:
-                Content = [_image, border];
-                break;
-            case CosmeticType.AvatarFrame:
-                // As much larger than the border as on a player's picture.
-                (_image.AnchorMin, _image.AnchorMax) = (new(0.077f, 0.038f), new(0.923f, 0.884f));
-                Content = [_face, border, _image];
-                break;
-            default:
-                Add(_image);
-                break;
-        }
-
-        if (id.Length == 0)
-            Add(new Label(Text.Of("NO_BADGE")) { Inset = new(12, 12, 0, 12), Style = Lettering.OneLine(44), Color = Palette.Lilac });
-        if (!isSelectable)
-        {
-            _image.Alpha = 0.6f;
-            var padlock = Badge.WithIcon("icons/lock", Palette.Mist);
-            (padlock.Anchor, padlock.Offset) = (Side.TopRight, new(-14, -14));
-            Add(padlock);
-        }
-
-        Add(_checkmark);
-        Clicked += isSelectable ? onPicked : TellLocked;
+        _background.Add(_backgroundBorder);
+        _avatarContent.Add(_background);
+        Content = [_avatarContent, _iconImage, _iconBorder, _frameParent, _badgePreviewParent, _none, _checkmark, _lockedImage];
+        Clicked += OnClick;
     }
 
     /// <summary>Its picture can't be had, so there is nothing to choose.</summary>
     public bool LoadFailed { get; private set; }
 
-    public bool IsSelected { get => _checkmark.Active; set => _checkmark.Active = value; }
+    public bool IsSelected => _checkmark.Active;
 
     /// <summary>The picture on which frames are tried on.</summary>
-    public string Face { set => _face.Art = value; }
-
-    public async Task InitializeCosmeticAsync(IAsset? asset)
+    public string? FramePreviewBackground
     {
-        LoadFailed = asset == null || !await CosmeticAvatarView.For(_image).ShowItemAsync(asset, _type);
-        if (LoadFailed && !IsDestroyed)
-            Active = false;
+        get;
+        set
+        {
+            field = value;
+            if (_backgroundBorder.Active)
+                _background.Art = value;
+        }
     }
 
-    protected override void Draw(Painter painter) => _picture.Draw(painter, IsSelected ? Moulds.ChosenCard : Moulds.Card, Rect);
+    /// <summary>How many frames its item waits before it is loaded.</summary>
+    public int LoadDelay { get; init; }
 
-    private void TellLocked()
+    private CosmeticAvatarView Overlay => CosmeticAvatarView.For(_iconImage, _avatarContent, _badgePreviewParent, _frameParent);
+
+    /// <summary>Ends when the item is shown, or can't be.</summary>
+    /// <param name="sprite">A ready picture in the place of an asset.</param>
+    public async Task InitializeCosmeticAsync(IAsset? asset, bool selectable, AvatarIconSo icons, string cosmeticId, Sprite? sprite, CosmeticType type)
     {
+        var version = Reset(type, selectable, icons);
+        _pick = () => SignalBus.Get<CredentialsCosmeticSelectedSignal>().Invoke(this, type, cosmeticId);
+        _iconImage.Active = asset != null || sprite != null;
+        _none.Active = type == CosmeticType.AvatarBadge && cosmeticId.Length == 0;
+        if (_none.Active)
+            return;
+        if (sprite != null)
+        {
+            _iconImage.Show(sprite);
+            return;
+        }
+
+        if (asset != null && LoadDelay > 0)
+            await Wait.Frames(LoadDelay);
+        var isShown = asset != null && IsCurrent(version) && await Overlay.ShowItemAsync(asset, type);
+        if (!IsCurrent(version))
+            return;
+        (LoadFailed, Active) = (!isShown, Active && isShown);
+        if (!isShown)
+            return;
+        ConfigureSelectionArtwork(type switch { CosmeticType.AvatarBadge => _badgePreviewParent, CosmeticType.AvatarFrame => _frameParent, _ => _iconImage });
+        if (type == CosmeticType.AvatarBadge)
+            ConfigureBadgeAppearance();
+    }
+
+    /// <summary>Shows a numbered icon.</summary>
+    public void Initialize(int id, bool isSelectable, AvatarIconSo avatarIconSo, CredentialsIconSelectionPanel iconSelectionPanel)
+    {
+        Reset(CosmeticType.AvatarIcon, isSelectable, avatarIconSo);
+        _pick = () => iconSelectionPanel.Select(id);
+        _iconImage.Color = isSelectable ? Color.White : UnselectableIconColor;
+        _iconImage.Load(QiroApplication.RootContainer.Resolve<IPlayerIconService>().GetPlayerAvatarAsset(id));
+    }
+
+    public void OnClick()
+    {
+        if (_isSelectable)
+        {
+            _pick();
+            return;
+        }
+
         this.PunchScale(new(-0.06f, 0.06f, 0), 0.35f, swings: 4).Unscaled();
         SignalBus.Get<WarningSignal>().Invoke(new("COSMETIC_LOCKED"));
+    }
+
+    public void Select() => SetSelected(true);
+
+    public void Deselect() => SetSelected(false);
+
+    public void SetSelected(bool selected)
+    {
+        _checkmark.Active = selected;
+        _selectionArtwork.ForEach(artwork => artwork.Active = selected);
+    }
+
+    protected override void Draw(Painter painter) => _card.Draw(painter, IsSelected ? Moulds.ChosenCard : Moulds.Card, Rect);
+
+    // As much larger than the border as on a player's picture.
+    private static Slot FramePlace(string name) => new(name) { AnchorMin = new(0.077f, 0.038f), AnchorMax = new(0.923f, 0.884f), Offset = new(0, 6) };
+
+    private static Badge InCorner(string icon, Color color)
+    {
+        var badge = Badge.WithIcon(icon, color);
+        (badge.Anchor, badge.Offset) = (Side.TopRight, new(-14, -14));
+        return badge;
+    }
+
+    private bool IsCurrent(int version) => !IsDestroyed && version == _requestVersion;
+
+    /// <summary>Empties the tile for an item of this kind. A load that is under way counts no more.</summary>
+    private int Reset(CosmeticType type, bool isSelectable, AvatarIconSo icons)
+    {
+        UseTileSelectionArtwork();
+        Overlay.Clear();
+        _iconImage.Unload();
+        var isFrame = type == CosmeticType.AvatarFrame;
+        var isInColour = isFrame || isSelectable;
+        (LoadFailed, Active, _isSelectable) = (false, true, isSelectable);
+        (_background.Active, _background.Art) = (type != CosmeticType.AvatarBadge, isFrame ? FramePreviewBackground : icons.spriteBackground);
+        _background.Color = isInColour ? Color.White : UnselectableBackgroundColor;
+        (_iconImage.Active, _iconImage.Color, _iconImage.IsGrey) = (true, Color.White, !isInColour);
+        (_backgroundBorder.Active, _iconBorder.Active) = (isFrame, type == CosmeticType.AvatarIcon);
+        (_none.Active, _lockedImage.Active) = (false, !isSelectable);
+        Deselect();
+        return ++_requestVersion;
+    }
+
+    // The background comes back first: it may lie inside a frame that is about to go.
+    private void UseTileSelectionArtwork()
+    {
+        _background.SetParent(_avatarContent, keepWorld: false);
+        UseArtwork([]);
+    }
+
+    private void ConfigureSelectionArtwork(Element parent)
+    {
+        var found = parent.GetAllBelow<CosmeticSelectionArtwork>(inactive: true).ToList();
+        if (found.Count == 0)
+            return;
+        // What shines around a chosen frame lies behind the face, and the frame itself before it.
+        if (parent == _frameParent)
+        {
+            _background.SetParent(found[^1].Owner, keepWorld: false);
+            _background.SiblingIndex = found[^1].Artwork.SiblingIndex + 1;
+        }
+
+        UseArtwork(found.ConvertAll(artwork => artwork.Artwork));
+    }
+
+    private void UseArtwork(List<SceneObject> artwork)
+    {
+        _selectionArtwork.ForEach(old => old.Active = false);
+        _selectionArtwork = artwork;
+        SetSelected(IsSelected);
+    }
+
+    private void ConfigureBadgeAppearance()
+    {
+        _badgePreviewParent.IsGrey = !_isSelectable;
+        foreach (var picture in _badgePreviewParent.GetAllBelow<Picture>(inactive: true))
+            picture.Color = _isSelectable ? Color.White : LockedBadgeTint;
     }
 }

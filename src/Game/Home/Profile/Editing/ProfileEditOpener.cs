@@ -10,7 +10,7 @@ public static class ProfileEditOpener
     {
         var services = QiroApplication.RootContainer;
         var isEntered = services.Resolve<IPlayerCredentialsService>().IsEntered();
-        UIContainer.Instance!.ScreenManager.OpenScreen(EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(isEntered));
+        UIContainer.Instance!.ScreenManager.OpenScreen(EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(isInitializedCredentials: isEntered));
         if (isEntered)
             services.Resolve<LiveEventStatSender>().SendOnEditIconButtonClickedStat();
     }

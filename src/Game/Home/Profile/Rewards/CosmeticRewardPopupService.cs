@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Interface.Screens.Popups;
 
@@ -32,13 +33,14 @@ public sealed class CosmeticRewardPopupService(IActionSequencerService sequencer
 public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, CosmeticRewardPresentation presentation) : GameAction(priority: 0)
 {
     private readonly CancellationTokenSource _cancellation = new();
-    private IPopupService? _popups;
+    private IPopupService _popups = null!;
+    private IGenericRewardAssetsService _rewardAssets = null!;
     private IPopupView? _popup;
 
     public override bool ShouldBlockFlow => true;
 
     [Inject]
-    public void Inject(IPopupService popups) => _popups = popups;
+    public void Inject(IPopupService popups, IGenericRewardAssetsService rewardAssets) => (_popups, _rewardAssets) = (popups, rewardAssets);
 
     public override void Run()
     {
@@ -61,18 +63,21 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
 
     private async Task Show()
     {
-        _popup = await _popups!.ShowAsync(new AddressableAsset(CosmeticRewardPopupView.Asset), item, _cancellation.Token);
-        if (_popup == null && !IsOver)
-            Logger?.Warning($"Cosmetic opening unavailable for {item.Id}; completing reward collection.");
-        if (_popup is { IsClosed: false })
+        // An item with a bundle brings its own pop-up; those that ship with the game share one.
+        var opening = _rewardAssets.GetAsset(item.Id, "opening") ?? new AddressableAsset(CosmeticRewardPopupView.Asset);
+        _popup = await _popups.ShowAsync(opening, item, _cancellation.Token);
+        if (IsOver)
         {
-            var closed = new TaskCompletionSource();
-            _popup.OnClosed += closed.SetResult;
-            await closed.Task;
-            if (!IsOver)
-                await Collect();
+            _popup?.Close();
+            return;
         }
 
+        if (_popup == null)
+            Logger?.Warning($"Cosmetic opening unavailable for {item.Id}; completing reward collection.");
+        else if (!_popup.IsClosed)
+            await _popup.WhenClosed();
+        if (!IsOver)
+            await Collect();
         if (!IsOver)
             Complete();
     }
@@ -86,7 +91,8 @@ public sealed class CosmeticRewardPopupAction(ICosmeticItemConfig item, Cosmetic
         }
         catch (Exception e)
         {
-            Logger?.Exception(e, nameof(CosmeticRewardPopupAction));
+            if (!_cancellation.IsCancellationRequested)
+                Logger?.Exception(e, nameof(CosmeticRewardPopupAction));
         }
     }
 }

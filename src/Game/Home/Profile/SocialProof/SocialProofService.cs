@@ -5,7 +5,18 @@ using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Home.Profile.SocialProof;
 
-/// <summary>Knows how many players win a level at their first try.</summary>
+/// <summary>The fixed names and numbers of the figures that hard levels show.</summary>
+public static class SocialProofConst
+{
+    public const string FeatureToggleName = "social_proof_enabled";
+    public const string LogTag = "SocialProof";
+    public const int BannerActionPriority = 100;
+
+    /// <summary>For a key without a text.</summary>
+    public const string FallbackText = "{0}%";
+}
+
+/// <summary>Knows the figure with which the level list introduces a level and praises its win.</summary>
 public interface ISocialProofService
 {
     bool IsEnabled();
@@ -16,10 +27,11 @@ public interface ISocialProofService
     bool ShouldShow(int levelIndex);
 }
 
+/// <inheritdoc cref="ISocialProofService"/>
 public sealed class SocialProofService(IConfigDefaultsService toggles, IExpertLevelsService expertLevels, ILevelAttemptNumberService attempts)
     : ISocialProofService
 {
-    public bool IsEnabled() => toggles.GetToggle("social_proof_enabled", false);
+    public bool IsEnabled() => toggles.GetToggle(SocialProofConst.FeatureToggleName, false);
 
     public SocialProofData? GetSocialProofData(int levelIndex) => expertLevels.GetSocialProofData(levelIndex);
 
@@ -27,7 +39,13 @@ public sealed class SocialProofService(IConfigDefaultsService toggles, IExpertLe
 }
 
 [RootInstaller]
-public sealed class SocialProofInstaller : Installer
+public sealed class SocialProofServiceInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<SocialProofService>().AsInterfaces();
+    protected override void Install(Container bind)
+    {
+        bind.Single<SocialProofAnalyticsService>().AsInterfacesAndSelf();
+        bind.Single<SocialProofService>().AsInterfaces();
+        bind.Single<SocialProofInLevelViewRegistry>();
+        bind.Single<SocialProofInLevelController>().AsInterfaces();
+    }
 }

@@ -4,7 +4,7 @@ using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Home.Profile.SocialProof;
 
-/// <summary>Tells on the win screen how few players win this level at their first try.</summary>
+/// <summary>Tells on the win screen how tricky the level was that the player has won at the first try.</summary>
 public sealed class SocialProofWinScreenUI : Plate
 {
     private readonly Label _pillText = new() { Inset = new(40, 40, 0, 4), Style = Lettering.OneLine(44) };
@@ -17,7 +17,7 @@ public sealed class SocialProofWinScreenUI : Plate
 
     public void Show(SocialProofData data)
     {
-        (Active, _pillText.Text) = (true, Text.Of(data.LevelWinLocalizationKey ?? "", "", data.LevelWinValue));
+        (Active, _pillText.Text) = (true, Text.Of(data.LevelWinLocalizationKey ?? "", SocialProofConst.FallbackText, data.LevelWinValue));
         this.PopIn();
     }
 
@@ -30,10 +30,13 @@ public static class SocialProofValidationUtil
     /// <summary>Logs what is wrong with a key that has no text.</summary>
     public static bool IsLocalizationKeyValid(string? locKey, string uiComponentName, ILogger logger)
     {
-        if (!string.IsNullOrEmpty(locKey) && LocalizationUtil.GetTranslationOrDefault(locKey, "") is { Length: > 0 } text && text != locKey)
+        if (HasTranslation(locKey))
             return true;
         var fault = string.IsNullOrEmpty(locKey) ? "is not configured" : $"'{locKey}' not found";
-        logger.Error($"Social proof {uiComponentName} localization key {fault}. UX is that user will not see social proof {uiComponentName}.", "SocialProof");
+        logger.Error($"Social proof {uiComponentName} localization key {fault}. UX is that user will not see social proof {uiComponentName}.", SocialProofConst.LogTag);
         return false;
     }
+
+    public static bool HasTranslation(string? locKey) =>
+        !string.IsNullOrEmpty(locKey) && LocalizationUtil.GetTranslationOrDefault(locKey, "") is { Length: > 0 } text && text != locKey;
 }

@@ -16,8 +16,13 @@ internal static class CosmeticTemplates
     [Template("Cosmetics/PondFrame")]
     private static SceneObject PondFrame() => new Picture("frames/pond") { Inset = default };
 
+    // It has to be won, and sparkles in the wardrobe while it is the chosen one.
     [Template("Cosmetics/BerryFrame")]
-    private static SceneObject BerryFrame() => new Picture("frames/berry") { Inset = default };
+    private static SceneObject BerryFrame()
+    {
+        var sparkle = new Picture("icons/sparkle", "Sparkle") { AnchorMin = new(-0.2f, 0.74f), AnchorMax = new(0.26f, 1.2f), Active = false };
+        return new Slot("Berry") { Inset = default, Content = [sparkle, new Picture("frames/berry") { Inset = default }, new CosmeticSelectionArtwork(sparkle)] };
+    }
 
     [Template("Cosmetics/PassFrame")]
     private static SceneObject PassFrame() => Frame("frames/pass", "icons/star");

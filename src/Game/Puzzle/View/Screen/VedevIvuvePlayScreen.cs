@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Tutorials;
@@ -13,9 +14,14 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Puzzle.View.Screen;
 
 /// <summary>What lies over the board while it is played: the level's name, the player's coins, and why a tap was refused.</summary>
-public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, DeniedTapHint hint) : PlayScreen
+public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, DeniedTapHint hint, SocialProofInLevelBannerView banner) : PlayScreen
 {
     public const string Name = "VedevIvuvePlayScreen";
+
+    private SocialProofInLevelViewRegistry _banners = null!;
+
+    [Inject]
+    public void InjectBanners(SocialProofInLevelViewRegistry banners) => (_banners = banners).BannerView = banner;
 
     public override string GetName() => name;
 
@@ -28,6 +34,8 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         TopUI!.SetLevelText(arguments.LevelState.LevelDifficulty);
         coins.Activate();
         hint.Level = arguments.LevelState;
+        // Another mode's screen may have been built since.
+        (_banners.BannerView, banner.Root.Active) = (banner, true);
 
         // Hide the settings button in the first level.
         SettingsButton!.Active = PlayerData.Progress != 0;
@@ -38,6 +46,7 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
     protected override void OnClosing()
     {
         coins.Deactivate();
+        banner.Root.Active = false;
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Close);
         base.OnClosing();
     }
@@ -61,10 +70,13 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         var settings = SettingsScreenOpenButton.Build(SettingsLocation.NormalInGame);
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-44, -64));
         var boosters = new BoosterButtonsHolder();
-        var hint = new DeniedTapHint();
+        var (hint, banner) = (new DeniedTapHint(), new SocialProofInLevelBannerView());
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
-        var screen = new VedevIvuvePlayScreen(name, coins, hint) { BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector };
-        var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings };
+        var screen = new VedevIvuvePlayScreen(name, coins, hint, banner)
+        {
+            BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector,
+        };
+        var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings, banner.Root };
         return new Slot(name)
         {
             Inset = default,

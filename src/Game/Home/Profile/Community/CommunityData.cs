@@ -1,7 +1,8 @@
 using Oravine.Game.Base.PlayerData;
 
-namespace Oravine.Game.Home.Profile;
+namespace Oravine.Game.Home.Profile.Community;
 
+/// <summary>When players are invited to the group.</summary>
 public sealed class CommunityConfigDataModel : DataModel
 {
     public bool enabled = true;
@@ -28,6 +29,7 @@ public sealed class CommunityConfigData : ConfigurationData<CommunityConfigDataM
     protected override string ConfigurationName => "CommunityPopUpConfigDataModel";
 }
 
+/// <summary>The invitations so far.</summary>
 public sealed class CommunityDataModel : DataModel
 {
     /// <summary>The sessions until the next invitation.</summary>
