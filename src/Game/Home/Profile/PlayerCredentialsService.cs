@@ -88,7 +88,6 @@ public sealed class PlayerCredentialsService(
 
         Change(model => (model.name, model.entered, model.ShouldUseSocialName) = (PlayerName.Clean(name), true, false), beforeTelling: OnCredentialEntered);
         Publish(GetPlayerIconIdOrAvatarId(), "user", wasEntered);
-        SignalBus.Get<OnCredentialsEnteredSignal>().Invoke("user");
         return true;
     }
 
@@ -110,7 +109,6 @@ public sealed class PlayerCredentialsService(
             Enter(name, iconId);
         }, beforeTelling: OnCredentialEntered);
         Publish(iconId, "auto", wasEntered);
-        SignalBus.Get<OnCredentialsEnteredSignal>().Invoke("auto");
         SignalBus.Get<SocialProfileCreatedSignal>().Invoke();
     }
 

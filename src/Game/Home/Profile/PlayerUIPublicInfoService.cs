@@ -32,7 +32,7 @@ public sealed class PlayerUIPublicInfoService(IActionSequencerService actionSequ
     private const int PassFrame = 1;
 
     private bool _isCredentialsPopupDisplayed;
-    private string _source = null!;
+    private string? _source;
 
     /// <summary>The pop-up has closed; tells whether the player has a name now.</summary>
     public event Action<bool>? OnCredentialsUpdated;

@@ -25,15 +25,15 @@ public interface IProfileHeaderDataProvider
 }
 
 /// <inheritdoc cref="IProfileHeaderDataProvider"/>
-public sealed class ProfileHeaderDataProvider(IPlayerCredentialsService credentials, IPlayerIconService icons, IReadOnlyPlayerProgress player)
+public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicInfo, IPlayerIconService icons, IReadOnlyPlayerProgress player)
     : IProfileHeaderDataProvider
 {
     public ProfileHeaderData GetLocalPlayer(int? progress = null)
     {
+        var info = publicInfo.PlayerUIInfoData;
         return new(
-            credentials.GetPlayerName(), icons.GetSocialAvatarOrIconAvatar(credentials.GetSocialAvatarUrlToShow(), credentials.GetPlayerIconId()),
-            credentials.GetPlayerFrameIndex(), FormatLevel(progress ?? player.Progress),
-            IsLocalPlayer: true, UseGoldenName: credentials.UseGoldenName);
+            info.NickName, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress),
+            IsLocalPlayer: true, UseGoldenName: info.UseGoldenName);
     }
 
     public ProfileHeaderData FromOtherPlayer(string? name, string? socialAvatarUrl, int iconId, int frameIndex, int? progress, ProfileCosmetics? cosmetics) => new(

@@ -14,8 +14,8 @@ public sealed class SocialProfileUpdateSignal : Signal<SocialProfileUpdatePayloa
 /// <summary>A sign-in gave the player a first profile.</summary>
 public sealed class SocialProfileCreatedSignal : Signal;
 
-/// <summary>The player has saved a name and a face: from where.</summary>
-public sealed class OnCredentialsEnteredSignal : Signal<string>;
+/// <summary>The first save of a name and a face in this run, with the source of the latest request for them, if any.</summary>
+public sealed class OnCredentialsEnteredSignal : Signal<string?>;
 
 /// <param name="Reason">"Social" when a sign-in is offered there, "ImageUrl" when the player has a picture from the social network, else "None".</param>
 public sealed record EditProfilePopupPayload(string Reason, bool IsConnected);

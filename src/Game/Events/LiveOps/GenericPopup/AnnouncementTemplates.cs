@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -32,6 +33,16 @@ internal static class AnnouncementTemplates
             view, "Announcement", Text.Of("NEWS_TITLE"), view.OnCloseButtonClicked, "headers/valley", [timeLeft, message, link, done]);
         root.GetBelow<Headline>()!.Label.Add(new DynamicTextComponent("title"));
         root.Add(new DynamicTextComponentController());
+        return root;
+    }
+
+    /// <summary>For new faces and frames: its button leads on to the profile's editor.</summary>
+    [Template("Events/NewAvatarsAnnouncement")]
+    private static SceneObject NewAvatars()
+    {
+        var (root, chooser) = (Popup(), new AvatarSelectionPopupComponent());
+        root.GetBelow<BigButton>()!.Clicked += chooser.OnChooseNowButtonDown;
+        root.Add(chooser);
         return root;
     }
 

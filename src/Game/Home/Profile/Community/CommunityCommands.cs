@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Oravine.Game.Base.Analytics.Front.Utilities;
 
 namespace Oravine.Game.Home.Profile.Community;
 
@@ -11,14 +12,17 @@ public sealed partial class OpenFacebookGroupCommand(ICommunityService community
     public void Execute()
     {
         var link = community.GetCommunityLink();
-        if (GroupId().Match(link) is not { Success: true })
+        if (GroupId().Match(link) is not { Success: true } id)
         {
             CommunityLog.Log($"[OpenFaceBookCommunityCommand] Error: Invalid Community Link {link}");
             return;
         }
 
-        Links.Open(link);
+        if (!IsFacebookAppAvailable() || !Links.Open($"fb://group/{id.Value}"))
+            Links.Open(link);
     }
+
+    private static bool IsFacebookAppAvailable() => DeviceUtils.IsAppAvailable(FacebookAndroidPackageName);
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex GroupId();

@@ -9,7 +9,8 @@ public sealed class EnterCredentialsPopUpAction(int priority, Action? onClosePop
     public override void Run()
     {
         base.Run();
-        UIContainer.Instance!.ScreenManager.OpenScreen(EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(false, onCompleteAction: OnClose));
+        if (!IsOver)
+            UIContainer.Instance!.ScreenManager.OpenScreen(EnterCredentialsPopUp.Name, new EnterCredentialsPopUpArguments(OnClose, onClosedAction: OnClose));
     }
 
     private void OnClose()
