@@ -12,7 +12,7 @@ public sealed class PlayScreenTests : ShownLevel
     [Theory]
     [InlineData(0, -1, "Level 1", false)]
     [InlineData(11, -1, "Level 12", true)]
-    [InlineData(60, 2, "Round 3", true)]
+    [InlineData(120, 2, "Round 3", true)]
     public void It_names_the_level_and_goes_with_it(int progress, int round, string title, bool hasSettings)
     {
         (PlayerData.Progress, PlayerData.Round) = (progress, round);
