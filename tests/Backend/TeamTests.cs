@@ -193,5 +193,6 @@ public sealed class TeamTests : BackendTest
     }
 
     private async Task<List<int>> Offsets(Player player) =>
-        [.. (await player.Get($"api/v1/chat/users/{player.Id}/history?channelId={_teamId}")).Body["messages"]!.AsArray().Select(message => (int)message!["offset"]!)];
+        [.. (await player.Get($"api/v1/chat/users/{player.Id}/history?channelId={_teamId}")).Body["messages"]!.AsArray()
+            .Select(message => (int)message!["offset"]!)];
 }

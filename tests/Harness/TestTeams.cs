@@ -18,7 +18,8 @@ public static class TestTeams
     public static string FindTeam(this TestGame game, string name) => game.Succeed(game.Get<ITeamsService>().SearchTeamsAsync(name, 10)).Single().TeamId;
 
     /// <summary>Joins an open team, by default a made-up one that takes everybody.</summary>
-    public static TeamData JoinTeam(this TestGame game, string name = "Busy Bees") => game.Succeed(game.Get<ITeamsService>().JoinTeamAsync(game.FindTeam(name)));
+    public static TeamData JoinTeam(this TestGame game, string name = "Busy Bees") =>
+        game.Succeed(game.Get<ITeamsService>().JoinTeamAsync(game.FindTeam(name)));
 
     /// <summary>Founds a team without paying for it.</summary>
     public static TeamData FoundTeam(this TestGame game, string name = "Test Team", TeamType type = TeamType.Open) =>

@@ -29,7 +29,8 @@ internal sealed class GiftTopics(GiftPost post, Friendships friendships) : ITopi
         var (sender, sending) = (AccountStore.HashOf(frame.PlayerId), frame.Read<Sending>());
         if (!friendships.Of(sender).Contains(sending.TargetUserId))
             throw Refusal.Forbidden("Gifts go to friends only");
-        if (!IsShort(sending.Source) || OwnSources.Any(own => sending.Source.StartsWith(own, StringComparison.Ordinal)) || sending.Gifts.Count is 0 or > MostGifts)
+        if (!IsShort(sending.Source) || OwnSources.Any(own => sending.Source.StartsWith(own, StringComparison.Ordinal))
+            || sending.Gifts.Count is 0 or > MostGifts)
             throw Refusal.BadRequest($"Send 1 to {MostGifts} gifts from a source of the game");
 
         foreach (var gift in sending.Gifts)

@@ -25,5 +25,8 @@ internal sealed class Refusal(HttpStatusCode status, RefusalType type, string me
     public static Refusal NotFound(string message) => new(HttpStatusCode.NotFound, RefusalType.DataNotFound, message);
 
     public Task Write(HttpResponse response) => response.WriteJson(
-        Code == null ? Json.Write(new { type = (int)type, message = Message }) : Json.Write(new { type = (int)type, errorCode = Code, message = Message }), status);
+        Code == null
+            ? Json.Write(new { type = (int)type, message = Message })
+            : Json.Write(new { type = (int)type, errorCode = Code, message = Message }),
+        status);
 }

@@ -98,7 +98,8 @@ internal sealed class TeamCards(
     public List<CardRequest> Open(string? teamId) => database.Query(
         $"SELECT * FROM team_card_requests WHERE team = {teamId} AND NOT is_answered AND expires_at > {clock.Now} ORDER BY created_at",
         row => new CardRequest(
-            row.GetString(0), row.GetString(1), row.GetString(2), new(row.GetString(3), row.GetString(5), row.GetValue(4) as string), row.GetInt64(6), row.GetInt64(7)));
+            row.GetString(0), row.GetString(1), row.GetString(2), new(row.GetString(3), row.GetString(5), row.GetValue(4) as string),
+            row.GetInt64(6), row.GetInt64(7)));
 
     public object DocumentOf(string hash) => new
     {
@@ -135,7 +136,8 @@ internal sealed class TeamCards(
         Math.Max(0, rules.CardsPerDay - database.Number($"SELECT count(*) FROM team_card_donations WHERE giver = {hash} AND created_at >= {DayStart}")!.Value);
 
     private string? EarlierGift(string hash, string requestId, AlbumCard card) =>
-        database.Query($"SELECT gift, card FROM team_card_donations WHERE giver = {hash} AND request = {requestId}", row => (row.GetString(0), row.GetString(1)))
+        database.Query(
+            $"SELECT gift, card FROM team_card_donations WHERE giver = {hash} AND request = {requestId}", row => (row.GetString(0), row.GetString(1)))
             is [var (giftId, given)]
             ? given == card.CardId ? giftId : throw TeamRefusals.InvalidInput("This request has sent another card.")
             : null;
@@ -153,7 +155,8 @@ internal sealed class TeamCards(
                 {giftId}, {hash}, {requestId}, {teamId}, {(isAskedFor ? null : recipient)}, {card.AlbumId}, {card.CardId}, {clock.Now}, {!madeUp.Has(hash)})
             """);
 
-        var gift = new { id = giftId, type = "card", name = card.CardId, amount = 1, requestId, senderHashedId = hash, teamSender = profiles.Of(hash).ToDisplayData() };
+        var teamSender = profiles.Of(hash).ToDisplayData();
+        var gift = new { id = giftId, type = "card", name = card.CardId, amount = 1, requestId, senderHashedId = hash, teamSender };
         gifts.Give(recipient, $"teams_cards:{card.Season}", hash, giftId, gift);
         return giftId;
     }

@@ -53,7 +53,8 @@ internal sealed class TeamChat(Database database, TeamStore store, TeamRules rul
     public object History(string hash, string teamId, int initialLimit, int? start, int? end)
     {
         store.RequireMember(hash, teamId);
-        var (newest, version) = database.Query($"SELECT chat_offset, chat_version FROM teams WHERE id = {teamId}", row => (row.GetInt32(0), row.GetInt32(1)))[0];
+        var (newest, version) =
+            database.Query($"SELECT chat_offset, chat_version FROM teams WHERE id = {teamId}", row => (row.GetInt32(0), row.GetInt32(1)))[0];
         if (initialLimit < 1 || start < 1 || start > newest + 1 || end < start - 1 || end > newest)
             throw TeamRefusals.InvalidRange;
 
@@ -91,7 +92,8 @@ internal sealed class TeamChat(Database database, TeamStore store, TeamRules rul
                 AND id NOT IN (SELECT message FROM team_message_reports WHERE reporter = {viewer})
             ORDER BY place
             """,
-            row => new Message(row.GetString(0), row.GetInt32(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetValue(5) as string, row.GetInt64(6)));
+            row => new Message(
+                row.GetString(0), row.GetInt32(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetValue(5) as string, row.GetInt64(6)));
         var senders = stored.Select(message => message.Sender).Distinct().ToDictionary(sender => sender, profiles.Of);
         return stored.ConvertAll(message => Describe(message, senders[message.Sender]));
     }

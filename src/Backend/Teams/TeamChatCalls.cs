@@ -15,9 +15,11 @@ internal sealed class TeamChatCalls(TeamChat chat, TeamLives lives) : ICalls
         routes.PostRepeatable($"{Root}/add", Add);
         routes.PostRepeatable($"{Root}/report", Report);
         routes.Get($"{Root}/lives", call => lives.DocumentOf(TeamCalls.Caller(call)));
-        routes.PostRepeatable($"{Root}/lives/request", Lives<Asking>((caller, asking) => lives.Request(caller, asking.TeamId, asking.RequestId, asking.Capacity)));
+        routes.PostRepeatable(
+            $"{Root}/lives/request", Lives<Asking>((caller, asking) => lives.Request(caller, asking.TeamId, asking.RequestId, asking.Capacity)));
         routes.PostRepeatable($"{Root}/lives/help", Lives<Helping>((caller, helping) => lives.Help(caller, helping.TeamId, helping.RequestId)));
-        routes.PostRepeatable($"{Root}/lives/acknowledge", Lives<Receipts>((caller, receipts) => lives.Acknowledge(caller, receipts.Donations, receipts.Rewards)));
+        routes.PostRepeatable(
+            $"{Root}/lives/acknowledge", Lives<Receipts>((caller, receipts) => lives.Acknowledge(caller, receipts.Donations, receipts.Rewards)));
     }
 
     private static int? Offset(Call call, string name) => call.Query(name) is not { } text

@@ -30,7 +30,8 @@ internal sealed class TeamLives(
 
         var request = new LivesRequest(requestId, teamId, hash, clock.Now, clock.Now + rules.LivesCooldown, Math.Clamp(capacity, 1, MostLives), Given: 0);
         database.Execute($"DELETE FROM team_lives_requests WHERE sender = {hash}");
-        database.Execute($"INSERT INTO team_lives_requests VALUES ({requestId}, {teamId}, {hash}, {request.CreatedAt}, {request.ExpiresAt}, {request.Capacity}, 0)");
+        database.Execute(
+            $"INSERT INTO team_lives_requests VALUES ({requestId}, {teamId}, {hash}, {request.CreatedAt}, {request.ExpiresAt}, {request.Capacity}, 0)");
         store.MakeWait(hash, Cooldown, rules.LivesCooldown);
         news.Refresh(teamId, "lives");
         news.Tell(listener => listener.OnLivesRequested(request));
@@ -67,7 +68,8 @@ internal sealed class TeamLives(
             database.Execute($"UPDATE team_helps SET coins_wait = 0 WHERE id = {id} AND helper = {hash}");
     }
 
-    public bool HasHelped(string hash, string requestId) => database.Number($"SELECT 1 FROM team_helps WHERE helper = {hash} AND request = {requestId}") != null;
+    public bool HasHelped(string hash, string requestId) =>
+        database.Number($"SELECT 1 FROM team_helps WHERE helper = {hash} AND request = {requestId}") != null;
 
     /// <summary>What a player was given stays theirs when they leave the team.</summary>
     public object DocumentOf(string hash) => new

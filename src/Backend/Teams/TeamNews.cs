@@ -26,7 +26,8 @@ internal sealed class TeamNews(TeamStore store, TeamRules rules, AccountStore ac
     }
 
     /// <param name="scope">What the games should read again: "team", "joinRequests", "lives" or "cards".</param>
-    public void Refresh(string teamId, string scope) => ToTeam(teamId, rules.Topic, new { action = "refresh", payload = new { scopes = new[] { scope }, teamId } });
+    public void Refresh(string teamId, string scope) =>
+        ToTeam(teamId, rules.Topic, new { action = "refresh", payload = new { scopes = new[] { scope }, teamId } });
 
     public void ChatChanged(string teamId) => ToTeam(teamId, rules.ChatTopic, new { channelId = teamId });
 

@@ -24,7 +24,8 @@ internal sealed class TeamStore(Database database, TeamRules rules, TeamClock cl
     public void Save(Team team) => database.Execute($"""
         INSERT INTO teams (id, name, badge, description, is_closed, minimum_level, country)
         VALUES ({team.Id}, {team.Name}, {team.Badge}, {team.Description}, {team.IsClosed}, {team.MinimumLevel}, {team.Country})
-        ON CONFLICT DO UPDATE SET badge = excluded.badge, description = excluded.description, is_closed = excluded.is_closed, minimum_level = excluded.minimum_level
+        ON CONFLICT DO UPDATE SET
+            badge = excluded.badge, description = excluded.description, is_closed = excluded.is_closed, minimum_level = excluded.minimum_level
         """);
 
     public void Delete(string teamId) => database.Execute($"DELETE FROM teams WHERE id = {teamId}");

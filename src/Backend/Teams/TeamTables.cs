@@ -25,7 +25,8 @@ internal sealed class TeamTables : ITables
             id TEXT PRIMARY KEY, team TEXT NOT NULL REFERENCES teams ON DELETE CASCADE, place INTEGER NOT NULL, version INTEGER NOT NULL,
             sender TEXT NOT NULL, text TEXT NOT NULL, event TEXT, created_at INTEGER NOT NULL, is_removed INTEGER NOT NULL DEFAULT 0, UNIQUE (team, place));
         CREATE INDEX team_messages_by_sender ON team_messages (sender, created_at);
-        CREATE TABLE team_message_reports (message TEXT NOT NULL REFERENCES team_messages ON DELETE CASCADE, reporter TEXT NOT NULL, UNIQUE (message, reporter));
+        CREATE TABLE team_message_reports (
+            message TEXT NOT NULL REFERENCES team_messages ON DELETE CASCADE, reporter TEXT NOT NULL, UNIQUE (message, reporter));
 
         CREATE TABLE team_lives_requests (
             id TEXT PRIMARY KEY, team TEXT NOT NULL, sender TEXT NOT NULL REFERENCES team_members ON DELETE CASCADE,

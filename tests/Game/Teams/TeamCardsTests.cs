@@ -153,6 +153,7 @@ public sealed class TeamCardsTests : TeamsTest
             ApplyConfirmedDonation(albumId, cardId, (string?)answer!["giftId"]);
         }
 
-        public Task SendFromAlbumAsync(string? teamId, string recipientId, string operationId, string albumId, string cardId) => throw new NotSupportedException();
+        public Task SendFromAlbumAsync(string? teamId, string recipientId, string operationId, string albumId, string cardId) =>
+            throw new NotSupportedException();
     }
 }

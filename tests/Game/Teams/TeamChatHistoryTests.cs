@@ -58,13 +58,15 @@ public sealed class TeamChatHistoryTests
         plain["sync"] = new JObject { ["serverTime"] = Now, ["retentionFloor"] = 2 };
 
         Assert.Equal((true, "c"), (_history.Apply(plain, "t", snapshot: false, 0), Shown));
-        Assert.Equal((false, true, ""), (_history.PruneExpired(_history.NextExpiry - 1), _history.PruneExpired(Now + TeamChatMessage.RetentionMilliseconds), Shown));
+        Assert.Equal(
+            (false, true, ""), (_history.PruneExpired(_history.NextExpiry - 1), _history.PruneExpired(Now + TeamChatMessage.RetentionMilliseconds), Shown));
     }
 
     [Fact]
     public void The_stream_shows_each_what_is_theirs_and_keeps_the_readers_place()
     {
-        TeamChatMessage[] messages = [new() { Id = "a", CreatedAt = 1 }, new() { Id = "b", CreatedAt = 3, LeaderOnly = true }, new() { Id = "c", CreatedAt = 5 }];
+        TeamChatMessage[] messages =
+            [new() { Id = "a", CreatedAt = 1 }, new() { Id = "b", CreatedAt = 3, LeaderOnly = true }, new() { Id = "c", CreatedAt = 5 }];
         TeamLivesRequest[] lives = [new() { Id = "open", CreatedAt = 4, ExpiresAt = 99 }, new() { Id = "full", ExpiresAt = 99, Count = 5 }];
         var leader = TeamsChatStream.Build(messages, lives, [new() { RequestId = "j", CreatedAt = 2 }], leader: true, now: 10);
         var member = TeamsChatStream.Build(messages, lives, [new() { RequestId = "j", CreatedAt = 2 }], leader: false, now: 10);

@@ -72,7 +72,8 @@ public sealed class TeamChatTests : TeamsTest
     {
         Game.Start().FoundTeam();
         var rude = (string)JObject.Parse(File.ReadAllText(ContentFolder.File("backend/static/client-files/profanity.json")))["Keywords"]![0]!;
-        string[] texts = ["  ", string.Concat(Enumerable.Repeat("😀", 501)), "a\ud83d", $"Oh {rude.ToUpperInvariant()}", string.Concat(Enumerable.Repeat("😀", 500))];
+        string[] texts =
+            ["  ", string.Concat(Enumerable.Repeat("😀", 501)), "a\ud83d", $"Oh {rude.ToUpperInvariant()}", string.Concat(Enumerable.Repeat("😀", 500))];
 
         Assert.Equal(
             [TeamError.InvalidInput, TeamError.InvalidInput, TeamError.InvalidInput, TeamError.ProfanityDetected, TeamError.None],
@@ -118,7 +119,8 @@ public sealed class TeamChatTests : TeamsTest
         var id = Game.Start().FoundTeam().TeamId;
         var transport = Game.Get<ITeamsChatTransport>();
         Game.Finish(Task.WhenAll(Enumerable.Range(0, 210).Select(number =>
-            transport.SendAsync("add", JObject.FromObject(new { channelId = id, messageId = $"{number}", content = new { text = "Hi" } }), CancellationToken.None))));
+            transport.SendAsync(
+                "add", JObject.FromObject(new { channelId = id, messageId = $"{number}", content = new { text = "Hi" } }), CancellationToken.None))));
         Game.Restart();
 
         Assert.Equal(210, Said.Count());

@@ -35,7 +35,8 @@ public sealed class TeamMembershipTests : TeamsTest
         Game.Start().JoinTeam();
         var denied = new List<string>();
         SignalBus.Get<TeamJoinRequestDeniedSignal>().Subscribe(denied.Add);
-        Assert.Equal((TeamError.TeamFull, "Busy Bees"), (ErrorOf(Teams.SwitchTeamAsync(Game.FindTeam("Hive Five"))), Game.Succeed(Teams.GetMyTeamAsync()).TeamName));
+        Assert.Equal(
+            (TeamError.TeamFull, "Busy Bees"), (ErrorOf(Teams.SwitchTeamAsync(Game.FindTeam("Hive Five"))), Game.Succeed(Teams.GetMyTeamAsync()).TeamName));
 
         var garden = Game.FindTeam("Secret Garden");
         Game.Succeed(Teams.SwitchTeamAsync(garden));
@@ -83,7 +84,9 @@ public sealed class TeamMembershipTests : TeamsTest
         Reconnect();
         Game.JoinTeam();
         Game.SendReports();
-        Assert.Equal([(0, "InvalidResponse"), (0, "Offline"), (1, null)], Game.Events("teams_action_result").Select(sent => ((int)sent["result"]!, (string?)sent["error_code"])));
+        Assert.Equal(
+            [(0, "InvalidResponse"), (0, "Offline"), (1, null)],
+            Game.Events("teams_action_result").Select(sent => ((int)sent["result"]!, (string?)sent["error_code"])));
     }
 
     [Fact]
@@ -119,7 +122,8 @@ public sealed class TeamMembershipTests : TeamsTest
         Answer("discover", asked =>
         {
             int[] rows = asked["cursor"] == null ? [1, 2] : [2, 3, 4];
-            return $"statusCode: 200, payload: {{nextCursor: 'c1', teams: [{string.Join(',', rows.Select(row => $"{{teamId: 'T{row}', teamType: 'Open'}}"))}]}}";
+            var teams = string.Join(',', rows.Select(row => $"{{teamId: 'T{row}', teamType: 'Open'}}"));
+            return $"statusCode: 200, payload: {{nextCursor: 'c1', teams: [{teams}]}}";
         });
 
         Assert.Equal(["T1", "T2", "T3"], Game.Succeed(Teams.GetRecommendedTeamsAsync(3)).Select(team => team.TeamId));
@@ -215,11 +219,16 @@ public sealed class TeamMembershipTests : TeamsTest
     {
         (Game.Defaults["teams_chat_max_characters"], Game.Defaults["teams_name_max_chars"]) = ("120", "30");
         var configuration = Game.Start().Get<TeamsConfiguration>();
-        configuration.Initialize(new() { NameMaxCharacters = 1, AvailableTeamTypes = "Closed, Open ,Closed,secret", BadgeItems = "b, z", RandomBadgeItems = "z" });
+        configuration.Initialize(
+            new() { NameMaxCharacters = 1, AvailableTeamTypes = "Closed, Open ,Closed,secret", BadgeItems = "b, z", RandomBadgeItems = "z" });
 
-        Assert.Equal((120, 3, 9), (configuration.ChatMaxCharacters, configuration.NameMaxCharacters, configuration.GetWinScreenUnlockProgress(true, false, false, false, 0, 3)));
+        Assert.Equal(
+            (120, 3, 9),
+            (configuration.ChatMaxCharacters, configuration.NameMaxCharacters, configuration.GetWinScreenUnlockProgress(true, false, false, false, 0, 3)));
         Assert.Equal([TeamType.Closed, TeamType.Open], configuration.AvailableTeamTypes);
-        Assert.Equal([false, true, true, true], (bool[])[.. configuration.AvailableBadges(["a", "b"], random: false), .. configuration.AvailableBadges(["a", "b"], random: true)]);
+        Assert.Equal(
+            [false, true, true, true],
+            (bool[])[.. configuration.AvailableBadges(["a", "b"], random: false), .. configuration.AvailableBadges(["a", "b"], random: true)]);
     }
 
     private Task<TeamOperationResult<TeamData>> Create(string name) => Game.Get<ITeamsCreationService>().CreateAsync(name, "bee", null, TeamType.Open, 0);

@@ -72,7 +72,9 @@ public sealed class TeamProtocolTests
         team.Members.Sort(TeamMemberData.CompareProgress);
 
         Assert.Equal((TeamType.Closed, 0, TeamActivity.High, null), (team.TeamType, team.TotalHelps, team.Activity, team.Role));
-        Assert.Equal([("Player", 2, 12), ("Ann", 1, null)], team.Members.Select(member => (member.UserInfo!.NickName, member.Rank, member.UserInfo.EndContentScore)));
+        Assert.Equal(
+            [("Player", 2, 12), ("Ann", 1, null)],
+            team.Members.Select(member => (member.UserInfo!.NickName, member.Rank, member.UserInfo.EndContentScore)));
     }
 
     [Fact]

@@ -76,7 +76,10 @@ public sealed partial class TeamsChatService
         foreach (var message in _history.Messages.Where(message => !message.IsSystem && !known.Contains(message.Id)).ToList())
         {
             TeamsAnalytics.Track(
-                "teams_chat_message_received", ("team_id", _channel), ("character_count", TeamsAnalytics.CharacterCount(message.Text)), ("message_type", "text"));
+                "teams_chat_message_received",
+                ("team_id", _channel),
+                ("character_count", TeamsAnalytics.CharacterCount(message.Text)),
+                ("message_type", "text"));
         }
 
         return true;

@@ -22,7 +22,8 @@ public static class TeamsChatStream
         var items = new List<TeamsChatStreamItem>();
         foreach (var message in messages.Where(message => leader || !message.LeaderOnly))
             items.Add(new($"message:{message.Id}", message.CreatedAt, Message: message));
-        foreach (var request in lives.Where(request => request is { IsPending: true, Own: true } || (request.Count < request.Capacity && now < request.ExpiresAt)))
+        foreach (var request in lives.Where(request =>
+            request is { IsPending: true, Own: true } || (request.Count < request.Capacity && now < request.ExpiresAt)))
             items.Add(new($"lives:{request.Id}", request.CreatedAt, Lives: request));
         foreach (var request in leader ? joins ?? [] : [])
             items.Add(new($"join:{request.RequestId}", request.CreatedAt, Join: request));

@@ -73,7 +73,9 @@ public sealed class TeamsHttpRequestTransport(HttpProxyFactory proxies, IBackend
         var request = TeamsHttpRequest.Create(_http.Host, configuration.ApiPathPrefix, user.UserId, action, payload);
         var id = TeamsHttpClient.RequestIdOf(payload);
         var reply = await TeamsHttpClient.Run(
-            () => _http.Proxy.SendRequest<JObject>(HttpMethod.Parse(request.Method), request.Uri, request.Payload, id, CreateHeaders(id)), id, cancellationToken);
+            () => _http.Proxy.SendRequest<JObject>(HttpMethod.Parse(request.Method), request.Uri, request.Payload, id, CreateHeaders(id)),
+            id,
+            cancellationToken);
         return reply.Success ? ParseResponse(reply.Data, id) : reply;
     }
 
