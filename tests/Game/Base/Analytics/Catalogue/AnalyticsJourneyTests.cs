@@ -60,7 +60,7 @@ public sealed class AnalyticsJourneyTests : IDisposable
         Assert.Equal([$"{coinsAfterWin - 50} 12"], Stored("level_completed_popup_impression", "reward_coins level"));
         Assert.Equal(["own REWARDED NORMALSEQUENCE"], Stored("ad_impression", "ad_source ad_format game_state"));
         Assert.Equal(["NORMALSEQUENCE LevelWon"], Stored("return_to_lobby", "game_state source"));
-        Assert.Equal([$"qiro.coins1 1000 {coinsBeforePurchase} True"], Stored("in_app_purchase_client", "product_id reward_coins coins paying_user"));
+        Assert.Equal([$"qiro.match.coins1 1000 {coinsBeforePurchase} True"], Stored("in_app_purchase_client", "product_id reward_coins coins paying_user"));
         Assert.Equal(["coins 5"], Stored("refill", "type life"));
         Assert.Equal([$"Refill {GameSettingsData.RefillGoldCost}"], Stored("spent", "reason coins_amount"));
         Assert.Equal(["exit_to_background 5"], Stored("session_end", "reason life"));
