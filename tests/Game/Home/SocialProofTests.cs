@@ -2,6 +2,8 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -29,6 +31,7 @@ public sealed class SocialProofTests
 
     [Theory]
     [InlineData("close button")]
+    [InlineData("shooter")]
     [InlineData("booster")]
     [InlineData("pop-up")]
     public void The_banner_leaves_when_the_player_does_anything_and_gives_the_clock_back(string deed)
@@ -41,7 +44,9 @@ public sealed class SocialProofTests
         game.Run(0.5);
         Assert.True(isPaused);
 
-        if (deed == "booster")
+        if (deed == "shooter")
+            game.PressAt(FrontShooter(game));
+        else if (deed == "booster")
             SignalBus.Get<VedevIvuveClawBoosterClickedSignal>().Invoke();
         else
             game.Press(deed == "pop-up" ? "Settings" : "Dismiss");
@@ -86,6 +91,14 @@ public sealed class SocialProofTests
     }
 
     private static TestGame Start(int level) => new TestGame { Level = level, Toggles = { ["social_proof_enabled"] = true } }.Start();
+
+    private static Vector2 FrontShooter(TestGame game)
+    {
+        var view = game.Get<LevelScenery>().LevelView!;
+        var shooter = view.MachinesView.GetView(game.Get<IVedevIvuveController>().CurrentLevelState!.MachineQueue[0][0])!;
+        var point = view.LevelCamera.WorldToScreen(shooter.Owner.WorldPosition);
+        return new(point.X, point.Y);
+    }
 
     private static void AssertNoBanner(TestGame game)
     {
