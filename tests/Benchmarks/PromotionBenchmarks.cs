@@ -40,7 +40,11 @@ internal static class PromotionBenchmarks
     {
         game.WithPromotion("workshop", TestPromotions.Progress(6));
         game.SwitchTo("customer");
-        game.Run(2);
-        return DrawingBenchmarks.FrameOf(new SceneObject());
+
+        // The lobby has been drawn and has come to rest before anybody taps a badge.
+        var frame = DrawingBenchmarks.FrameOf(new SceneObject());
+        for (var count = 0; count < 600; count++)
+            frame();
+        return frame;
     }
 }
