@@ -34,6 +34,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
         Network = new(Backend, elsewhere: Internet);
         Backend.Edit("calendar", RemoveAnnouncements);
+        Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         OpenWorld();
     }
@@ -149,6 +150,7 @@ public sealed partial class TestGame : HeadlessHost
         {
             Toggles.TryAdd("vi_game_ftue", false);
             Toggles.TryAdd("daily_puzzle_ftue", false);
+            Toggles.TryAdd("albums_ftue", false);
         }
 
         // Offers stand alone unless a test asks for the carousel.

@@ -35,7 +35,7 @@ public sealed class FeatureTutorialTests : TutorialChainTest
         DoStep("cards_ftue_step2");
         Game.Run(1);
         Assert.False(IsShown);
-        SignalBus.Get<SetFocusedSignal>().Invoke("album_page", new("pond", 1));
+        SignalBus.Get<SetFocusedSignal>().Invoke("album_page", new() { SetId = "pond", Position = 1 });
         DoStep("cards_ftue_step3");
         DoStep("cards_ftue_step4");
         Assert.False(Flags.IsSeenFtue("album"));

@@ -22,3 +22,6 @@ public sealed class DailyPuzzleMonthCompletedSignal : Signal;
 
 /// <summary>An attempt at a daily puzzle has cost its ticket.</summary>
 public sealed class DailyPuzzleSpentSignal : Signal;
+
+/// <summary>The player has left the daily puzzle's page.</summary>
+public sealed class OnDailyPuzzleScreenDeselectedSignal : Signal;

@@ -8,6 +8,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Teams.CardAlbums;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Tests.Interface.Tutorials;
 
@@ -90,6 +91,36 @@ public abstract class TutorialChainTest : IDisposable
         public CancellationToken CancellationToken => CancellationToken.None;
 
         public int TotalCardsCollected { get; set; } = 3;
+
+        public CardsEvent? ActiveEvent => null;
+
+        public string EventKey => "album";
+
+        public int TotalCardsInAlbum => 0;
+
+        public int UniqueCardsCollected => 0;
+
+        public int UniqueCardsTotalRarityValue => 0;
+
+        public int TotalSetsCompleted => 0;
+
+        public int TotalSetAmount => 0;
+
+        public float SeasonBarProgress => 0;
+
+        public bool ShouldShowAlbumBadgeOnAlbum() => false;
+
+        public IAsset? GetLiveOpAsset(string assetName) => null;
+
+        public CardGenerationData? GetCardGenerationData() => null;
+
+        public (CardViewData? Card, Color Color) GetCardViewDataById(string? cardId) => default;
+
+        public void AddCard(string cardId) => throw new NotSupportedException();
+
+        public void Register(CardsEvent cardsEvent) => throw new NotSupportedException();
+
+        public void UnRegister(string eventId) => throw new NotSupportedException();
 
         public Task<AlbumScreenView?> InstantiateAlbumScreenPopup(SceneObject parent) => Task.FromResult<AlbumScreenView?>(null);
     }

@@ -71,13 +71,4 @@ public static class ChestOpenings
 
     [Template(Folder + "chest_violet")]
     private static SceneObject VioletChest() => Build("icons/chest-violet", "icons/chest-violet-open");
-
-    [Template(Folder + "pack_green")]
-    private static SceneObject GreenPack() => Build("icons/card-pack-green", "icons/card-pack-green");
-
-    [Template(Folder + "pack_blue")]
-    private static SceneObject BluePack() => Build("icons/card-pack-blue", "icons/card-pack-blue");
-
-    [Template(Folder + "pack_violet")]
-    private static SceneObject VioletPack() => Build("icons/card-pack", "icons/card-pack");
 }

@@ -12,6 +12,9 @@ public sealed class RewardTray : Element
     private const float Spacing = 24;
     private const float Margin = 40;
 
+    // A card is higher than its place.
+    private const float CardRowSpacing = 96;
+
     private readonly Column _rows = new(Spacing, "Rows") { Offset = new(0, 6) };
     private readonly List<RewardsHolderView> _holders = [];
     private readonly bool _isOnCard;
@@ -45,6 +48,7 @@ public sealed class RewardTray : Element
 
         var items = RewardsUtil.AggregateByType(rewards.Rewards).ConvertAll(Showable);
         var inRow = items.Count switch { 4 => 2, <= 6 => 3, <= 12 => 4, <= 20 => 5, _ => 6 };
+        _rows.Spacing = items.Exists(item => item is GenericRewardCardData) ? CardRowSpacing : Spacing;
         foreach (var row in items.Chunk(inRow))
             AddRow([.. row]);
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards.Views.Generic;
 using ChestType = Oravine.Game.Economy.Rewards.Legacy.ChestType;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Economy.Rewards.Views;
 
@@ -14,7 +15,7 @@ internal static class RewardTemplates
         {
             Items = items,
             CollectableItems = [.. items],
-            ContainerViews = [new("card", PlainCardView.Build)],
+            ContainerViews = [new("card", ContainerCardView.Build)],
             Chests = [.. Enum.GetValues<ChestType>().Select(type => new RewardRegistryChestData(type, () => Chest(type)))],
             ContainerGenericRewardView = ContainerGenericRewardView.Build,
         };
@@ -67,16 +68,5 @@ internal static class RewardTemplates
         });
         var button = TooltipButton();
         return Assemble(new RewardChestView(image, button), "Chest reward", image, InfoIcon(), button);
-    }
-
-    /// <summary>A card seen from its back.</summary>
-    private sealed class PlainCardView : BaseContainerView
-    {
-        public static BaseContainerView Build() => Assemble(
-            new PlainCardView(), "Card",
-            Place(new Plate(Moulds.VioletRays with { Radius = 16, Outline = 6, OutlineColor = Palette.Yellow }), new(0.19f, 0.12f), new(0.81f, 0.96f)),
-            Place(new Picture("icons/star") { KeepShape = true }, new(0.3f, 0.34f), new(0.7f, 0.74f)));
-
-        public override void Initialize(object? data) => Owner.Name = $"Card {data}";
     }
 }

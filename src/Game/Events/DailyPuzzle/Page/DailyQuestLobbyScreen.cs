@@ -56,6 +56,8 @@ public sealed class DailyQuestLobbyScreen : Screen
         ServiceLocator.Get<LobbyNotificationManager>()?.UpdateAll();
     }
 
+    public override void OnPageDeselected() => SignalBus.Get<OnDailyPuzzleScreenDeselectedSignal>().Invoke();
+
     public override void OnPageInvisible()
     {
         if (!IsPageSelected)

@@ -1,4 +1,5 @@
 using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
@@ -8,7 +9,7 @@ internal static class LobbyTabs
     public static readonly IReadOnlyList<NavigationMenuItemModel> All =
     [
         new("StoreScreen", "icons/shop", "TAB_STORE", ShowsSales: true),
-        new("AlbumScreen", "icons/album", "TAB_ALBUM"),
+        new("AlbumScreen", "icons/album", "TAB_ALBUM", Notification: static redDot => new AlbumNavigationItemView(redDot)),
         new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
         new("DailyQuestLobbyScreen", "icons/calendar", "TAB_DAILY", Notification: static redDot => new DailyQuestLobbyNotificationButton(redDot)),
         new("TeamsScreen", "icons/team", "TAB_TEAM"),

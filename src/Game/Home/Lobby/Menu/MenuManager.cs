@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Home.Lobby.Notifications;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Menu;
@@ -10,7 +9,7 @@ namespace Oravine.Game.Home.Lobby.Menu;
 /// <param name="Notification">Decides when the tab has a red dot; without it, never.</param>
 public sealed record NavigationMenuItemModel(
     string ScreenName, string Icon, string TextKey, bool IsActive = true, bool WaitsForActions = false, bool ShowsSales = false,
-    Func<Element, LobbyNotificationButtonBase>? Notification = null);
+    Func<Element, Component>? Notification = null);
 
 /// <summary>The lobby: a row of full-screen pages side by side, with a bar of tabs below. Pages change by tabs and by code.</summary>
 public sealed class MenuManager : IDisposable

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Home.Lobby.Pages;
 
@@ -7,8 +8,6 @@ namespace Oravine.Game.Home.Lobby.Pages;
 internal sealed class AlbumPlaceholder : Element
 {
     private const float SceneryHeight = 445;
-
-    private static readonly Mould Card = Moulds.OutlinedCard with { Radius = 32, Lip = 12 };
 
     private readonly Plate _lock = Marks.Lock(120);
     private readonly Label _news = new(name: "News") { Inset = default, Style = Lettering.OneLine(72, FontWeight.Black), Color = Palette.Caption };
@@ -26,7 +25,7 @@ internal sealed class AlbumPlaceholder : Element
         panel.AddScenery("headers/album", SceneryHeight);
         panel.Content =
         [
-            CardAt("cards/ducks", -290, 20, 14), CardAt("cards/windmill", 290, 20, -14), CardAt("cards/balloon", 0, 110, 0),
+            AlbumParts.FannedCard("cards/ducks", -290, 20, 14), AlbumParts.FannedCard("cards/windmill", 290, 20, -14), AlbumParts.FannedCard("cards/balloon", 0, 110, 0),
             new Picture("icons/album") { Size = new(400), Offset = new(0, -130), Shadow = 14, Content = [_lock] },
             new Plate(Moulds.Card, "Sign") { Size = new(860, 170), Content = [new Slot { Inset = new(40, 40, 0, 14), Content = [UnlockText, _news] }] }
                 .At(Side.Bottom, 0, 260),
@@ -43,11 +42,6 @@ internal sealed class AlbumPlaceholder : Element
     public ScenarioBase ComingSoonScenario { get; }
 
     public ScenarioBase StayTunedScenario { get; }
-
-    private static Plate CardAt(string art, float x, float y, float degrees) => new(Card, "Card")
-    {
-        Size = new(285, 340), Offset = new(x, y), EulerAngles = new(0, 0, degrees), Content = [new Picture(art) { Size = new(240, 280), Offset = new(0, 6) }],
-    };
 
     /// <param name="news">None to tell when the album unlocks.</param>
     private Scenario Saying(string? news, string explanation) => new()

@@ -6,6 +6,7 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Teams.CardAlbums;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Home.Lobby.Pages;
 
@@ -120,7 +121,7 @@ public sealed class AlbumScreen : Screen
     {
         if (_cardsActiveEvent.UnlockLevel is { } level && (_playerProgress.Progress < level || _offlineService.IsOffline))
             return (AlbumScreenState.ActiveNotEligible, _placeholder.UnlocksScenario);
-        return _cardsTutorialService.IsFeatureUnlockPopupShown(CardsActiveEvent.FeatureName)
+        return _cardsTutorialService.IsFeatureUnlockPopupShown(CardsLiveOpConst.CardsEventTypeEventSubType)
             ? (AlbumScreenState.StayTuned, _placeholder.StayTunedScenario)
             : (AlbumScreenState.ComingSoon, _placeholder.ComingSoonScenario);
     }
@@ -130,10 +131,15 @@ public sealed class AlbumScreen : Screen
         var update = _updates;
         if (await _cardsActiveEvent.InstantiateAlbumScreenPopup(_albumParent) is not { } album)
             return;
-        if (update == _updates)
-            _albumPopup = album;
-        else
+        if (update != _updates)
+        {
             _assetManager.Release(album.Owner);
+            return;
+        }
+
+        _albumPopup = album;
+        if (_actionSequencerService.ActiveSequenceKind == SequenceKind.Album)
+            await album.InitializeCardsPool();
     }
 
     // Also gives up a view that is still on its way.

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Economy.Rewards.Views.Tooltips;
 
 namespace Oravine.Game.Economy.Rewards.Views.Generic;
 
@@ -21,11 +22,12 @@ public static class RewardLooks
     }
 
     /// <summary>A chest or a pack, which a tap explains.</summary>
-    public static SceneObject WithTooltip(string art)
+    public static SceneObject WithTooltip(string art, IAsset? packTooltip = null)
     {
         var (image, amount) = (RewardTemplates.Image(art), RewardTemplates.Amount());
         var (info, button) = (RewardTemplates.InfoIcon(), RewardTemplates.TooltipButton());
-        return RewardTemplates.Assemble(new GenericRewardView(amount, info, image, button), "Look", image, amount, info, button).Owner;
+        var view = new GenericRewardView(amount, info, image, button) { PackTooltipAsset = packTooltip ?? PacksTooltip.Asset };
+        return RewardTemplates.Assemble(view, "Look", image, amount, info, button).Owner;
     }
 
     [Template(Folder + "chest_wood")]
@@ -42,15 +44,6 @@ public static class RewardLooks
 
     [Template(Folder + "chest_violet")]
     private static SceneObject VioletChest() => WithTooltip("icons/chest-violet");
-
-    [Template(Folder + "pack_green")]
-    private static SceneObject GreenPack() => WithTooltip("icons/card-pack-green");
-
-    [Template(Folder + "pack_blue")]
-    private static SceneObject BluePack() => WithTooltip("icons/card-pack-blue");
-
-    [Template(Folder + "pack_violet")]
-    private static SceneObject VioletPack() => WithTooltip("icons/card-pack");
 
     [Template(Folder + "token")]
     private static SceneObject Token() => Currency("icons/token");

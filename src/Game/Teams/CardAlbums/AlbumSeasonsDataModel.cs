@@ -1,0 +1,143 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Teams.CardAlbums.Trading;
+
+namespace Oravine.Game.Teams.CardAlbums;
+
+public sealed class AlbumSeasonsData
+{
+    /// <summary>By the id of the album's event.</summary>
+    public Dictionary<string, AlbumSeasonData>? Seasons = [];
+}
+
+/// <summary>The player's progress in one album.</summary>
+public sealed class AlbumSeasonData(long ttl)
+{
+    public Dictionary<string, int> CollectedCards = [];
+
+    /// <summary>Collected once, and not seen yet.</summary>
+    public List<string> NewCards = [];
+
+    /// <summary>The donations whose card has left the album.</summary>
+    public List<string>? DonatedTeamGiftIds = [];
+
+    /// <summary>How many cards in a row the album had already.</summary>
+    public int OldCardSequence;
+
+    /// <summary>Pack ids with the reasons of their grants, the oldest first.</summary>
+    public List<KeyValuePair<string, InventoryUpdatePayload?>> QueuedPacks = [];
+
+    public long Ttl = ttl;
+
+    /// <summary>False when there is no copy to take.</summary>
+    internal bool TakeCopy(string cardId)
+    {
+        if (CollectedCards.GetValueOrDefault(cardId) < 1)
+            return false;
+
+        if (--CollectedCards[cardId] == 0)
+        {
+            CollectedCards.Remove(cardId);
+            NewCards.Remove(cardId);
+        }
+
+        return true;
+    }
+}
+
+/// <summary>Keeps the progress of all albums. A season must be initialised before anything else is asked of it.</summary>
+public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
+    : DataModel<AlbumSeasonsData>(dirtyObserver, fileSystem, logger, clientDomain), IExpiredData
+{
+    private Dictionary<string, AlbumSeasonData> Seasons => Data.Seasons ??= [];
+
+    /// <summary>Adds a season, or gives a known one its new expiry.</summary>
+    public void Initialize(string id, long ttl)
+    {
+        Seasons.TryAdd(id, new(ttl));
+        Change(id, season => season.Ttl = ttl);
+    }
+
+    public void AddCard(string id, string cardId) => Change(id, season =>
+    {
+        var amount = season.CollectedCards[cardId] = season.CollectedCards.GetValueOrDefault(cardId) + 1;
+        season.OldCardSequence = amount == 1 ? 0 : season.OldCardSequence + 1;
+        if (amount == 1)
+            season.NewCards.Add(cardId);
+        else
+            season.NewCards.Remove(cardId);
+    });
+
+    public void ResetNewCards(string id) => Change(id, season => season.NewCards.Clear());
+
+    public bool IsNewCard(string id, string cardId) => Seasons[id].NewCards.Contains(cardId);
+
+    public bool ShowBadgeOnAlbum(string id) => Seasons[id].NewCards.Count > 0;
+
+    public bool IsCardExists(string id, string cardId) => GetCardAmount(id, cardId) > 0;
+
+    public int GetCardAmount(string id, string cardId) => Seasons[id].CollectedCards.GetValueOrDefault(cardId);
+
+    public void ClearExpiredData(long currentTime)
+    {
+        foreach (var (id, _) in Seasons.Where(season => season.Value.Ttl < currentTime).ToList())
+            Seasons.Remove(id);
+        Save();
+    }
+
+    public void ClearProgress(string id) => Change(id, season =>
+    {
+        season.CollectedCards.Clear();
+        season.NewCards.Clear();
+    });
+
+    public void RemoveCard(string id, string cardId)
+    {
+        if (Seasons[id].TakeCopy(cardId))
+            Save();
+    }
+
+    /// <summary>False when this gift has been applied before.</summary>
+    public bool ApplyTeamDonation(string id, string cardId, string giftId)
+    {
+        var isApplied = CardsTeamTradingRules.ApplyDonation(Seasons[id], cardId, giftId);
+        if (isApplied)
+            Save();
+        return isApplied;
+    }
+
+    public void AddPack(string packId, InventoryUpdatePayload? payload, string seasonId) => Change(seasonId, season => season.QueuedPacks.Add(new(packId, payload)));
+
+    /// <summary>Takes out what <see cref="PeekPack"/> finds.</summary>
+    public KeyValuePair<string, InventoryUpdatePayload?> RemovePack(string? packId, string seasonId)
+    {
+        var (index, pack) = (PeekPackId(seasonId, packId), PeekPack(seasonId, packId));
+        if (index >= 0)
+            Change(seasonId, season => season.QueuedPacks.RemoveAt(index));
+        return pack;
+    }
+
+    /// <summary>The place of the latest pack with this id, or of the latest of all for no id; -1 when there is none.</summary>
+    public int PeekPackId(string seasonId, string? packId) =>
+        Seasons[seasonId]?.QueuedPacks.FindLastIndex(pack => string.IsNullOrEmpty(packId) || pack.Key == packId) ?? -1;
+
+    /// <summary>The empty pair when there is no such pack.</summary>
+    public KeyValuePair<string, InventoryUpdatePayload?> PeekPack(string seasonId, string? packId) =>
+        PeekPackId(seasonId, packId) is >= 0 and var index ? Seasons[seasonId].QueuedPacks[index] : default;
+
+    public List<KeyValuePair<string, InventoryUpdatePayload?>> GetQueuedPacks(string seasonId) => Seasons[seasonId].QueuedPacks;
+
+    public void ClearQueuedPacks(string seasonId) => Change(seasonId, season => season.QueuedPacks.Clear());
+
+    public long GetTtl(string seasonId) => Seasons[seasonId].Ttl;
+
+    public CardGenerationData GetCardGenerationData(string seasonId) => new(Seasons[seasonId].CollectedCards, GetOldCardSequence(seasonId));
+
+    public int GetOldCardSequence(string seasonId) => Seasons[seasonId].OldCardSequence;
+
+    private void Change(string id, Action<AlbumSeasonData> change)
+    {
+        change(Seasons[id]);
+        Save();
+    }
+}

@@ -1,0 +1,230 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Activation;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Teams.CardAlbums.Actions;
+using Oravine.Game.Teams.CardAlbums.Trading;
+using Oravine.Game.Teams.CardAlbums.Tutorials;
+
+namespace Oravine.Game.Teams.CardAlbums;
+
+/// <summary>One round of an album's season, from its assets to its end. It owns all that belongs to this album alone.</summary>
+public sealed class CardsLiveOp(
+    ILogger logger, IAssetManager assetManager, IMetricsReporter metricsReporter, ILiveOpsActivationService liveOpsActivationService,
+    IConfigDefaultsService configDefaultsService, ITimeProvider timeProvider, IActionSequencerService actionSequencerService,
+    CardsAssetsController.Factory assetsControllerFactory, AlbumViewController.Factory viewControllerFactory, ICardsActiveEvent cardsActiveEvent,
+    CardsTradingController.Factory cardsTradingControllerFactory, CardsDataProviderFactory cardsDataProviderFactory,
+    AlbumSeasonDataModel.Factory dataModelFactory, IMenuNavigationService menuNavigationService)
+    : ScheduledLiveOp<CardsLiveOpData>(logger, assetManager, metricsReporter)
+{
+    private const float ActivationSeconds = 60;
+
+    private readonly CardsAssetsController _assetsController = assetsControllerFactory.Create();
+    private readonly AlbumViewController _viewController = viewControllerFactory.Create();
+    private readonly AlbumViewData _viewData = new();
+    private readonly CancellationTokenSource _cancellationTokenSource = new();
+    private readonly Subscriptions _subscriptions = new();
+    private AlbumProgressionController _progressionController = null!;
+    private CardsTradingController _cardsTradingController = null!;
+    private AlbumSeasonDataModel _dataModel = null!;
+    private ICardsDataProvider _dataProvider = null!;
+    private bool _initialized;
+    private bool _isRegistered;
+
+    public override long StartTime => Data.StartDate;
+
+    public override long EndTime => Data.EndDate;
+
+    protected override LiveOpDataUpdateMode DataUpdateMode => LiveOpDataUpdateMode.Override;
+
+    private CancellationToken CancellationToken => _cancellationTokenSource.Token;
+
+    private bool IsDeInitialized => _cancellationTokenSource.IsCancellationRequested;
+
+    public override void Tick()
+    {
+        if (State != LiveOpEventState.Started || IsDeInitialized)
+            return;
+
+        _progressionController.UpdateTimeLeft();
+        if (_cardsTradingController.CardsTradingViewData.Enabled)
+            _cardsTradingController.UpdateTimeToReset();
+    }
+
+    protected override ILiveOpAssetDownloadHandler GetAssetDownloadHandler() => _assetsController.GetAssetDownloadHandler(Id, Data, CancellationToken);
+
+    protected override bool ShouldWaitForAssetDownload() => true;
+
+    protected override Task<bool> InitializeAsync()
+    {
+        _dataModel = dataModelFactory.Create(Id);
+        _dataModel.Initialize(configDefaultsService.SeasonTtl(EndTime));
+        _dataProvider = cardsDataProviderFactory.Create(Id);
+        _cardsTradingController = cardsTradingControllerFactory.Create(Id);
+        _progressionController = new(_viewData, Data, _dataModel, timeProvider, Logger);
+        _progressionController.Initialize();
+        _dataProvider.Initialize(Data, _viewData);
+        _cardsTradingController.Initialize(_assetsController, _progressionController, _dataProvider, Data.EventId, CancellationToken);
+        _viewController.Initialize(Data.EventId, _assetsController, _viewData, Data, _cardsTradingController.CardsTradingViewData, CancellationToken);
+        _subscriptions.On(SignalBus.Get<AlbumCompletedSignal>(), Id, OnAlbumComplete).On<GameRestartSignal>(OnGameSoftReload);
+        return Task.FromResult(_initialized = true);
+    }
+
+    // The album may end during each wait, and by being counted: a dead one must not become the active one.
+    protected override async Task StartAsync()
+    {
+        await ActivateLiveOp();
+        if (IsDeInitialized)
+            return;
+
+        // The data may have been replaced while the album waited for its start.
+        UpdateControllersConfigData();
+        _assetsController.UpdateAssetsPostActivation();
+        _viewController.SubscribeOnStart();
+        await InitializeViewData();
+        if (IsDeInitialized)
+            return;
+
+        _isRegistered = true;
+        cardsActiveEvent.Register(new(Id, _viewData.Priority, Data.EventType, Data.EventSubType, _progressionController, _dataModel, _assetsController, CancellationToken));
+
+        // Only now: a gift whose card the album doesn't know yet would count as invalid.
+        _cardsTradingController.OnEventStart();
+        SignalBus.Get<CardsEventActivationSignal>().Invoke(Data.EventId, Data);
+        _subscriptions.On<CardsSilentClaimCompletedSignal>(OnSilentClaimCompleted);
+    }
+
+    protected override void OnDataUpdated(CardsLiveOpData liveOpData)
+    {
+        if (State == LiveOpEventState.Started)
+            UpdateControllersConfigData();
+    }
+
+    protected override Task EndAsync()
+    {
+        if (!_initialized)
+            return Task.CompletedTask;
+
+        var now = timeProvider.ServerTimeInMilliseconds;
+        if (now < EndTime && !_progressionController.IsAlbumCompleted)
+        {
+            DeInitializeEvent();
+            return Task.CompletedTask;
+        }
+
+        var priority = configDefaultsService.GetClientDefault("cards_end_event_priority", Data.Priority ?? 0);
+        return now >= EndTime ? EndMainEvent(priority) : EndSubEvent(priority);
+    }
+
+    private async Task ActivateLiveOp()
+    {
+        if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
+            return;
+
+        var result = await liveOpsActivationService.ActivateLiveOps<CardsLiveOpData>(Id, Data.ParentEventId, ActivationSeconds);
+        if (!result.IsSuccess)
+            throw new InvalidOperationException($"Unable to activate cards live ops, id: {Id}, error: {result.Error}");
+        UpdateDataPostActivation(result.Data);
+    }
+
+    private void UpdateDataPostActivation(CardsLiveOpData? activated)
+    {
+        if (activated == null)
+        {
+            Logger.Error($"[{GetType().Name}] Activation data returned as null", CardsLiveOpConst.CardsLogsTag);
+            return;
+        }
+
+        (Data.Status, Data.Config) = (activated.Status, activated.Config);
+        liveOpsActivationService.UpdateCachedLiveOpDataAfterActivation(Id, Data.EventType ?? "", Data);
+    }
+
+    private void UpdateControllersConfigData()
+    {
+        _assetsController.OnLiveOpDataUpdate(Data);
+        _progressionController.OnLiveOpDataUpdate(Data);
+        _viewController.OnLiveOpDataUpdate(Data);
+        _dataProvider.OnLiveOpDataUpdate(Data);
+    }
+
+    private async Task InitializeViewData()
+    {
+        (_viewData.Id, _viewData.Priority, _viewData.Prize, _viewData.SubEventIndex) = (Id, Data.Priority ?? 0, Data.Config.GrandPrize, Data.SubEventIndex);
+        var colors = await _assetManager.LoadAssetAsync<SeasonalAlbumSetsColorsRegistry>(
+            _assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.SetsColorsAsset), new(nameof(CardsLiveOp)));
+        _assetManager.Release(colors.Result);
+        if (IsDeInitialized)
+            return;
+
+        var registry = colors.Result ?? throw new InvalidDataException("The album's theme has no set colours", colors.Exception);
+        foreach (var set in Data.Config.Sets)
+            _viewData.SetsData[set.Id] = CardsDataUtility.SetDataToViewData(set, _dataModel, _assetsController, registry);
+        _progressionController.InitializeViewData();
+    }
+
+    private void OnAlbumComplete(CardsLiveOpData album)
+    {
+        var lastMinutes = Data.Config.NextBlockLastMinutes * TimeSpan.MillisecondsPerMinute;
+        if (Data.SubEventIndex < Data.LastSubEventIndex && timeProvider.ServerTimeInMilliseconds + lastMinutes < EndTime)
+            End();
+    }
+
+    private void OnGameSoftReload() => DeInitializeEvent();
+
+    private void OnSilentClaimCompleted() => _viewController.RunCompletionTasksInSequencer();
+
+    private async Task EndMainEvent(int priority)
+    {
+        SignalBus.Get<CardsCancelFtueSignal>().Invoke();
+        if (menuNavigationService.IsInScreen(configDefaultsService.AlbumPageIndex()))
+            await _viewController.CloseOpenPopupsAndScreen();
+        await DeactivateEvent();
+        SignalBus.Get<CardsEventEndedSignal>().Invoke("season_ended");
+        QueueLastAction(new CardsEndEventAction(_assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.EndEventPopup), priority));
+    }
+
+    private async Task EndSubEvent(int priority)
+    {
+        await DeactivateEvent();
+        QueueLastAction(new WaitForSequenceAction(priority));
+    }
+
+    private async Task DeactivateEvent()
+    {
+        await _viewController.RunCompletionTasksInSequencerAsync();
+        liveOpsActivationService.DeactivateLiveOps(Id, Data.ParentEventId, completed: true);
+        DeInitializeEvent();
+    }
+
+    private void QueueLastAction(GameAction action)
+    {
+        action.Completed += OnEndEventPopupActionComplete;
+        actionSequencerService.AddAction(SequenceKind.Lobby, action);
+    }
+
+    private void OnEndEventPopupActionComplete(IAction action)
+    {
+        action.Completed -= OnEndEventPopupActionComplete;
+        SignalBus.Get<CardsEndEventActionCompletedSignal>().Invoke();
+    }
+
+    private void DeInitializeEvent()
+    {
+        if (IsDeInitialized)
+            return;
+
+        // An album that ran out while the game was closed has never started.
+        if (_isRegistered)
+            cardsActiveEvent.UnRegister(Id);
+        _progressionController.DeInitialize();
+        _viewController.DeInitialize();
+        _cardsTradingController.Deinitialize();
+        _cancellationTokenSource.Cancel();
+        _subscriptions.Clear();
+    }
+}

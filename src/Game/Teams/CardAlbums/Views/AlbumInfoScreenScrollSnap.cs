@@ -1,0 +1,104 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Game.Teams.CardAlbums.Views;
+
+/// <summary>The pages that explain the album. The last, on trading, is there only while cards can be traded.</summary>
+internal sealed class AlbumInfoScreenScrollSnap : Component
+{
+    private const string SwipeAnalyticParam = "swipe";
+    private const string ClickedButtonAnalyticParam = "album_page_info_button";
+
+    private static readonly Mould Dot = new(Palette.Lilac) { Radius = 20 };
+    private static readonly Mould ChosenDot = new(Color.White) { Radius = 20 };
+
+    private readonly Slot _content = new("Pages") { AnchorMin = Side.BottomLeft, AnchorMax = Side.TopLeft, Pivot = Side.Left };
+    private readonly Row _dots = new(12, "Dots");
+    private readonly List<(Element Page, Plate Dot)> _infoPages = [];
+    private readonly ScrollSnap _snapper;
+    private IConfigDefaultsService _configDefaultsService = null!;
+    private int _currentPage;
+
+    private AlbumInfoScreenScrollSnap() => _snapper = new(_content, Display.Width);
+
+    /// <summary>The pop-up, switched off.</summary>
+    public static Element Build(Action onTradingGroup)
+    {
+        var view = new AlbumInfoScreenScrollSnap();
+        view.AddPage("CARDS_INFO_PACKS", new Row(20) { Content = [Icon("icons/card-pack-green"), Icon("icons/card-pack-blue"), Icon("icons/card-pack")] }, AlbumParts.Fan());
+        view.AddPage("CARDS_INFO_SETS", AlbumParts.Fan(), new Row(20) { Content = [Icon("icons/coins-medium"), Icon("icons/chest-violet-open"), Icon("icons/magnet")] });
+        view.AddPage(
+            "CARDS_INFO_TRADING", new Row(20) { Content = [Icon("icons/team"), Icon("icons/gift"), Icon("icons/friends")] },
+            new SmallButton(Text.Of("CARDS_GROUP"), onTradingGroup, Tone.Blue, "icons/globe") { Name = "Trading group", Size = new(640, 128) });
+        var controls = new PlayArea
+        {
+            Content =
+            [
+                new Headline(Text.Of("CARDS_INFO_TITLE")) { Offset = new(0, 820) }, new CloseButton(view.OnCloseButtonClicked) { Offset = new(470, 830) },
+                view._dots.At(Side.Center, 0, -720), new BigButton(Text.Of("CARDS_NEXT"), view.OnNextClicked) { Name = "Next page", Offset = new(0, -900) },
+            ],
+        };
+        var pages = new ScrollArea(Axis.Horizontal) { Inset = default, Content = [view._content, view._snapper] };
+        var canvas = new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups };
+        return new Slot("Album info pages") { Inset = default, Active = false, Content = [canvas, view, new Dim { Color = Palette.Dim.WithAlpha(0.94f) }, pages, controls] };
+    }
+
+    [Inject]
+    public void Inject(IConfigDefaultsService configDefaultsService) => _configDefaultsService = configDefaultsService;
+
+    public void OnCloseButtonClicked()
+    {
+        SignalBus.Get<AlbumInfoPopupClosedSignal>().Invoke(_currentPage);
+        Owner.Active = false;
+    }
+
+    // The window may have another width at each opening.
+    protected override void OnEnable()
+    {
+        var width = (int)MathF.Max(Display.Size.X, Display.Width);
+        foreach (var (index, (page, _)) in _infoPages.Index())
+            (page.Anchor, page.Offset) = (Side.Left, new((index + 0.5f) * width, 60));
+        var last = _infoPages[^1];
+        last.Page.Active = last.Dot.Parent!.Active = _configDefaultsService.HasCardTrading();
+        _content.Size = new(_infoPages.Count(each => each.Page.Active) * width, 0);
+        _snapper.UpdateItemWidth(width);
+        _snapper.OnContentSizeUpdate();
+    }
+
+    protected override void OnStart() => _snapper.OnSnap += OnSnap;
+
+    private static Picture Icon(string art) => new(art) { Size = new(250), KeepShape = true, Shadow = 10 };
+
+    private void AddPage(string text, Element above, Element below)
+    {
+        var index = _infoPages.Count;
+        var words = new Label(Text.Of(text)) { Size = new(880, 260), Style = Lettering.Plain(60) };
+        var (page, dot) = (new Column(70, $"Info page {index + 1}") { Content = [above, words, below] }, new Plate(Dot) { Size = new(36) });
+        _content.Add(page);
+        _dots.Add(new Button($"Info dot {index + 1}", () => _snapper.SnapToPage(index, SnapSource.Swipe)) { Size = new(72), Content = [dot] });
+        _infoPages.Add((page, dot));
+    }
+
+    private void OnNextClicked()
+    {
+        if (_infoPages.ElementAtOrDefault(_currentPage + 1).Page is { Active: true })
+            _snapper.SnapToPage(_currentPage + 1, SnapSource.Swipe);
+        else
+            OnCloseButtonClicked();
+    }
+
+    private void OnSnap(int index, SnapSource source)
+    {
+        if (source == SnapSource.Swipe && index == _currentPage)
+            return;
+
+        if (source == SnapSource.OpeningButton)
+            SignalBus.Get<AlbumInfoButtonClickedSignal>().Invoke(ClickedButtonAnalyticParam, null);
+        else
+            SignalBus.Get<AlbumInfoButtonClickedSignal>().Invoke(SwipeAnalyticParam, _currentPage + 1);
+        _infoPages[_currentPage].Dot.Mould = Dot;
+        _infoPages[_currentPage = index].Dot.Mould = ChosenDot;
+        SignalBus.Get<AlbumInfoPopupImpressionSignal>().Invoke(index);
+    }
+}

@@ -1,0 +1,147 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Teams.CardAlbums;
+
+namespace Oravine.Game.Tests.Teams.Albums;
+
+public sealed class AlbumJourneyTests : AlbumTest
+{
+    [Fact]
+    public void From_the_unlock_through_both_rounds_to_the_next_season()
+    {
+        Game.Toggles["albums_ftue"] = true;
+        Game.Start().Open("Album button", "Starter packs");
+        Game.Dismiss("Album button");
+        Game.Dismiss("CLAIM");
+        Game.Dismiss("CLAIM");
+        Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
+        FollowTutorial();
+
+        var coins = Coins;
+        FillAlbum();
+        Assert.Equal((7, 1800 + 2000), (ClaimAll(), Coins - coins));
+        Game.RunUntil(() => Game.IsVisible("Album round"));
+        Assert.Equal(("album-round-2-20270301", 0), (Game.Album().EventId, Game.Album().TotalCardsCollected));
+        Game.Open("Album button", "Starter packs");
+        Game.Dismiss("Album button");
+        ClaimAll();
+
+        coins = Coins;
+        FillAlbum();
+        SignalBus.Get<ReturnToLobbySignal>().Invoke();
+        Assert.Equal((7, 1800 + 3000), (ClaimAll(), Coins - coins));
+
+        Game.OpenAlbum();
+        Game.Open("Set pond", "Page pond");
+        Game.Open("Card pond_card9", "Card pop-up");
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Assert.Equal((false, false), (Game.IsVisible("Sets"), Game.IsVisible("Card pop-up")));
+        Game.Open("Album button", "Album start");
+        Assert.Equal(("album-20270329", 0, 4800), (Game.Album().EventId, Game.Album().TotalCardsCollected, Coins - coins));
+
+        Game.SendReports();
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], Game.Events("ftue_step_completed").Where(step => (string?)step["album_id"] != null).Select(step => (int)step["step"]!));
+    }
+
+    [Fact]
+    public void Cards_are_counted_marked_and_reported_and_a_set_pays_once()
+    {
+        Game.StartWithAlbum().AddCards("pond_card1", "pond_card1", "pond_card2");
+        Assert.Equal((2, 1, false, true, 0), (Game.Copies("pond_card1"), Game.Copies("pond_card2"), Season.IsNewCard("pond_card1"), Season.IsNewCard("pond_card2"), Season.GetOldCardSequence()));
+        Game.SendReports();
+        Assert.Equal([0, 1], Game.Events("new_card_collected").Select(card => (int)card["old_card_sequence"]!));
+        var grant = Game.Events("cards_collected_client").Single();
+        Assert.Equal([2, 1, 2, 1], ((string[])["total_new_cards_in_pack", "card_01_count", "card_02_count", "card_03_count"]).Select(name => (int)grant[name]!));
+
+        // The game is closed before the set is celebrated.
+        var coins = Coins;
+        Game.AddCards(CardsOf("toys"));
+        Restart();
+        Assert.Equal((1, 150), (ClaimAll(), Coins - coins));
+        Restart();
+        Assert.Equal((0, 150), (ClaimAll(), Coins - coins));
+    }
+
+    [Fact]
+    public void The_carousel_goes_round_and_a_set_that_was_left_is_seen()
+    {
+        Game.StartWithAlbum().AddCards("workshop_card1", "toys_card1", "pond_card1");
+        Assert.True(Game.Find("TAB_ALBUM")!.Find("Tab notification")!.Active);
+        Game.OpenAlbum();
+        Game.Open("Set workshop", "Page workshop");
+        Assert.Equal(("6/6", true), (Game.Text("Page number"), Game.IsVisible("New")));
+        Game.Open("Next set", "Page toys");
+        Assert.Equal("1/6", Game.Text("Page number"));
+        Game.Drag("Page toys", new(-120, 0));
+        Game.Run(0.5);
+        Assert.Equal(("2/6", true, false), (Game.Text("Page number"), Game.IsVisible("Card garden_card9"), Game.IsVisible("Page toys")));
+
+        Game.Dismiss("Close");
+        Assert.Equal(["pond"], Game.AlbumData().SetsData.Values.Where(set => set.NewCardsAmount.Value > 0).Select(set => set.SetId));
+        Game.Open("Set pond", "Page pond");
+        Game.SendReports();
+        Assert.Equal(["right_arrow", "swipe"], Game.Events("seasonal_navigation_clicked").Select(turn => (string)turn["reason"]!));
+    }
+
+    [Fact]
+    public void The_info_pages_are_reported_one_by_one()
+    {
+        Game.StartWithAlbum().OpenAlbum();
+        Game.Open("Album info", "Next page");
+        Game.Dismiss("Next page");
+        Game.Drag(Display.Size / 2, Display.Size / 2 - new Vector2(300, 0));
+        Game.Run(0.5);
+        Game.Press("Trading group");
+        Game.Dismiss("Next page");
+        Game.SendReports();
+        Assert.Equal([1, 2, 3], Game.Events("feature_info_popup_impression").Select(page => (int)page["step"]!));
+        Assert.Equal((3, "/cards/trading.html"), ((int)Game.Events("feature_info_popup_closed").Single()["step"]!, Game.OpenedLinks.Single().AbsolutePath));
+    }
+
+    [Fact]
+    public void A_set_that_is_complete_when_the_season_ends_in_a_level_is_paid_once_in_the_lobby()
+    {
+        Game.StartWithAlbum().EnterLevel();
+        var coins = Coins;
+        Game.AddCards(CardsOf("toys"));
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Assert.Equal((FirstRound, coins), (Game.Album().EventId, Coins));
+        Game.Finish(Game.Get<EnvironmentManager>().ReturnToLobby());
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Assert.Equal(150, Coins - coins);
+    }
+
+    [Fact]
+    public void A_broken_album_is_logged_with_its_id_and_the_lobby_goes_on()
+    {
+        Game.Backend.Edit("album", album => album["theme"]!["clientAssets"]!.AsArray().RemoveAt(1));
+        Game.ExpectError(FirstRound);
+        Game.Start().Run(2);
+        Assert.False(Game.Album().IsActive);
+        Game.EnterLevel();
+    }
+
+    private void FillAlbum() => Game.AddCards([.. Game.AlbumData().Cards.Select(card => card.Id)]);
+
+    private void FollowTutorial()
+    {
+        Game.RunUntil(() => Game.IsVisible("Album tab tutorial"));
+        Game.Run(1);
+        Game.Open("TAB_ALBUM", "Album set tutorial");
+        Game.Open("Set toys", "Album reward tutorial");
+        TapThrough();
+        Game.Open("Close", "Album prize tutorial");
+        TapThrough();
+        Assert.True(Game.Get<ICardsTutorialService>().IsFtueShown(Game.Album().EventKey));
+        Game.Dismiss("TAB_HOME");
+    }
+
+    private void TapThrough()
+    {
+        Game.Run(0.6);
+        Game.PressAt(Display.Size / 2);
+        Game.Run(1);
+    }
+}

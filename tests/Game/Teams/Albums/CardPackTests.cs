@@ -1,0 +1,98 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States.Transport;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Teams.CardAlbums;
+
+namespace Oravine.Game.Tests.Teams.Albums;
+
+public sealed class CardPackTests : AlbumTest
+{
+    [Fact]
+    public void Packs_that_waited_open_at_the_next_start_and_one_without_cards_stays()
+    {
+        Game.StartWithAlbum();
+        Queue("pack_green", "pack_unknown", "pack_green");
+        Game.ExpectError("Failed Claiming pack");
+        Restart();
+        Game.Run(3);
+        Assert.Equal((6, "pack_unknown"), (Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Single().Key));
+    }
+
+    [Fact]
+    public void A_kill_between_two_packs_loses_and_doubles_none()
+    {
+        Game.StartWithAlbum();
+        Queue("pack_green", "pack_blue", "pack_green");
+        Game.Run(0.5);
+        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+        Game.Step();
+        Assert.NotEqual(0, Game.Album().TotalCardsCollected);
+        Assert.NotEmpty(Season.GetQueuedPacks());
+        Game.Kill();
+        Game.Start().RunUntil(() => Game.Album().IsActive && Season.GetQueuedPacks().Count == 0);
+        Assert.Equal(10, Game.Album().TotalCardsCollected);
+    }
+
+    [Fact]
+    public void Starter_packs_come_once_although_their_pop_up_never_showed()
+    {
+        Game.Start().PressWhenReady("Album button");
+        Game.RunUntil(() => Season.GetQueuedPacks().Count > 0);
+        Restart();
+        Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
+        Game.Run(2);
+        Assert.Equal((7, 0), (Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
+    }
+
+    [Fact]
+    public void The_packs_of_a_week_of_missions_do_not_fill_the_album()
+    {
+        var missions = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/calendar/promotions.json")))["promotions"]!;
+        Game.StartWithAlbum();
+        foreach (var pack in ((string[])["garden", "pond"]).SelectMany(name => missions[name]!.SelectTokens("$..rewardsV2[?(@.type == 'pack')]")))
+            OpenSilently([.. Enumerable.Repeat((string)pack["name"]!, (int)pack["amount"]!)]);
+
+        Assert.InRange(Game.Album().UniqueCardsCollected, 9, Game.Album().TotalCardsInAlbum - 1);
+    }
+
+    [Fact]
+    public void Of_two_albums_the_earlier_is_active_and_after_its_end_packs_go_to_the_other()
+    {
+        Game.Backend.Edit("calendar", calendar =>
+        {
+            var events = calendar["events"]!;
+            (events["album-b"] = events["album"]!.DeepClone()).AsObject().Remove("lane");
+            (events["album"]!["runs"]![0]!["days"], events["album-b"]!["runs"]![0]!["day"], events["album-b"]!["runs"]![0]!["days"]) = (3, 2, 9);
+        });
+        Game.StartWithAlbum();
+        Assert.Equal((FirstRound, 920), (Game.Album().EventId, Game.Album().ActiveEvent!.Priority));
+        Game.Skip(TimeSpan.FromDays(2));
+        Game.RunUntil(() => Game.Album().EventId != FirstRound);
+        Queue("pack_green");
+        Assert.Single(Game.Get<AlbumSeasonsDataModel>().GetQueuedPacks("album-b-20270302"));
+    }
+
+    [Fact]
+    public void The_backend_keeps_a_copy_of_cards_and_packs()
+    {
+        Game.StartWithAlbum().AddCards("toys_card1", "toys_card1", "toys_card2");
+        Queue("pack_red");
+        Game.Run(1);
+        var stored = Game.Finish(Game.Get<IStatesRepository>().RequestStates(["cards"])).Payload!.States["cards"]!["seasons"]![FirstRound]!;
+        Assert.Equal((2, "pack_red"), ((int)stored["collectedCards"]!["toys_card1"]!["amount"]!, (string)stored["queuedPacks"]![0]!["key"]!));
+
+    }
+
+    private void Queue(params string[] packs) => Game.Get<IGenericRewardsDataFlowHandler>().QueueRewards(
+        packs.Select(pack => new GenericRewardPackData(pack, 1)), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Unknown));
+
+    private void OpenSilently(params string[] packs)
+    {
+        Queue(packs);
+        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+        Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
+    }
+}
