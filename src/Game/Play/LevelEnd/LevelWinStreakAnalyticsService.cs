@@ -11,6 +11,12 @@ using Oravine.Game.Play.Levels.Analytics;
 
 namespace Oravine.Game.Play.LevelEnd;
 
+/// <summary>Sends an event of the level win streak.</summary>
+public interface ILevelWinStreakAnalyticsService
+{
+    void CreateAndSendEvent(string eventName, IReadOnlyDictionary<string, string>? parameters = null);
+}
+
 /// <summary>Reports what players do with the level win streak, and how far up they stand.</summary>
 public sealed class LevelWinStreakAnalyticsService(
     ILevelWinStreakService streak,
@@ -20,7 +26,7 @@ public sealed class LevelWinStreakAnalyticsService(
     ProfileInformationService profile,
     IMetricsReporter metrics,
     IAnalyticsWrapperSender sender,
-    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), ILevelEventDecorator, IService
+    IAnalyticsEventDecorator decorator) : AnalyticsServiceBase(sender, decorator), ILevelWinStreakAnalyticsService, ILevelEventDecorator, IService
 {
     private readonly Subscriptions _subscriptions = new();
 

@@ -13,7 +13,7 @@ public sealed class LevelWinStreakInfoPopUp : Element
     private readonly Column _steps = new(RowGap, "Steps") { Dock = Side.Top, Offset = new(0, -290) };
     private readonly Panel _panel;
     private ILevelWinStreakService _streak = null!;
-    private LevelWinStreakAnalyticsService _analytics = null!;
+    private ILevelWinStreakAnalyticsService _analytics = null!;
 
     public LevelWinStreakInfoPopUp() : base("Streak info")
     {
@@ -29,7 +29,7 @@ public sealed class LevelWinStreakInfoPopUp : Element
     }
 
     [Inject]
-    public void Inject(ILevelWinStreakService streak, LevelWinStreakAnalyticsService analytics) => (_streak, _analytics) = (streak, analytics);
+    public void Inject(ILevelWinStreakService streak, ILevelWinStreakAnalyticsService analytics) => (_streak, _analytics) = (streak, analytics);
 
     public void ShowInfoPopup()
     {

@@ -10,7 +10,7 @@ using Oravine.Game.Play.Levels;
 namespace Oravine.Game.Play.LevelEnd.Ladder;
 
 /// <summary>The level win streak is explained once, when it has opened.</summary>
-public sealed class LevelWinStreakTutorialFlowService(ILevelWinStreakService streak, ILevelWinStreakConfigData config, LevelWinStreakAnalyticsService analytics)
+public sealed class LevelWinStreakTutorialFlowService(ILevelWinStreakService streak, ILevelWinStreakConfigData config, ILevelWinStreakAnalyticsService analytics)
     : TutorialFlowService, IService
 {
     public const string LadderTarget = "level_streak_ladder";
