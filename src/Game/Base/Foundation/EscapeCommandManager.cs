@@ -2,6 +2,7 @@ using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Tutorials.Canvases;
 
 namespace Oravine.Game.Base.Foundation;
 
@@ -21,7 +22,7 @@ public sealed class EscapeCommandManager : Component, IUpdate
     {
         var (now, isDown) = (Stage.Clock.Time, Keys.IsDown(Key.Back));
         var isAtHome = IsAtHome();
-        if (isDown && isAtHome && now - _calmSince >= CalmBeforeQuitting)
+        if (isDown && isAtHome && now - _calmSince >= CalmBeforeQuitting && Stage.Find<LobbyTutorialCanvas>() == null)
             Platform.Quit();
         if (isDown || !isAtHome)
             _calmSince = now;
