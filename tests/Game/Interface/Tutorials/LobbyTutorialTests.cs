@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Tutorials;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Startup;
@@ -106,17 +108,51 @@ public sealed class LobbyTutorialTests : IDisposable
             .On(SignalBus.Get<DailyPuzzleFTUEOpenedSignal>(), step => steps.Add($"opened {step}"))
             .On(SignalBus.Get<DailyPuzzleFTUEClickSignal>(), step => steps.Add($"clicked {step}"))
             .On<DailyPuzzleFTUECompletedSignal>(() => steps.Add("completed"));
+        // The tab is tapped twice.
         _game.Press("TAB_DAILY");
-        _game.Press("TAB_DAILY");
-        _game.Run(1.5);
-        _game.PressAt(_game.Find(Hand)!.WorldPosition.AsVector2() + Display.Size / 2);
-        _game.PressWhenReady("OK");
-        _game.Run(1);
+        ReadDailyRules();
         Assert.Equal(["clicked 1", "opened 2", "clicked 2", "completed"], steps);
 
         _game.Restart();
         _game.Run(1);
         Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void The_back_key_does_not_leave_the_game_under_a_tutorial()
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
+        _game.Start().Run(3);
+        _game.PressKey(Key.Back);
+
+        Assert.Equal((true, false), (IsShown, Platform.IsQuitting));
+    }
+
+    [Fact]
+    public void The_daily_puzzle_is_shown_once_when_two_chains_end_before_its_turn()
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
+        _game.Start().Run(1);
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(0);
+        ReadDailyRules();
+
+        Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void The_daily_puzzle_does_not_take_the_player_from_an_open_pop_up()
+    {
+        _game.Toggles["daily_puzzle_ftue"] = true;
+        OpenPopUp(10);
+        PlayerData.Progress = 10;
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(0);
+        _game.Run(1);
+        Assert.Equal((false, true), (IsShown, _game.CanPress("PlayLevel")));
+
+        _game.Screens.CloseAllPopUpsUntilScreen();
+        SignalBus.Get<ReturnToLobbyScreenSignal>().Invoke(0);
+        _game.Run(1);
+        Assert.True(IsShown);
     }
 
     [Theory]
@@ -195,6 +231,15 @@ public sealed class LobbyTutorialTests : IDisposable
 
         _game.PressWhenReady("Play");
         _game.RunUntil(() => IsShown);
+    }
+
+    private void ReadDailyRules()
+    {
+        _game.Press("TAB_DAILY");
+        _game.Run(1.5);
+        _game.PressAt(_game.Find(Hand)!.WorldPosition.AsVector2() + Display.Size / 2);
+        _game.PressWhenReady("OK");
+        _game.Run(1);
     }
 
     private void OpenPopUp(int level)

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Flow;
 
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
@@ -10,9 +11,12 @@ namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(
     TutorialFlowController<DailyPuzzleTutorialFlowService> flow, IDailyPuzzleFtueDataProvider ftue, IConfigDefaultsService configDefaults,
-    IDailyPuzzleController puzzles) : IService
+    IDailyPuzzleController puzzles, IActionSequencerService sequencer) : IService
 {
     private readonly Subscriptions _subscriptions = new();
+
+    // The canvases are always due, so a second request would show the first step again in the middle of the second.
+    private bool _hasBegunInThisVisit;
 
     public int Priority => configDefaults.GetClientDefault("daily_puzzle_ftue_priority", 10000);
 
@@ -20,11 +24,14 @@ public sealed class DailyPuzzleTutorialFlowController(
 
     private bool IsDue => configDefaults.GetToggle("new_daily_puzzle", false) && ftue.IsDailyPuzzleUnlocked() && !ftue.HasFtueBeenShown;
 
+    private static bool IsPopUpOpen => UIContainer.Instance?.ScreenManager is { } screens && screens.Peek() is { } top && !screens.IsOnMenuScreen(top.GetName());
+
     public Task InitializeAsync()
     {
         _subscriptions
             .On<ReturnToLobbyScreenSignal>(TryAddTutorialSequence)
             .On<WelcomeManagerEndSignal>(TryAddTutorialSequence)
+            .On<GameStateChangedSignal>(() => _hasBegunInThisVisit = false)
             .On(SignalBus.Get<TutorialStepCompletedAnalyticSignal>(), OnStepCompleted)
             .On<DailyPuzzleInfoPopUpClickSignal>(MarkAsCompletedAfterInfo);
         return Task.CompletedTask;
@@ -50,7 +57,16 @@ public sealed class DailyPuzzleTutorialFlowController(
     private void TryAddTutorialSequence()
     {
         if (IsOn && IsDue && puzzles.IsUnlocked && flow.SequenceKind == SequenceKind.Lobby)
-            StartTutorialStep(1);
+            sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(Priority, TryBegin));
+    }
+
+    // The player may have opened something while the queue was busy. The next return to the lobby asks again.
+    private void TryBegin()
+    {
+        if (_hasBegunInThisVisit || !IsDue || IsPopUpOpen)
+            return;
+        _hasBegunInThisVisit = true;
+        StartTutorialStep(1);
     }
 
     private Task MigrationWithoutFtue()
