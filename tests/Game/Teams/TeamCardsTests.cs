@@ -93,6 +93,49 @@ public sealed class TeamCardsTests : TeamsTest
         Assert.False(recipients.TryGetRecipient(Game.Get<IUserInfo>().UserIdHash, out _));
     }
 
+    [Fact]
+    public void A_donation_counts_while_the_backends_answers_lag_behind()
+    {
+        var id = MeetAskingMate();
+        var stale = Game.Finish(Game.Get<ITeamsCardsTransport>().ExecuteAsync(null, CancellationToken.None)).Data;
+        Game.Internet.Answer("teams/cards", Json.Write(stale, Json.CamelCase));
+        Game.Succeed(Cards.DonateAsync(id));
+        Game.Succeed(Cards.RefreshAsync());
+
+        Assert.Equal((5, 4, true), (stale!.DailyDonationsRemaining, Cards.DailyDonationsRemaining, Cards.Requests.Single().IsDonated));
+    }
+
+    [Fact]
+    public void Only_a_push_about_cards_or_gifts_has_them_read_again()
+    {
+        MeetAskingMate();
+
+        Assert.Equal(0, ReadsAfter("teams", """{"action":"refresh","payload":{"scopes":["lives"]}}"""));
+        Assert.Equal(1, ReadsAfter("teams", """{"action":"refresh","payload":{"scopes":["lives","cards"]}}"""));
+        Assert.Equal(1, ReadsAfter("gifts", "{}"));
+
+        int ReadsAfter(string topic, string push)
+        {
+            var before = CallsTo("teams/cards").Count;
+            Game.Backend.Server.Office.Push(UserId, topic, push);
+            Game.Run(1);
+            return CallsTo("teams/cards").Count - before;
+        }
+    }
+
+    [Fact]
+    public void A_card_sent_from_the_album_names_the_team_only_for_a_team_mate()
+    {
+        var team = Game.Start().JoinTeam();
+        var recipients = new TeamsCardRecipientsService(Teams, Game.Get<TeamsConfiguration>(), _album, Cards);
+        var (mate, reads) = (team.Members.First(member => !Teams.IsCurrentUser(member.UserId)).UserId!, CallsTo("teams/cards").Count);
+        Game.Finish(recipients.SendAsync(mate, "o1", _album.AlbumId, _album.Card.Id));
+        Game.Finish(recipients.SendAsync("friend", "o2", _album.AlbumId, _album.Card.Id));
+
+        Assert.Equal([(team.TeamId, mate), (null, "friend")], _album.Sent);
+        Assert.Equal(2, CallsTo("teams/cards").Count - reads);
+    }
+
     /// <summary>The first player asks in one round of the album; the second, in the next round, holds three copies.</summary>
     private string MeetAskingMate()
     {
@@ -111,6 +154,8 @@ public sealed class TeamCardsTests : TeamsTest
         private readonly HashSet<string?> _gifts = [];
 
         public CardViewData Card { get; } = new() { Id = "pond_card1", Tradable = true };
+
+        public List<(string? TeamId, string RecipientId)> Sent { get; } = [];
 
         public bool IsStored { get; set; } = true;
 
@@ -153,7 +198,10 @@ public sealed class TeamCardsTests : TeamsTest
             ApplyConfirmedDonation(albumId, cardId, (string?)answer!["giftId"]);
         }
 
-        public Task SendFromAlbumAsync(string? teamId, string recipientId, string operationId, string albumId, string cardId) =>
-            throw new NotSupportedException();
+        public Task SendFromAlbumAsync(string? teamId, string recipientId, string operationId, string albumId, string cardId)
+        {
+            Sent.Add((teamId, recipientId));
+            return Task.CompletedTask;
+        }
     }
 }

@@ -68,6 +68,21 @@ public sealed class TeamChatTests : TeamsTest
     }
 
     [Fact]
+    public void A_send_that_is_answered_after_the_player_has_left_touches_no_other_chat()
+    {
+        var id = Game.Start().FoundTeam().TeamId;
+        Game.Internet.Delay = 10;
+        Game.Internet.Answer("/add", "{}");
+        var sending = Chat.SendAsync("Goodbye");
+        Game.Succeed(Teams.LeaveTeamAsync(id));
+        Game.FoundTeam("Second Try");
+
+        Assert.False(sending.IsCompleted);
+        Assert.Equal(TeamError.Offline, ErrorOf(sending));
+        Assert.Empty(Said);
+    }
+
+    [Fact]
     public void A_text_is_checked_before_it_leaves()
     {
         Game.Start().FoundTeam();
