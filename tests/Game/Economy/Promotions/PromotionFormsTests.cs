@@ -93,6 +93,16 @@ public sealed class PromotionFormsTests : IDisposable
     }
 
     [Fact]
+    public void Milestones_that_claim_themselves_pay_without_a_tap()
+    {
+        _game.WithPromotion("orchard", data => data["eventProgressBar"]!["autoClaim"] = true).Start().OpenPromotion().TakeOffer("step1");
+        _game.TakeOffer("step2");
+        _game.Run(3);
+
+        Assert.Equal((25 + 30, false), (PlayerData.Coin, _game.CanPress("Claim milestone")));
+    }
+
+    [Fact]
     public void Who_owns_no_ads_is_not_offered_them()
     {
         _game.WithPromotion("toys", data => data["subType"] = "no_interstitial_ads").Start().Run(1);
