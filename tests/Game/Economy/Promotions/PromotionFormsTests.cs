@@ -7,6 +7,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Promotions.Looks;
 using Oravine.Game.Economy.Promotions.Offers;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Store;
@@ -100,6 +101,33 @@ public sealed class PromotionFormsTests : IDisposable
         _game.Run(3);
 
         Assert.Equal((25 + 30, false), (PlayerData.Coin, _game.CanPress("Claim milestone")));
+    }
+
+    [Fact]
+    public void A_pop_up_that_makes_way_for_the_rewards_comes_back_after_them()
+    {
+        Templates.Register("Tests/ReopeningPromotion", () =>
+        {
+            var offer = OfferCards.Booster(Text.Of("OK"));
+            var cell = new Column(0, "Cell") { offer.Owner }.Add<OfferHolderView>();
+            var view = new PromotionPopupView { OffersView = [offer], OffersHolders = [cell], ClosePopupAfterPurchase = true };
+            return PromotionTemplates.Frame(view, (Element)cell.Owner);
+        });
+        _game.WithPromotion("orchard", data =>
+        {
+            data["theme"] = new JsonObject { ["localPath"] = "Tests/ReopeningPromotion" };
+            data["eventProgressBar"] = null;
+        }).Start().Run(1);
+        SignalBus.Get<SettingBadgeButtonClickSignal>().Invoke(_game.Promotion("orchard")!.Id);
+
+        _game.RunUntil(() => _game.PromotionPopUp() != null);
+        var first = _game.PromotionPopUp();
+        _game.Run(1.2);
+        _game.TakeOffer("step1");
+        _game.RunUntil(() => _game.CanPress("Offer step2"));
+
+        Assert.NotSame(first, _game.PromotionPopUp());
+        Assert.Equal(25, PlayerData.Coin);
     }
 
     [Fact]
