@@ -68,8 +68,6 @@ public class PromotionOfferView : BasePromotionOfferView
 
     public string OfferId => Data.OfferId;
 
-    protected bool IsInTransition => _stateInTransition;
-
     [Inject]
     public void Inject(ILogger logger) => _logger = logger;
 
@@ -78,7 +76,7 @@ public class PromotionOfferView : BasePromotionOfferView
         base.InitializeView();
         if (!_isInitialized)
             Subscribe();
-        (_isInitialized, _stateInTransition, ViewState) = (true, false, PromotionOfferViewState.None);
+        (_isInitialized, ViewState) = (true, PromotionOfferViewState.None);
         CancelScenarioToken();
         _scenarioTokenSource = new();
         EnterState(GetInitialState(Data));
@@ -126,6 +124,7 @@ public class PromotionOfferView : BasePromotionOfferView
     {
         _scenarioTokenSource?.Cancel();
         _scenarioTokenSource = null;
+        _stateInTransition = false;
     }
 
     protected virtual PromotionOfferViewState GetInitialState(PromotionOfferViewData data) =>
