@@ -160,14 +160,16 @@ public sealed class PromotionFormsTests : IDisposable
         Assert.Null(_game.Promotion("pond"));
     }
 
-    [Fact]
-    public void A_completed_stage_unlocks_the_next_tab()
+    [Theory]
+    [InlineData("StageCompletion", 5, "isBlockedByAllPrevious")]
+    [InlineData("BlockLinear", 4, "isBlockLinear")]
+    public void A_completed_stage_unlocks_the_next_tab(string unlock, int offer, string rule)
     {
         _game.WithPromotion("garden", data =>
         {
             TestPromotions.Progress(99)(data);
-            data["config"]!["unlockTabsType"] = "StageCompletion";
-            data["offers"]![5]!["isBlockedByAllPrevious"] = true;
+            data["config"]!["unlockTabsType"] = unlock;
+            data["offers"]![offer]![rule] = true;
         }).Start().OpenPromotion();
         for (var mission = 1; mission <= 4; mission++)
             _game.TakeOffer($"day1-{mission}");
