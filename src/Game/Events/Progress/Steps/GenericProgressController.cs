@@ -1,0 +1,65 @@
+namespace Oravine.Game.Events.Progress.Steps;
+
+/// <summary>Remembers for one view what it has not shown yet.</summary>
+public interface IGenericProgressController
+{
+    /// <summary>The way from what the view showed last to the newest state; none before any state has come.</summary>
+    GenericProgressViewData? GetViewData(bool firstAppearance, bool showFtue, bool isEnded);
+
+    void Deinitialize();
+}
+
+/// <inheritdoc cref="IGenericProgressController"/>
+public sealed class GenericProgressController : IGenericProgressController
+{
+    private readonly IGenericProgressConvertor _convertor;
+    private readonly List<GenericProgressStateData> _states = [];
+    private readonly Subscriptions _subscriptions = new();
+    private int _lastIndexShown = -1;
+
+    public GenericProgressController(string id, string viewType, IGenericProgressConvertor convertor)
+    {
+        _convertor = convertor;
+        _subscriptions
+            .On(SignalBus.Get<GenericProgressDataUpdatedSignal>(), state =>
+            {
+                if (state?.EventId == id)
+                    _states.Add(state);
+            })
+            .On(SignalBus.Get<GenericProgressShownSignal>(), (shownId, shownType) =>
+            {
+                if (shownId == id && shownType == viewType)
+                    ForgetShown();
+            });
+    }
+
+    public GenericProgressViewData? GetViewData(bool firstAppearance, bool showFtue, bool isEnded)
+    {
+        _lastIndexShown = _states.Count - 1;
+        return _convertor.ConvertorProgressDataToViewData(_states, firstAppearance, showFtue, isEnded);
+    }
+
+    public void Deinitialize()
+    {
+        _states.Clear();
+        _subscriptions.Clear();
+    }
+
+    // What came while the view played stays for the next time.
+    private void ForgetShown()
+    {
+        if (_lastIndexShown < 1 || _lastIndexShown >= _states.Count)
+            return;
+        _states.RemoveRange(0, _lastIndexShown);
+        _lastIndexShown = 0;
+    }
+}
+
+/// <summary>Makes the controller of a plain track.</summary>
+/// <param name="rewardsService">None while no feature holds prizes for tracks.</param>
+public sealed class GenericProgressControllerFactory(ILogger logger, IGenericProgressRewardsService? rewardsService = null)
+{
+    public IGenericProgressController Create(string id, GenericProgressConfig? config, string viewType) => new GenericProgressController(
+        id, viewType,
+        new GenericProgressConvertor<GenericProgressIncreasedConvertor, GenericProgressDecreasedConvertor, GenericProgressUnchangedConvertor>(id, config, rewardsService, logger));
+}

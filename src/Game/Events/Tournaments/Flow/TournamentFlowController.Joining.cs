@@ -1,0 +1,120 @@
+using Oravine.Game.CONST;
+
+namespace Oravine.Game.Events.Tournaments.Flow;
+
+// From the wish to take part to the gift for it.
+public sealed partial class TournamentFlowController
+{
+    private string? _enrollSource;
+    private bool _shouldShowPreLevelAfterLeaderboard;
+
+    /// <summary>Only a rush race takes a player without a name.</summary>
+    private bool MayJoin => playerInfo.CredentialsIsUpdated || _data is { IsStreakQuest: false, IsRushRace: true };
+
+    private string ActivationRewardsId => RewardsIdOf(ActivationRewards);
+
+    /// <summary>For an event that begins during a level.</summary>
+    public void TryEnrollFromMidLevel()
+    {
+        if (gameState.GameState == GameState.NORMALSEQUENCE && !_data.IsTournament)
+            TryEnrollToRound(TournamentLiveOpConst.PreLevel);
+    }
+
+    public void TryEnrollOnActivation(string? eventType)
+    {
+        if (eventType == Tournament)
+            TryEnrollToRound(EventActivated);
+    }
+
+    private void TryEnrollToRound(string source)
+    {
+        if (_data.Settings.ForceJoinToggle == On)
+            EnrollToRound(source);
+    }
+
+    private void EnrollToRound(string source)
+    {
+        _enrollSource = source;
+        if (_data.Status != Active || !MayJoin || states.IsInCooldown || GetUserStatus() != LeaderboardUserStatus.PreEnroll)
+            return;
+        _viewData.IsWaitForEnroll = true;
+        requests.QueueEnrollRequest();
+    }
+
+    private void OnCredentialEntered(string? source)
+    {
+        if (_data.IsTournament)
+            TryEnrollToRound(CredentialEntered);
+        else if (_data.IsRace && source == RaceBadgeClick)
+            views.ShowJoin(BadgeClicked);
+    }
+
+    private void OnPreLevelVisibilityStatusChanged(bool isActive)
+    {
+        _isPreLevelActive = isActive;
+        if (isActive && !_data.IsTournament)
+            TryEnrollToRound(TournamentLiveOpConst.PreLevel);
+    }
+
+    private void OnEnrolToRound()
+    {
+        views.HideLoader();
+        RefreshBadge();
+        ShowForStatus("Enroll");
+        ResetRoundData();
+    }
+
+    private void ResetRoundData()
+    {
+        if (!_data.IsStreakQuest)
+            return;
+        SetRedIndicator(true);
+        model.ResetLastSeenScore();
+        model.UpdateLeaderboardLastSeenScore(0);
+        model.MarkFallingStepSeen(false);
+    }
+
+    private async Task OnForceJoin()
+    {
+        ResetRoundData();
+        await GrantActivationRewards();
+        if (_isOver)
+            return;
+        if (_enrollSource == BadgeClicked)
+            SetRedIndicator(true);
+
+        // A rush race opens its lanes, and their closing brings the level's pop-up back.
+        if (_data.IsRushRace)
+            ShowLeaderboard(new(EventActivated));
+        else
+            ReopenPreLevel();
+    }
+
+    private async Task GrantActivationRewards()
+    {
+        if (_data.Settings.ActivationRewards is not { } gift || claims.IsRewardAlreadyClaimed(ActivationRewardsId))
+            return;
+        if (_enrollSource == PreLevelJoinClicked && preBoosterPopUp.IsPreBoosterPopUpOpen())
+        {
+            _shouldShowPreLevelAfterLeaderboard = true;
+            SignalBus.Get<ClosePreBoosterPopUpSignal>().Invoke();
+        }
+
+        await _activationRewards.GrantActivationRewards(_eventId, _data.EventType!, _data.EventSubType, ActivationRewardsId, _data.RewardsTtl, gift);
+    }
+
+    // The help that opens above the lanes on a first visit is not the end of the visit.
+    private void OnTournamentPopupClosed(TournamentPopupClosePayload payload)
+    {
+        if (payload.CommonPayload.EventId == _eventId && payload.CommonPayload.PageName.EndsWith(TournamentLiveOpAnalyticsDispatcher.LeaderboardPage))
+            ReopenPreLevel();
+    }
+
+    private void ReopenPreLevel()
+    {
+        if (!_shouldShowPreLevelAfterLeaderboard)
+            return;
+        _shouldShowPreLevelAfterLeaderboard = false;
+        SignalBus.Get<ReopenPreBoosterPopUpSignal>().Invoke();
+    }
+}

@@ -1,0 +1,63 @@
+using Newtonsoft.Json.Linq;
+
+namespace Oravine.Game.Events.Tournaments.Rounds;
+
+/// <summary>Hands each pushed table to its event, and to the copy of the list that is kept for offline play.</summary>
+public sealed class TournamentDataFetcherService(
+    ILiveOpsSubject liveOpsSubject, IWebSocketChannelService channel, IOfflineService offline, ILiveOpsDataFetcherService liveOpsDataFetcher, ILogger logger) : IService
+{
+    public const string TournamentTopic = "game-tournament";
+
+    private const string LogTag = "TournamentDataFetcher";
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.OnTopic<LeaderboardStateData>(channel, TournamentTopic, OnLeaderboardStateUpdated);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void OnLeaderboardStateUpdated(LeaderboardStateData state)
+    {
+        liveOpsSubject.NotifyObservers(state);
+        if (!offline.IsOffline)
+            UpdateCachedTournamentLiveOpData(state).Forget(LogTag);
+    }
+
+    private async Task UpdateCachedTournamentLiveOpData(LeaderboardStateData state)
+    {
+        var id = state.EventId;
+        try
+        {
+            if (await liveOpsDataFetcher.GetCachedEventsAsync() is not { } events)
+            {
+                logger.Info("No cached AllEvents data found to update", LogTag);
+            }
+            else if (events.FirstOrDefault(entry => entry.EventId == id) is not { } cached)
+            {
+                logger.Info($"Tournament event {id} not found in cache", LogTag);
+            }
+            else if (cached.Data?.ToObject<TournamentLiveOpData>() is not { Leaderboard: { } leaderboard } data)
+            {
+                logger.Warning($"Tournament {id} data structure is incomplete", LogTag);
+            }
+            else
+            {
+                leaderboard.LeaderboardState = state;
+                await liveOpsDataFetcher.UpdateCachedEventsAsync([cached with { Data = JObject.FromObject(data) }]);
+                logger.Info($"Successfully updated cached tournament data for event {id}", LogTag);
+            }
+        }
+        catch (Exception e)
+        {
+            logger.Error($"Failed to update cached tournament data for event {id}: {e.Message}\nStack: {e.StackTrace}", LogTag);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Oravine.Game.Events.Tournaments;
+
+/// <summary>For the developers' tools.</summary>
+public interface ITournamentCheatsService
+{
+    IReadOnlyList<TournamentResponse> ActiveTournaments { get; }
+}
+
+/// <summary>Makes an event of each tournament, race and streak quest that the backend lists.</summary>
+public sealed class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
+    : PushedLiveOpsRegistry<TournamentResponse>(metricsReporter), ITournamentCheatsService
+{
+    public const int TournamentPriorityMin = 1101;
+    public const int TournamentPriorityMax = 1110;
+
+    private readonly Subscriptions _subscriptions = new();
+
+    public IReadOnlyList<TournamentResponse> ActiveTournaments => ActiveLiveOps;
+
+    protected override int MinPriority => TournamentPriorityMin;
+
+    protected override int MaxPriority => TournamentPriorityMax;
+
+    public override Task InitializeAsync()
+    {
+        _subscriptions
+            .On(SignalBus.Get<LiveOpEndedSignal>(), eventId => ActiveLiveOps.RemoveAll(held => held.Id == eventId))
+            .On(SignalBus.Get<OnLiveOpsStateDataUpdatedSignal<LiveOpsResponse>>(), TakeNewerRecords);
+        return base.InitializeAsync();
+    }
+
+    public override Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return base.DeinitializeAsync();
+    }
+
+    protected override List<TournamentResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
+        liveOpsResponse, entry => TournamentLiveOpConst.TournamentTypes.Contains(entry.EventType),
+        entry => converter.ToObject<TournamentLiveOpData>(entry.Data, new()) is { } data ? new(entry.EventId, entry.EventType, data) : null);
+
+    protected override void RemoveEvent(TournamentResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
+
+    protected override bool AreEquals(TournamentResponse responseA, TournamentResponse responseB) => responseA.Id == responseB.Id;
+
+    protected override long GetLiveOpStartTimestamp(TournamentResponse response) => response.Data.StartDate;
+
+    protected override long GetLiveOpEndTimeStamp(TournamentResponse response) => response.Data.EndDate;
+
+    protected override string GetLiveOpId(TournamentResponse response) => response.Id;
+
+    protected override void RegisterLiveOp(TournamentResponse responseModel, int defaultPriority)
+    {
+        responseModel.Data.Priority ??= defaultPriority;
+        liveOpsService.RegisterEvent<TournamentLiveOp>(responseModel.Id, responseModel.Data);
+    }
+
+    // A push of any event registers all records again; an old one would take an ended event back to running.
+    private void TakeNewerRecords(LiveOpsResponse? response)
+    {
+        var newer = response == null ? [] : ParseResponse(response);
+        ActiveLiveOps = ActiveLiveOps.ConvertAll(held => newer.Find(entry => AreEquals(entry, held)) ?? held);
+    }
+}
+
+[RootInstaller]
+public sealed class TournamentInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<LiveOpModelProvider<TournamentLiveOpModel>>().AsInterfaces();
+        bind.Single<LiveOpModelProvider<TournamentCommonDataModel>>().AsInterfaces();
+        bind.Single<TournamentsLiveOpRegistry>().AsInterfaces();
+        bind.Single<TournamentDataFetcherService>().AsInterfaces();
+        bind.Single<TournamentPreLevelProvider>().AsInterfaces();
+        bind.Single<TournamentMetricsService>().AsInterfaces();
+        bind.Single<TournamentsAnalyticsService>().AsInterfaces();
+    }
+}
