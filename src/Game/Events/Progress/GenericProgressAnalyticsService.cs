@@ -84,7 +84,7 @@ public sealed class GenericProgressAnalyticsService(
     private void OnGenericProgressMissionClaimClickedSignal(string id, int missionIndex) =>
         Send(() => WithMission(CreateEvent(PopupClicked).AddParam("clicked_button", "claim"), id, missionIndex));
 
-    private void Send(Func<IAnalyticsEvent> create, string tag = GenericProgressUtility.LogTag, [CallerMemberName] string handler = "") =>
+    private void Send(Func<IAnalyticsEvent> create, string tag = GenericProgressConst.GPE, [CallerMemberName] string handler = "") =>
         Reporting.Try(() => create().Send(), e => logger.Error($"Error reporting {handler}. {e}", tag));
 
     private IAnalyticsEvent CreatePopupEvent(string name, string id, string? impression, string? pageName) => CreateEvent(name)

@@ -41,3 +41,11 @@ public sealed class GenericProgressMissionCompletedShownSignal : Signal<string, 
 
 /// <summary>The prize of the mission of this index was claimed.</summary>
 public sealed class GenericProgressMissionClaimClickedSignal : Signal<string, int>;
+
+public sealed class GenericProgressStatesDataUpdatedSignal : Signal<GenericProgressServerStatesData>;
+
+/// <summary>A track has a newer state; the service still holds the former one.</summary>
+public sealed class GenericProgressDataUpdatedSignal : Signal<GenericProgressStateData>;
+
+/// <summary>The view of this type has played its steps.</summary>
+public sealed class GenericProgressShownSignal : Signal<string, string>;

@@ -5,6 +5,13 @@ namespace Oravine.Game.Events.Progress;
 /// <summary>Knows the running tracks.</summary>
 public interface IGenericProgressService
 {
+    IReadOnlyDictionary<string, GenericProgressData> States { get; }
+
+    bool HasCompletedAllMissions(string id);
+
+    /// <summary>Takes a state that is newer than the one held.</summary>
+    void SetData(GenericProgressData? serverState);
+
     GenericProgressData? GetData(string eventId);
 }
 

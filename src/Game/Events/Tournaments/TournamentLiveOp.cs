@@ -1,4 +1,5 @@
-using Oravine.Game.CONST;
+using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments;
 

@@ -50,15 +50,15 @@ public sealed class ProfileDisplayService(
 
     private void OnEntryClicked(LeaderboardEntryModel entry)
     {
-        if (entry.IsPlayer)
+        if (entry.isPlayer)
         {
             OpenProfilePopup(userInfo.UserIdHash);
             return;
         }
 
-        OpenProfilePopup(entry.HUserId, new(
-            entry.Name, entry.SocialAvatarUrl, entry.IconId, entry.FrameIndex, Cosmetics: new(entry.AvatarIconId, entry.AvatarFrameId, entry.AvatarBadgeId),
-            EgtTrophies: entry.IsEgt ? entry.AccumulationPoints : null));
+        OpenProfilePopup(entry.hUserId, new(
+            entry.name, entry.SocialAvatarUrl, entry.iconId, entry.frameIndex, Cosmetics: new(entry.AvatarIconId, entry.AvatarFrameId, entry.AvatarBadgeId),
+            EgtTrophies: entry.IsEgt ? entry.accumulationPoints : null));
     }
 
     private async Task OpenOwn(int? progress, Action? onContinue)

@@ -20,6 +20,7 @@ public sealed class FailScreenContentFlowFactory
             new WinStreakFailScreenContent(),
             new WinStreakMissedOpportunityFailScreenContent(),
             new CoreWinStreakFailScreenContent(),
+            new TournamentFailScreenContent(),
             track,
             new GoldenTileFailScreenContent { genericProgressFailScreen = track },
             new LifeFailScreenContent(),

@@ -129,8 +129,18 @@ public class ActionSequence : IActionSequence
         RunningAction = action;
         RunningActionStartTimeUtc = Stage.Clock.UtcNow;
         action.Completed += OnActionCompleted;
-        if ((action.RequiresOnlineConnection && IsOffline) || !action.TryRun())
+        if (action.RequiresOnlineConnection && IsOffline)
+            Skip(action);
+        else if (!action.TryRun())
             OnActionCompleted(action);
+    }
+
+    // Whoever has queued it waits for its end too.
+    private void Skip(IAction action)
+    {
+        if (action is GameAction { IsCompleted: false, IsCancelled: false } skipped)
+            skipped.Complete();
+        OnActionCompleted(action);
     }
 
     private void OnActionCompleted(IAction action)

@@ -6,6 +6,9 @@ public interface ILiveOpsDataFetcherService
     /// <summary>Fetches the list, if the player is logged in. When that fails, the events stay as they are.</summary>
     Task UpdateLiveOpsAsync();
 
+    /// <summary>The entries of the offline copy; none without one.</summary>
+    Task<IReadOnlyList<LiveOpResponse>?> GetCachedEventsAsync();
+
     /// <summary>Replaces or adds entries in the offline copy.</summary>
     Task UpdateCachedEventsAsync(List<LiveOpResponse> updatedEvents);
 

@@ -70,6 +70,12 @@ public sealed class LiveOpsDataFetcherService(
         }
     }
 
+    public async Task<IReadOnlyList<LiveOpResponse>?> GetCachedEventsAsync()
+    {
+        await LoadStoredCopy();
+        return _storedCopy?.Events;
+    }
+
     public async Task UpdateCachedEventsAsync(List<LiveOpResponse> updatedEvents)
     {
         try

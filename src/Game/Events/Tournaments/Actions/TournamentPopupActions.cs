@@ -1,4 +1,5 @@
-using Oravine.Game.CONST;
+using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Actions;
 
@@ -69,7 +70,7 @@ public sealed class ShowLeaderboardPopupAction(
         data.TournamentLiveOpModel.MarkFirstAppearance();
         if (data.GenericProgressViewData != null)
             view.ShowProgress(data.GenericProgressViewData);
-        view.ShowLeaderboard(data).Forget(Tournament);
+        view.ShowLeaderboard(data);
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
         if (data.ShouldShowFtue)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));

@@ -1,4 +1,5 @@
-using Oravine.Game.CONST;
+using static Oravine.Game.Events.LiveOps.LiveOpConst;
+using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
 namespace Oravine.Game.Events.Tournaments.Flow;
 
@@ -89,7 +90,7 @@ public sealed partial class TournamentLiveOpViewController(
         IsTournamentJoinPopUpDisplayed = true;
         WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
         if (teaches)
-            SignalBus.Get<StartStreakQuestFtueSignal>().Invoke(new(Id, EventSubType ?? "", SequenceKind.Lobby, action, 0));
+            SignalBus.Get<AddStreakTutorialAction>().Invoke(SequenceKind.Lobby, action);
         else
             sequencer.AddAction(SequenceKind.Lobby, action);
     }

@@ -1,4 +1,4 @@
-using Oravine.Game.TRIGGERS;
+using static Oravine.Game.Events.Tournaments.TournamentAnalyticTriggerType;
 
 namespace Oravine.Game.Events.Tournaments.Reports;
 

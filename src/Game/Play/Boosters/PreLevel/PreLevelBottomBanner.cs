@@ -57,9 +57,9 @@ public sealed class PreLevelBottomBanner(string context) : Component
             return;
 
         if (shown.EventType == Race)
-            _banner.Get<IRacePreLevelParticipants>()!.HandleLeaderboardEntries(shown.EventId, shown.TournamentViewDataController.CreateLeaderboardPopupViewData(Source)).Forget();
+            _banner.Get<RacePreLevelParticipants>()!.HandleLeaderboardEntries(shown.TournamentViewDataController.CreateLeaderboardPopupViewData(Source));
         else
-            _banner.Get<ICrocPreLevelBanner>()!.Initialize(shown.EventId);
+            _banner.Get<CrocPreLevelBanner>()!.Initialize(shown.EventId);
         if (isNew || shown.EventType == StreakQuest)
             SignalBus.Get<TournamentAnalyticTriggerSignal>().Invoke(new(shown.EventId, TournamentAnalyticTriggerType.PreLevelBannerDisplayed, "pre_level"));
     }
@@ -82,10 +82,10 @@ public sealed class PreLevelBottomBanner(string context) : Component
         (_loading, _activeBottomBannerEventId) = (new(), shown.EventId);
         var token = _loading.Token;
         _subscriptions.On(SignalBus.Get<TournamentUserScoreChanged>(), shown.EventId, () => UpdatePreLevelBottomContainer().Forget());
-        if ((await _assets.InstantiateAsync(shown.PreLevelAsset, new(context), Owner, token)).Result is not { } banner)
+        if ((await _assets.InstantiateAsync(shown.ViewController.PreLevelAsset, new(context), Owner, token)).Result is not { } banner)
             return false;
 
-        var fits = shown.EventType == Race ? banner.Get<IRacePreLevelParticipants>() != null : banner.Get<ICrocPreLevelBanner>() != null;
+        var fits = shown.EventType == Race ? banner.Get<RacePreLevelParticipants>() != null : banner.Get<CrocPreLevelBanner>() != null;
         if (token.IsCancellationRequested || !fits)
         {
             _assets.Release(banner);

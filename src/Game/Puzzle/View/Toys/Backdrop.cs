@@ -21,6 +21,13 @@ public sealed class Backdrop : Renderer
         // A win follows, and should not find its valley bare.
         if (Valley.Clearing.IsReady)
             Valley.Festival.Prepare();
+        if (BackdropScenery.Shown is { Outer: var uv } scenery)
+        {
+            painter.Quad(
+                scenery.Texture, new(At(0, 0), new(uv.X, uv.W), Color.White), new(At(0, 1), new(uv.X, uv.Y), Color.White), new(At(1, 1), new(uv.Z, uv.Y), Color.White),
+                new(At(1, 0), new(uv.Z, uv.W), Color.White));
+        }
+
         if (Sky is not var (top, bottom))
             return;
         for (var i = 1; i < Veil.Length; i++)
@@ -30,4 +37,25 @@ public sealed class Backdrop : Renderer
     }
 
     private Vector3 At(float x, float y) => Camera.ViewportToWorld(new(x, y, Camera.Far * 0.99f));
+}
+
+/// <summary>While it is in the world, its picture lies over the valley behind the toys, stretched to the display.</summary>
+public sealed class BackdropScenery(Picture picture) : Component
+{
+    private static BackdropScenery? _current;
+
+    internal static Sprite? Shown => _current?.Sprite;
+
+    private Sprite? Sprite => picture.Sprite;
+
+    protected override void OnEnable() => _current = this;
+
+    protected override void OnDisable() => _current = _current == this ? null : _current;
+
+    [Template("Events/LevelScenery")]
+    private static SceneObject Build()
+    {
+        var picture = new Picture(null, "Scenery") { Active = false };
+        return new("Level scenery") { Content = [picture, new BackdropScenery(picture)] };
+    }
 }

@@ -1,0 +1,82 @@
+namespace Oravine.Game.Events.Tournaments.Views.Races;
+
+/// <summary>The banner of a race before a level: the invitation, or who takes part.</summary>
+public sealed class RacePreLevelParticipants : Component, ILeaderboardView
+{
+    private const float MinAnimationDelay = 0.1f;
+    private const float MaxAnimationDelay = 0.7f;
+
+    private readonly Row _participants = new(4, "Participants");
+    private readonly Row _invitation = new(20, "Invitation");
+    private readonly LocalizedText _description = TournamentLayout.Words("Description", "RACE_BANNER");
+    private readonly RewardsHolderView _activationRewards = RewardHolders.Row(110);
+    private readonly Subscriptions _subscriptions = new();
+    private Container _container = null!;
+    private IPlayerUIPublicInfoService _playerInfo = null!;
+    private ITournamentPreLevelProvider _provider = null!;
+    private TournamentLeaderboardViewData _data = null!;
+
+    private bool IsEnrolled => _data.UserCurrentStatus is LeaderboardUserStatus.Started or LeaderboardUserStatus.Completed;
+
+    [Inject]
+    public void Inject(Container container, IPlayerUIPublicInfoService playerInfo, ITournamentPreLevelProvider provider) =>
+        (_container, _playerInfo, _provider) = (container, playerInfo, provider);
+
+    public void HandleLeaderboardEntries(TournamentLeaderboardViewData viewData)
+    {
+        if (viewData.TournamentViewData?.Entries is not { } entries)
+            return;
+        _data = viewData;
+        _subscriptions.Clear();
+        _subscriptions.On(SignalBus.Get<TournamentForceJoinedSignal>(), viewData.ViewData.Id, _ => OnNewParticipants());
+        _activationRewards.SetRewards(viewData.ActivationRewards);
+        _description.Fill(viewData.FixedDurationMinutes);
+        _invitation.Active = !IsEnrolled && viewData is { PreLevelStartToggle: true, ForceJoinToggle: false };
+        _participants.Active = !_invitation.Active;
+
+        // The best stands on the right; before anybody has scored, the player begins from behind.
+        var rows = viewData.CreateLeaderboardEntryModels(entries, _playerInfo);
+        var beginsLast = viewData.EventSubType != TournamentLiveOpConst.RushRace && rows.TrueForAll(row => row.accumulationPoints < 1);
+        foreach (var shown in _participants.Children.ToList())
+            shown.DestroyNow();
+        foreach (var row in rows.OrderByDescending(row => beginsLast && row.isPlayer ? int.MaxValue : row.rank))
+        {
+            var participant = new ParticipantEntryView(row) { Name = row.isPlayer ? "Self" : "Other" };
+            _container.InjectTree(participant);
+            _participants.Add(participant);
+        }
+    }
+
+    public void OnJoinClicked()
+    {
+        if (IsEnrolled || !_invitation.Active)
+            return;
+        (_invitation.Active, _participants.Active, Owner.Active) = (false, true, _data.PreLevelLeaderboardToggle);
+        SignalBus.Get<TournamentPopupSentEnroll>().Invoke(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoinClicked);
+        TournamentAnalyticTriggerType.PreLevelBannerClicked.Raise(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoin);
+    }
+
+    protected override void OnDestroy() => _subscriptions.Clear();
+
+    private void OnNewParticipants()
+    {
+        if (!_data.ShouldUpdateLeaderboardWhileOpen || _provider.GetEventById(_data.ViewData.Id) is not { } race)
+            return;
+        HandleLeaderboardEntries(race.TournamentViewDataController.CreateLeaderboardPopupViewData(TournamentPreLevelProvider.Source));
+        var delay = 0f;
+        foreach (var other in _participants.Children.Where(participant => participant.Name == "Other"))
+        {
+            other.Scale = Vector3.Zero;
+            other.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(delay += float.Lerp(MinAnimationDelay, MaxAnimationDelay, Random.Shared.NextSingle())).Unscaled();
+        }
+    }
+
+    [Template(TournamentLayout.Folder + "RaceBanner")]
+    private static SceneObject Build()
+    {
+        var view = new RacePreLevelParticipants { _description = { Size = new(370, 0), Style = Lettering.Plain(40) } };
+        var join = new SmallButton(Text.Of("TOURNAMENT_JOIN_BUTTON"), view.OnJoinClicked) { Name = "Join", Size = new(220, 116) };
+        view._invitation.Content = [new Picture(null, "Mascot") { Size = new(170), KeepShape = true }, view._description, view._activationRewards.Element, join];
+        return new Plate(Moulds.PaleCard, "Race banner") { Size = new(1010, 296), MinSize = new(1010, 296), Content = [view._invitation, view._participants, view, new TournamentTexts()] };
+    }
+}

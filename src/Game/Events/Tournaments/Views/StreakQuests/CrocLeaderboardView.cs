@@ -1,0 +1,193 @@
+namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
+
+/// <summary>The path over the pond. It replays each step since the last look: who hops on, who falls in, and the leaf that sinks behind them.</summary>
+public sealed class CrocLeaderboardView : Component, ILeaderboardView
+{
+    private const int MostJumpers = 7;
+    private const int MostFallers = 3;
+    private const float AfterPopupOpensDelay = 0.6f;
+    private const float AdditionalDelayForLevelCurtain = 0.3f;
+    private const float DelayBetweenPlayers = 0.07f;
+    private const float SecondPlayerMovementDelay = 0.25f;
+    private const float LeafFallingDelay = 0.5f;
+    private const float DelayUntilWinPopup = 1;
+
+    private readonly Slot _path = new("Path") { Anchor = Side.Bottom, Size = Vector2.Zero };
+    private readonly RoundPictures _leafPicture = new("Leaf");
+    private readonly RoundPictures _figurePicture = new("Figure");
+    private readonly Pill _levels = new("icons/star", "") { Name = "Steps" };
+    private readonly Pill _players = new("icons/friends", "") { Name = "Players" };
+    private readonly CrocPlayerView[] _figures = [.. Enumerable.Range(0, MostJumpers + MostFallers).Select(index => new CrocPlayerView(index))];
+    private readonly List<Picture> _leaves = [];
+    private IPlayerIconService _icons = null!;
+    private IConfigDefaultsService _config = null!;
+    private TournamentLeaderboardViewData _data = null!;
+    private LeaderboardUserStateData _player = null!;
+    private List<LeaderboardUserStateData> _others = [];
+    private int _shownStep;
+    private bool _inMovement;
+
+    public CrocLeaderboardView() => Element = new Slot("Pond")
+    {
+        Inset = default, Content = [_path, _leafPicture, _figurePicture, _levels.At(Side.TopLeft, 70, -420), _players.At(Side.TopRight, -50, -420), this],
+    };
+
+    public event Action? OnWinnerScenarioFinish;
+
+    public Element Element { get; }
+
+    private int Goal => _data.TargetPoint;
+
+    /// <summary>A loser goes one step further, into the water.</summary>
+    private int TargetStep => (int)Math.Min(Goal, _player.Score + (_player.IsLoser ? 1 : 0));
+
+    [Inject]
+    public void Inject(IPlayerIconService icons, IConfigDefaultsService config) => (_icons, _config) = (icons, config);
+
+    public void HandleLeaderboardEntries(TournamentLeaderboardViewData viewData)
+    {
+        _data = viewData;
+        _shownStep = (int)Math.Min(viewData.TournamentLiveOpModel.LastLeaderboardSeenScore, viewData.PlayerScore);
+        Take(viewData.LeaderboardUserStateData, viewData.LeaderboardStateData);
+        for (var step = 1; step <= Goal; step++)
+        {
+            _leaves.Add(new(null, $"Step {step}") { Size = new(360, 230), Offset = PlaceOf(step) - new Vector2(0, 50), Active = step >= _shownStep });
+            _leafPicture.Dress(_leaves[^1], step == Goal ? 2 : 1);
+            _path.Add(_leaves[^1]);
+        }
+
+        foreach (var figure in _figures.Reverse())
+        {
+            _figurePicture.Dress(figure.Body, figure == _figures[0] ? 2 : 1);
+            _path.Add(figure);
+        }
+
+        Place(_shownStep, [.. AliveAt(_shownStep).Take(MostJumpers - 1)]);
+        (_levels.Text, _players.Text) = ($"{_shownStep}/{Goal}", $"{CountAt(_shownStep)}/{_others.Count + 1}");
+        Subscriptions.Of(this).On(SignalBus.Get<TournamentPushReceivedSignal>(), viewData.ViewData.Id, OnPushReceived);
+        var hasCurtain = !_config.GetToggle("should_skip_curtain", false) && viewData.Source is not (LiveOpConst.ContinueWinScreen or LiveOpConst.AreYouSure or LiveOpConst.Restart);
+        TournamentLayout.Play(ShowMovement(AfterPopupOpensDelay + (hasCurtain ? AdditionalDelayForLevelCurtain : 0), DestroyToken));
+    }
+
+    // Step 0 is the bank. The others zigzag upwards, and the goal lies in the middle.
+    private Vector2 PlaceOf(int step) => new(step == 0 || step == Goal ? 0 : step % 2 == 0 ? 250 : -250, 330 + 1340f * step / Math.Max(1, Goal));
+
+    private IEnumerable<LeaderboardUserStateData> AliveAt(int step) => _others.Where(user => user.Score >= step);
+
+    private int CountAt(int step) => AliveAt(step).Count() + (_player.Score >= step ? 1 : 0);
+
+    private void Take(LeaderboardUserStateData player, LeaderboardStateData state)
+    {
+        (_player, _others) = (player, [.. state.UsersStates!.Where(user => user.LeaderboardUserId != player.LeaderboardUserId).OrderByDescending(user => user.Score)]);
+        _data.TournamentLiveOpModel.UpdateLeaderboardLastSeenScore(player.Score);
+        if (player.IsLoser)
+            _data.TournamentLiveOpModel.MarkFallingStepSeen(true);
+    }
+
+    private void OnPushReceived(TournamentPushReceivedPayload push)
+    {
+        if (push.LeaderboardStateData.UsersStates is not { Count: >= 2 })
+            return;
+        Take(push.LeaderboardUserStateData, push.LeaderboardStateData);
+        if (!_inMovement)
+            TournamentLayout.Play(ShowMovement(0, DestroyToken));
+    }
+
+    /// <summary>The first figure is the player's.</summary>
+    private void Place(int step, List<LeaderboardUserStateData> others)
+    {
+        _figures[0].Avatar.ShowOwn();
+        foreach (var (index, figure) in _figures.Index())
+        {
+            figure.Active = index <= others.Count;
+            figure.ImmediateMove(PlaceOf(step));
+            if (index > 0 && figure.Active)
+                figure.Avatar.Show(_icons, LeaderboardUserProfile.Of(others[index - 1]));
+        }
+    }
+
+    private async Task ShowMovement(float delay, CancellationToken token)
+    {
+        _inMovement = true;
+        await Wait.Seconds(delay, token);
+        while (_shownStep < TargetStep)
+            await ShowStep(++_shownStep, token);
+        _inMovement = false;
+        if (_player.Score < Goal)
+            return;
+        await Wait.Seconds(DelayUntilWinPopup, token);
+        OnWinnerScenarioFinish?.Invoke();
+    }
+
+    private async Task ShowStep(int step, CancellationToken token)
+    {
+        var (climbers, isAlive) = (AliveAt(step).Take(MostJumpers - 1).ToList(), _player.Score >= step);
+        var fallers = _others.Where(user => user.Score == step - 1).Take(MostFallers).ToList();
+        Place(step - 1, [.. climbers, .. fallers]);
+        Tween.To(CountAt(step - 1), CountAt(step), 0.8f, count => _players.Text = $"{count}/{_others.Count + 1}").Of(_players);
+        if (isAlive)
+        {
+            _levels.Text = $"{step}/{Goal}";
+            SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringActivation);
+            _figures[0].JumpAnimation(PlaceOf(step)).OnComplete(() => _leaves[step - 1].Bump());
+            await Wait.Seconds(SecondPlayerMovementDelay, token);
+        }
+
+        foreach (var figure in _figures[1..(1 + climbers.Count)])
+        {
+            await Wait.Seconds(DelayBetweenPlayers, token);
+            figure.JumpAnimation(PlaceOf(step));
+        }
+
+        await Wait.Seconds(SecondPlayerMovementDelay, token);
+        foreach (var figure in _figures.Skip(1 + climbers.Count).Take(fallers.Count).Concat(_figures.Take(isAlive ? 0 : 1)))
+        {
+            await Wait.Seconds(DelayBetweenPlayers * 2, token);
+            figure.Fall(Vector2.Lerp(PlaceOf(step - 1), PlaceOf(step), 0.5f) - new Vector2(0, 60));
+        }
+
+        if (!isAlive)
+            SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail);
+        await Wait.Seconds(LeafFallingDelay, token);
+        if (step > 1)
+            _leaves[step - 2].PopOut(0.4f);
+        await Wait.Seconds(CrocPlayerView.Duration, token);
+    }
+}
+
+/// <summary>One competitor on the path: a small animal that carries a face.</summary>
+public sealed class CrocPlayerView : Slot
+{
+    public const float Duration = 0.5f;
+
+    private const float Apex = 170;
+
+    private static readonly Vector2[] Spots = [new(0, -20), new(-90, 0), new(90, 0), new(-50, 44), new(50, 44), new(-130, 40), new(130, 40), new(-20, 70), new(80, 70), new(-100, 70)];
+
+    private readonly Vector2 _spot;
+
+    public CrocPlayerView(int index) : base(index == 0 ? "Own figure" : "Figure")
+    {
+        (_spot, Size) = (Spots[index], new(index == 0 ? 170 : 124));
+        Content = [Body, ProfileAvatarView.Make(index == 0 ? 92 : 58, out var avatar).At(Side.TopLeft, -16, 22)];
+        Avatar = avatar;
+    }
+
+    public Picture Body { get; } = new(null, "Body") { Inset = default, KeepShape = true };
+
+    public ProfileAvatarView Avatar { get; }
+
+    public void ImmediateMove(Vector2 place)
+    {
+        Tweens.Kill(this);
+        (Offset, Alpha, Scale) = (place + _spot, 1, Vector3.One);
+    }
+
+    public Tween JumpAnimation(Vector2 place)
+    {
+        var (from, to) = (Offset, place + _spot);
+        return Tween.To(0f, 1f, Duration, time => Offset = Vector2.Lerp(from, to, time) + new Vector2(0, Apex * 4 * time * (1 - time))).Ease(Ease.Linear).Of(this);
+    }
+
+    public void Fall(Vector2 place) => JumpAnimation(place).OnComplete(() => this.PopOut(0.3f));
+}

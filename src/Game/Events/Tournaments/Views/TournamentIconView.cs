@@ -1,0 +1,139 @@
+namespace Oravine.Game.Events.Tournaments.Views;
+
+/// <summary>An event's badge in the lobby: its time, the player's rank, and the points that have come since the last look.</summary>
+public class TournamentIconView : IconView
+{
+    private readonly Badge _rank = new("", Palette.Blue) { Name = "Rank", Anchor = Side.TopLeft, Offset = new(14, -18), Active = false };
+    private readonly Label _score = new(name: "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
+    private readonly Picture _loader = new("icons/loading", "Loader") { Size = new(96), Active = false };
+    private readonly RoundPictures _iconsPerRound = new("Round");
+    private readonly TournamentBadgeMultiplierBarComponent _multiplierBar = new();
+    private readonly GenericProgressViewController _multiplierViewController;
+    private readonly TimerView _timer;
+    private Tween? _spin;
+
+    public TournamentIconView()
+    {
+        Tile = IconTile.Make("icons/cup", this);
+        _timer = new(Tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
+        _multiplierViewController = new(_multiplierBar);
+        Tile.Content = [_timer, _rank, _loader, _score, _iconsPerRound, _multiplierBar.Mark, _multiplierBar, _multiplierViewController];
+        (Tile.Name, Tile.CaptionStrip.Active) = ("Tournament badge", true);
+    }
+
+    protected EventBadge Tile { get; }
+
+    protected TournamentBadgeViewData Data { get; private set; } = null!;
+
+    public override void Initialize(IIconData data)
+    {
+        UpdateData((TournamentBadgeViewData)data);
+        Tile.Name = $"Badge {data.Id}";
+        _multiplierViewController.Init();
+        base.Initialize(data);
+        HandleBadgeRankIndicator();
+        HandleTournamentStatusBadgeIndicator();
+    }
+
+    public void UpdateData(TournamentBadgeViewData data) => Data = data;
+
+    public override void OnClickOnline() => SignalBus.Get<TournamentBadgeClickedSignal>().Invoke(Data.Id);
+
+    public void ShowHideToggleIconLoader(bool show)
+    {
+        _spin?.Kill();
+        _loader.Active = show;
+        _spin = show ? _loader.TurnBy(new(0, 0, -360), 1).Ease(Ease.Linear).Loops(-1).Unscaled() : null;
+    }
+
+    public virtual void HandleBadgeRankIndicator()
+    {
+        (_rank.Active, _rank.Text) = (Data.CurrentUserStateData.Rank >= 1, $"{Data.CurrentRank}");
+        _iconsPerRound.Dress(Tile.Icon, Data.RoundConfigData?.Index ?? 1);
+    }
+
+    public virtual void HandleTournamentStatusBadgeIndicator()
+    {
+        ShowHideToggleIconLoader(false);
+        var user = Data.CurrentUserStateData;
+        var hasRewards = user.Rank >= 1 && Data.RoundConfigData is { } round && (round.CompensationRewards?.Rewards.Count > 0 || round.RoundRewards?.Count >= user.Rank);
+        if (!user.IsFinal && Data.ViewData.TimeLeft.Value > TimeSpan.Zero && Data.TournamentLiveOpData.Status != LiveOpConst.CompensationPeriod)
+        {
+            if (user.Status == LeaderboardUserStatus.PreEnroll)
+                Say("TOURNAMENT_BADGE_START");
+            else
+                Count(Data.ViewData.TimeLeft);
+        }
+        else if (hasRewards)
+        {
+            Say("TOURNAMENT_BADGE_CLAIM");
+        }
+        else
+        {
+            Say("TOURNAMENT_BADGE_FINISHED");
+            SignalBus.Get<TournamentIconFinishedStatusDisplayedSignal>().Invoke(Data.Id);
+        }
+    }
+
+    public void BadgeResetStatus()
+    {
+        _rank.Active = false;
+        Count(Data.ViewData.TimeLeft);
+    }
+
+    public virtual async Task HandlePointsAccumulation(long totalAccumulatedPoints)
+    {
+        Data.TournamentLiveOpModel.UpdateLastSeenScore(Data.TournamentLiveOpModel.LastSeenScore + totalAccumulatedPoints);
+        if (totalAccumulatedPoints <= 0)
+            return;
+        (_score.Text, _score.Offset, _score.Active) = ($"+{totalAccumulatedPoints}", new(190, 0), true);
+        await new Sequence().Append(_score.PopIn()).Interval(0.3f).Append(_score.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Of(_score).Finished();
+        if (IsDestroyed)
+            return;
+        _score.Active = false;
+        Tile.Icon.Bump(0.25f);
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);
+    }
+
+    public bool CanShowProgress(TournamentBadgeAccumulationViewData accumulation) => Data.TournamentLiveOpData.IsTournament
+        ? accumulation.totalAccumulatedPoints > 0 && _multiplierViewController.CanShowProgress(accumulation.genericProgressViewData?.ProgressSteps)
+        : Data.TournamentLiveOpData.IsStreakQuest || accumulation.totalAccumulatedPoints > 0;
+
+    public async Task ShowProgress(TournamentBadgeAccumulationViewData accumulation)
+    {
+        try
+        {
+            if (!IsDestroyed && CanShowProgress(accumulation))
+                await _multiplierViewController.ShowProgress(accumulation.genericProgressViewData?.ProgressSteps, DestroyToken);
+        }
+        catch (OperationCanceledException)
+        {
+        }
+    }
+
+    protected override void OnEnable() => TournamentLayout.Play(Appear());
+
+    /// <summary>Writes a word in the timer's place.</summary>
+    protected void Say(string key)
+    {
+        _timer.BindTimer(null);
+        Tile.Caption = Text.Of(key);
+    }
+
+    protected void Count(BindableProperty<TimeSpan> timeLeft)
+    {
+        // The timer would take the key of a word for its own.
+        Tile.Caption = " ";
+        _timer.BindTimer(timeLeft);
+    }
+
+    private async Task Appear()
+    {
+        await Wait.Until(() => Data != null, DestroyToken);
+        TournamentAnalyticTriggerType.BadgeAppeared.Raise(Data.Id);
+        SignalBus.Get<TournamentIconViewEnableSignal>().Invoke(Data.Id);
+    }
+
+    [Template(TournamentLayout.Folder + "Badge")]
+    private static SceneObject Build() => new TournamentIconView().Tile;
+}
