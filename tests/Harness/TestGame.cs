@@ -66,6 +66,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether the calendar's announcements run, which open by themselves.</summary>
     public bool HasAnnouncements { get; set; }
 
+    /// <summary>Whether the calendar's tournaments, races and streak quests run.</summary>
+    public bool HasTournaments { get; set; }
+
     /// <summary>Whether the win screen shows the way to the next unlock and announces it. Off, the list of unlocks is empty.</summary>
     public bool HasUnlocks { get; set; }
 
@@ -315,7 +318,7 @@ public sealed partial class TestGame : HeadlessHost
     private void RemoveAnnouncements(JsonObject calendar)
     {
         var events = calendar["events"]!.AsObject();
-        foreach (var name in events.Select(entry => entry.Key).Where(name => !HasAnnouncements && name.StartsWith("news-")).ToList())
+        foreach (var name in events.Select(entry => entry.Key).Where(name => !HasAnnouncements && name.StartsWith("news-") || !HasTournaments && name.StartsWith("contest-")).ToList())
             events.Remove(name);
     }
 

@@ -1,5 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.Progress;
 

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.Progress;
 
 /// <inheritdoc cref="IGenericProgressService"/>

@@ -43,3 +43,10 @@ public record TournamentAnalyticTriggerPayload(string EventId, TournamentAnalyti
 
 /// <summary>Asks an event to report what the player saw or pressed.</summary>
 public sealed class TournamentAnalyticTriggerSignal : Signal<TournamentAnalyticTriggerPayload>;
+
+public static class TournamentAnalyticTriggers
+{
+    /// <summary>Tells the event what the player saw or pressed.</summary>
+    public static void Raise(this TournamentAnalyticTriggerType trigger, string eventId, string? source = "") =>
+        SignalBus.Get<TournamentAnalyticTriggerSignal>().Invoke(new(eventId, trigger, source ?? ""));
+}

@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.Stakes;
+using Oravine.Game.Events.Tournaments.ViewData;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+
 namespace Oravine.Game.Events.Tournaments;
 
 // The event's clock.

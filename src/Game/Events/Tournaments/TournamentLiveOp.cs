@@ -1,3 +1,26 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Activation;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Actions;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Events.Tournaments.Stakes;
+using Oravine.Game.Events.Tournaments.Tutorials;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Play.AreYouSure;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

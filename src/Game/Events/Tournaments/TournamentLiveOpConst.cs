@@ -1,3 +1,5 @@
+using Oravine.Game.Events.LiveOps;
+
 namespace Oravine.Game.Events.Tournaments;
 
 /// <summary>The words of tournaments, races and streak quests.</summary>

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Game.Events.Tournaments;
 
 /// <summary>Knows the running events that may show a banner on the pop-up before a level.</summary>

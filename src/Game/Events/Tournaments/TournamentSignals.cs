@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+
 namespace Oravine.Game.Events.Tournaments;
 
 // The key of every keyed signal is the event's id, so that events which run together never hear each other's.

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.Rounds;
+
 namespace Oravine.Game.Events.Tournaments;
 
 /// <summary>For the developers' tools.</summary>

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Play.Leaving.Buttons;
 using Oravine.Game.Play.Leaving.Contents;
 using Oravine.Game.Play.Levels.Expert;

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.Progress.Steps;
 
 /// <summary>Remembers for one view what it has not shown yet.</summary>

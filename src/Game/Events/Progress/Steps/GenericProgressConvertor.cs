@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Events.Progress.Steps;
 
 /// <summary>Turns the states that a view has not shown into its steps.</summary>

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Events.Tournaments.Views;
+using Oravine.Game.Interface.Screens.Popups;
+
 namespace Oravine.Game.Events.Tournaments.Actions;
 
 /// <summary>An event's turn with the player. It completes whatever happens, and an interruption closes what it has opened.</summary>

@@ -1,3 +1,15 @@
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.Tutorials;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Events.Tournaments.Views;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

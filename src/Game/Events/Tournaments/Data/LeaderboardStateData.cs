@@ -1,5 +1,7 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Events.Tournaments.Data;
 

@@ -1,4 +1,10 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Analytics.Front.Utilities;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.Tournaments.Data;
 

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+
 namespace Oravine.Game.Events.Tournaments.Data;
 
 /// <summary>What the player has seen of one event. A round's key is its number and the number of rounds played.</summary>

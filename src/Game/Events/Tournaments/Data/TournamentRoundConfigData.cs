@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.Tournaments.Data;
 

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Home.Lobby.Menu;
+
 namespace Oravine.Game.Events.Tournaments.Flow;
 
 /// <summary>Hands out the gift for joining.</summary>

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

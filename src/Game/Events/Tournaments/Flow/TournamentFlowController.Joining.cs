@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Reports;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

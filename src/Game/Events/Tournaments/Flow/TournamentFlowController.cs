@@ -1,3 +1,22 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Play.Boosters.PreLevel;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

@@ -1,3 +1,18 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Actions;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Tutorials;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Events.Tournaments.Views;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Interface.Widgets.Icons;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

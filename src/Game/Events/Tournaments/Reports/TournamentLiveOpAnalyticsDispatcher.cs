@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Events.Tournaments.Tutorials;
+using Oravine.Game.Events.Tournaments.ViewData;
 using static Oravine.Game.Events.Tournaments.TournamentAnalyticTriggerType;
 
 namespace Oravine.Game.Events.Tournaments.Reports;

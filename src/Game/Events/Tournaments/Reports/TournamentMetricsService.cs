@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+
 namespace Oravine.Game.Events.Tournaments.Reports;
 
 /// <summary>Reports the moments of each event's life, and how long the backend takes to answer.</summary>

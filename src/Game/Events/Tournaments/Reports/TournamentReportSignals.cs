@@ -1,11 +1,9 @@
-namespace Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
 
-public static class TournamentAnalyticTriggers
-{
-    /// <summary>Tells the event what the player saw or pressed.</summary>
-    public static void Raise(this TournamentAnalyticTriggerType trigger, string eventId, string? source = "") =>
-        SignalBus.Get<TournamentAnalyticTriggerSignal>().Invoke(new(eventId, trigger, source ?? ""));
-}
+namespace Oravine.Game.Events.Tournaments.Reports;
 
 /// <summary>What most reports of an event tell.</summary>
 public sealed record TournamentAnalyticsCommonPayload(

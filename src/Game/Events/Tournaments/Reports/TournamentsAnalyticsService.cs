@@ -1,4 +1,12 @@
 using System.Runtime.CompilerServices;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Parameters;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
 
 namespace Oravine.Game.Events.Tournaments.Reports;
 

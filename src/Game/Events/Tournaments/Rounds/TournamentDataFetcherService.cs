@@ -1,4 +1,10 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Events.Tournaments.Data;
 
 namespace Oravine.Game.Events.Tournaments.Rounds;
 

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Tournaments.Data;
+
 namespace Oravine.Game.Events.Tournaments.Rounds;
 
 /// <summary>The rounds of one event, by their numbers.</summary>

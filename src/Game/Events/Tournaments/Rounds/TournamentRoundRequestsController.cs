@@ -1,4 +1,10 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Configuration.States;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Reports;
 
 namespace Oravine.Game.Events.Tournaments.Rounds;
 

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.Tournaments.Rounds;
 
 /// <summary>Holds the newest table of one event, and turns its changes into signals.</summary>

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Play.Leaving.Contents;
+
 namespace Oravine.Game.Events.Tournaments.Stakes;
 
 /// <summary>An event's say in the older screen of a lost level: the multiplier that leaving would cost.</summary>

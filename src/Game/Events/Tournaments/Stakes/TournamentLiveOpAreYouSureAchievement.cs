@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Events.Tournaments.Views;
+using Oravine.Game.Play.AreYouSure.Achievements;
+
 namespace Oravine.Game.Events.Tournaments.Stakes;
 
 /// <summary>What winning the level would still bring in an event: the next multiplier, or the next step.</summary>

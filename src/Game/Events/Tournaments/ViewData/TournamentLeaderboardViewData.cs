@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Game.Events.Tournaments.ViewData;
 
 /// <summary>One row of a table, one lane of a race.</summary>

@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Tournaments.Data;
+
 namespace Oravine.Game.Events.Tournaments.ViewData;
 
 /// <summary>What a view plays, step after step.</summary>

@@ -1,3 +1,13 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.Tournaments.ViewData;
 
 /// <summary>What the event, its flow and all its views share.</summary>

@@ -1,3 +1,13 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.Rounds;
+using Oravine.Game.Home.Profile;
 using static Oravine.Game.Events.LiveOps.LiveOpConst;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 

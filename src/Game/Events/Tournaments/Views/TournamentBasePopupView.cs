@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>A table, the lanes of a race, a path.</summary>

@@ -1,3 +1,14 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Avatars;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>The player's place at the end of a round, and its prize.</summary>

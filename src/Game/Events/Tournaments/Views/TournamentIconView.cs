@@ -1,3 +1,13 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>An event's badge in the lobby: its time, the player's rank, and the points that have come since the last look.</summary>
@@ -91,7 +101,7 @@ public class TournamentIconView : IconView
         if (IsDestroyed)
             return;
         _score.Active = false;
-        Tile.Icon.Bump(0.25f);
+        Tile.Icon.PunchScale(new(0.25f), 0.35f, 4);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);
     }
 

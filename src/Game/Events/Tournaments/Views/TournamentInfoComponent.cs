@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Reports;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>An event's rules. On a first visit a hand points at the button that opens them.</summary>
@@ -73,7 +81,8 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
         var popup = MessageLayout.Build(view, "Tournament help", Text.Of("TOURNAMENT_HELP"), view.Close, Rule(0), view._payTable, Rule(1), view._multiplierBar.Element, Rule(2));
         var button = TournamentLayout.Info(view.OnInfoButtonClicked);
         var hint = new Label(Text.Of("TOURNAMENT_FIRST_VISIT")) { Anchor = Side.Top, Offset = new(90, -470), Size = new(800, 120), Style = Lettering.Edged(58) };
-        (button.Name, view._pointer.Content, view._page) = ("Explain", [button, view._hand, hint], popup.Find("Frame")!);
+        (button.Name, view._page) = ("Explain", popup.Find("Frame")!);
+        view._pointer.Content = [button, view._hand, hint];
         popup.Content = [view._pointer, new TournamentTexts()];
         return popup;
 

@@ -1,3 +1,13 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>Invites the player: to a race, or to the wins that lead into a tournament's table.</summary>
@@ -77,7 +87,7 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 }
 
 /// <summary>Three rounds of a race with their prizes, the present one marked.</summary>
-public sealed class TournamentRoundsView : Slot
+public sealed class TournamentRoundsView : Element
 {
     private const int Shown = 3;
     private const float Step = 280;
@@ -88,7 +98,8 @@ public sealed class TournamentRoundsView : Slot
 
     public TournamentRoundsView() : base("Rounds")
     {
-        (Size, MinSize, Active, Content) = (new(840, 400), new(840, 400), false, [_marker, _roundGoalText]);
+        (Size, MinSize, Active) = (new(840, 400), new(840, 400), false);
+        Content = [_marker, _roundGoalText];
         _places = [.. Enumerable.Range(0, Shown).Select(AddPlace)];
     }
 

@@ -1,4 +1,15 @@
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 
@@ -109,7 +120,7 @@ internal sealed class TournamentTexts : Component, ILookReader
 }
 
 /// <summary>Holds, unseen, a theme's picture for each round: the parts NAME1, NAME2 and so on.</summary>
-public sealed class RoundPictures : Slot
+public sealed class RoundPictures : Element
 {
     private const int Rounds = 3;
 
@@ -118,7 +129,8 @@ public sealed class RoundPictures : Slot
     public RoundPictures(string name) : base($"{name} pictures")
     {
         _pictures = [.. Enumerable.Range(1, Rounds).Select(round => new Picture(null, $"{name}{round}"))];
-        (Active, Content) = (false, [.. _pictures]);
+        Active = false;
+        Content = [.. _pictures];
     }
 
     /// <summary>A round without a picture has that of the last one with one.</summary>

@@ -1,3 +1,6 @@
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Progress.Steps;
+
 namespace Oravine.Game.Events.Tournaments.Views;
 
 /// <summary>All steps of the multiplier, the present one in gold.</summary>
@@ -71,7 +74,7 @@ public sealed class TournamentBadgeMultiplierBarComponent : GenericProgressBarCo
         (Mark.Text, Mark.Active) = ($"x{from.PointsMultiplier}", true);
         await Mark.PopIn().Finished();
         Mark.Text = $"x{to.PointsMultiplier}";
-        await Mark.Bump(0.35f).Finished();
+        await Mark.PunchScale(new(0.35f), 0.35f, 4).Finished();
         await Wait.Seconds(0.4, DestroyToken);
         Mark.Active = false;
     }

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.ContentBlocks;

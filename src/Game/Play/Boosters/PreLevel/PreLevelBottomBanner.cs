@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Views.Races;
+using Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 

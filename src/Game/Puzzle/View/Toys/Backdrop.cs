@@ -22,11 +22,7 @@ public sealed class Backdrop : Renderer
         if (Valley.Clearing.IsReady)
             Valley.Festival.Prepare();
         if (BackdropScenery.Shown is { Outer: var uv } scenery)
-        {
-            painter.Quad(
-                scenery.Texture, new(At(0, 0), new(uv.X, uv.W), Color.White), new(At(0, 1), new(uv.X, uv.Y), Color.White), new(At(1, 1), new(uv.Z, uv.Y), Color.White),
-                new(At(1, 0), new(uv.Z, uv.W), Color.White));
-        }
+            painter.Quad(scenery.Texture, Edge(0, 0, uv), Edge(0, 1, uv), Edge(1, 1, uv), Edge(1, 0, uv));
 
         if (Sky is not var (top, bottom))
             return;
@@ -35,6 +31,8 @@ public sealed class Backdrop : Renderer
 
         Vertex2D Corner(float x, int band) => new(At(x, Veil[band].Height), default, (band == Veil.Length - 1 ? top : bottom).WithAlpha(Veil[band].Alpha));
     }
+
+    private Vertex2D Edge(int x, int y, Vector4 uv) => new(At(x, y), new(x == 0 ? uv.X : uv.Z, y == 0 ? uv.W : uv.Y), Color.White);
 
     private Vector3 At(float x, float y) => Camera.ViewportToWorld(new(x, y, Camera.Far * 0.99f));
 }

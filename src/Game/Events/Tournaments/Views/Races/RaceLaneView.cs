@@ -1,7 +1,14 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Widgets.Avatars;
+
 namespace Oravine.Game.Events.Tournaments.Views.Races;
 
 /// <summary>One player's lane: the face at its foot, a waypoint for each point, and the card of whoever leads at its top.</summary>
-public sealed class RaceLaneView : Slot
+public sealed class RaceLaneView : Element
 {
     public const float WinnerCardMoveDuration = 0.4f;
     public const float TotalMoveDuration = MoveDelay + MoveDuration;

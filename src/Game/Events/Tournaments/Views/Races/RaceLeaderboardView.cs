@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Game.Events.Tournaments.Views.Races;
 
 /// <summary>Replays on the lanes what has happened since the player's last look: the moves first, then who leads.</summary>

@@ -1,3 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+
 namespace Oravine.Game.Events.Tournaments.Views.Races;
 
 /// <summary>The lanes of a race. The round ends for the player when this page closes on its result.</summary>

@@ -1,3 +1,10 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Game.Events.Tournaments.Views.Races;
 
 /// <summary>The banner of a race before a level: the invitation, or who takes part.</summary>

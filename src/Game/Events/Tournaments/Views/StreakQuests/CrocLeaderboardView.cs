@@ -1,3 +1,12 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Widgets.Avatars;
+
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 /// <summary>The path over the pond. It replays each step since the last look: who hops on, who falls in, and the leaf that sinks behind them.</summary>
@@ -129,7 +138,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         {
             _levels.Text = $"{step}/{Goal}";
             SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringActivation);
-            _figures[0].JumpAnimation(PlaceOf(step)).OnComplete(() => _leaves[step - 1].Bump());
+            _figures[0].JumpAnimation(PlaceOf(step)).OnComplete(() => _leaves[step - 1].PunchScale(new(0.1f), 0.35f, 4));
             await Wait.Seconds(SecondPlayerMovementDelay, token);
         }
 
@@ -156,7 +165,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
 }
 
 /// <summary>One competitor on the path: a small animal that carries a face.</summary>
-public sealed class CrocPlayerView : Slot
+public sealed class CrocPlayerView : Element
 {
     public const float Duration = 0.5f;
 

@@ -1,3 +1,11 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Flow;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Widgets.Avatars;
+
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 /// <summary>The page of a streak quest's path. A winner's first wish to close it leads on to the result.</summary>
@@ -53,12 +61,15 @@ public sealed class CrocPopUpView : TournamentBasePopupView
 }
 
 /// <summary>A heap of coins and their number.</summary>
-public sealed class CrocGrandPrizeView : Slot
+public sealed class CrocGrandPrizeView : Element
 {
     private readonly Label _rewardText = new(name: "Amount") { Dock = Side.Bottom, Size = new(360, 90), Style = Lettering.On(Tone.Orange, 76) };
 
-    public CrocGrandPrizeView() : base("Grand prize") =>
-        (Size, MinSize, Content) = (new(360, 250), new(360, 250), [new Picture("icons/coins-chest") { Dock = Side.Top, Size = new(200) }, _rewardText]);
+    public CrocGrandPrizeView() : base("Grand prize")
+    {
+        Size = MinSize = new(360, 250);
+        Content = [new Picture("icons/coins-chest") { Dock = Side.Top, Size = new(200) }, _rewardText];
+    }
 
     public void ShowPrize(int amount) => _rewardText.Text = Localisation.Number(amount);
 }

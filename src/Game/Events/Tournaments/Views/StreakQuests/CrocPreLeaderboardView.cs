@@ -1,3 +1,15 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Avatars;
+using Oravine.Game.Interface.Widgets.Icons;
+
 namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 /// <summary>Invites to a streak quest, or tells how long it is until the next try; then looks for competitors.</summary>
