@@ -36,7 +36,7 @@ public sealed class ProfileDisplayTests
     public void A_row_of_the_leagues_table_keeps_its_trophies_when_the_statistics_come()
     {
         using var game = new TestGame { Level = 12 }.Start();
-        SignalBus.Get<TournamentLeaderboardEntryClickedSignal>().Invoke(new("x", "Tess", IsPlayer: false, 1234, IconId: 1, FrameIndex: 0, IsEgt: true));
+        SignalBus.Get<TournamentLeaderboardEntryClickedSignal>().Invoke(new("x", "Tess", isPlayer: false, 1234, iconId: 1, frameIndex: 0, IsEgt: true));
         game.Run(1);
         Assert.Equal(("Tess", "1,234", true), (game.Text("PlayerName"), game.Text("Trophies"), game.IsVisible("helpsMade")));
     }

@@ -71,7 +71,7 @@ public sealed class ProfileScreenTests : IDisposable
     [Fact]
     public void A_row_of_the_league_with_a_premium_frame_shows_gold_and_trophies_and_nothing_else()
     {
-        SignalBus.Get<TournamentLeaderboardEntryClickedSignal>().Invoke(new("x", " ", IsPlayer: false, 12345, IconId: 1, FrameIndex: 2, IsEgt: true));
+        SignalBus.Get<TournamentLeaderboardEntryClickedSignal>().Invoke(new("x", " ", isPlayer: false, 12345, iconId: 1, frameIndex: 2, IsEgt: true));
         _game.Run(1);
         Assert.Equal(("Player", "12,345"), (_game.Text("PlayerName"), _game.Text("Trophies")));
         Assert.NotNull(((Label)_game.Find("PlayerName")!).Style.Material?.Gradient);

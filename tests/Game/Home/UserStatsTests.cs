@@ -93,7 +93,7 @@ public sealed class UserStatsTests : IDisposable
     }
 
     private static void Push(long score, bool isFinal = false, string subType = EgtCategory) =>
-        SignalBus.Get<TournamentPushReceivedSignal>().Invoke("week", new(new() { Score = score, Rank = 1, IsFinal = isFinal }, subType));
+        SignalBus.Get<TournamentPushReceivedSignal>().Invoke("week", new(new() { Score = score, Rank = 1, IsFinal = isFinal }, new(), subType));
 
     private WebsocketRequestResult<UsersStatsResponse> Fetch(params string[] ids) => _game.Finish(_game.Get<IUserStatsFetcher>().FetchUsersStats(ids));
 }

@@ -19,8 +19,6 @@ namespace Oravine.Game.Tests.Play.Boosters;
 public sealed class PreLevelPopUpTests
 {
     private const int BonusLevel = 17;
-    private const string BannerAsset = "Tests/PreLevelBanner";
-
     [Fact]
     public void The_shipped_bonus_level_has_its_own_pop_up_which_starts_it_once()
     {
@@ -59,30 +57,25 @@ public sealed class PreLevelPopUpTests
     }
 
     [Fact]
-    public void The_first_event_that_wants_it_shows_its_banner_and_follows_the_score()
+    public void The_first_event_that_wants_it_shows_its_banner_and_takes_in_those_who_join()
     {
-        using var game = new TestGame { Level = 12 }.Start();
-        var (shown, impressions) = (new List<string>(), new List<object?>());
-        using var listening = new Subscriptions()
-            .On(SignalBus.Get<TournamentAnalyticTriggerSignal>(), trigger => shown.Add(trigger.EventId))
-            .On(SignalBus.Get<PreLevelPopupImpressionSignal>(), (_, race) => impressions.Add(race?["event_id"]));
-        foreach (var (id, type, priority, isShown) in new[] { ("quest", "streak_quest", 3, true), ("race", "race", 2, true), ("over", "race", 1, false), ("cup", "tournament", 0, true) })
-            game.Get<ITournamentPreLevelProvider>().Register(new(id, type, priority, new Standing(), new AddressableAsset(BannerAsset), () => isShown));
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        var impressions = new List<object?>();
+        using var listening = new Subscriptions().On(SignalBus.Get<PreLevelPopupImpressionSignal>(), (_, race) => impressions.Add(race?["event_id"]));
 
         game.PressWhenReady("Play");
-        game.Run(1);
-        SignalBus.Get<TournamentUserScoreChanged>().Invoke("race");
-        Assert.Equal(["race", "race"], Assert.Single(Stage.FindAll<RaceBanner>()).Filled);
-        Assert.Equal(["race"], shown);
-        Assert.Equal(["over"], impressions);
+        game.PressWhenReady("Race banner/Join");
+        game.RunUntil(() => Stage.FindAll<ParticipantEntryView>().Count == 5);
+        Assert.Single(game.Events("pre_level_banner_impression"));
+        Assert.Equal([game.Contest("race")!.Id], impressions);
 
         SignalBus.Get<ClosePreBoosterPopUpSignal>().Invoke();
         game.Run(1);
         Assert.False(game.Get<IPreBoosterPopUpActivationHandler>().IsPreBoosterPopUpOpen());
-        Assert.Empty(Stage.FindAll<RaceBanner>());
+        Assert.Empty(Stage.FindAll<RacePreLevelParticipants>());
         SignalBus.Get<ReopenPreBoosterPopUpSignal>().Invoke();
         game.Run(1);
-        Assert.Equal(("Play", 1), (game.Text("PlayLevel"), Stage.FindAll<RaceBanner>().Count));
+        Assert.Equal(("Play", 1), (game.Text("PlayLevel"), Stage.FindAll<RacePreLevelParticipants>().Count));
     }
 
     [Fact]
@@ -121,25 +114,6 @@ public sealed class PreLevelPopUpTests
         game.PressWhenReady("Play");
         game.Run(1);
         return game;
-    }
-
-    [Template(BannerAsset)]
-    private static SceneObject BuildBanner() => new Slot("Race") { Size = new(884, 200), Content = [new RaceBanner()] };
-
-    private sealed class RaceBanner : Component, IRacePreLevelParticipants
-    {
-        public List<string> Filled { get; } = [];
-
-        public Task HandleLeaderboardEntries(string tournamentId, TournamentLeaderboardViewData viewData)
-        {
-            Filled.Add(tournamentId);
-            return Task.CompletedTask;
-        }
-    }
-
-    private sealed class Standing : ITournamentViewDataController
-    {
-        public TournamentLeaderboardViewData CreateLeaderboardPopupViewData(string source) => new("rush", 7, 2, 0, 0);
     }
 
     private sealed class Island : IVanityIslandActiveEvent

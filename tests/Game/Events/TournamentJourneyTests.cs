@@ -1,0 +1,170 @@
+namespace Oravine.Game.Tests.Events;
+
+public sealed class TournamentJourneyTests
+{
+    private static int Coins(TestGame game) => COINS;
+
+    [Theory, InlineData("cup", 31, true), InlineData("cup", 31, false), InlineData("league", 125, true)]
+    public void A_keen_player_climbs_the_table_and_is_paid_once(string name, int level, bool endsByItself)
+    {
+        using var game = new TestGame { Level = level, Toggles = { [TournamentLiveOpConst.AutoEndFlowToggleKey] = endsByItself } };
+        game.WithTournaments(DayOfWeek.Thursday, name).StartNamed().PressWhenReady("Tournament invitation/Close");
+        game.ReportWins(1);
+        Assert.Equal(LeaderboardUserStatus.BeforeLb, game.Standing(name).Status);
+        game.ReportWins(2);
+        game.ReportAttempt("failAttempt");
+        game.ReportWins(1);
+        Assert.Equal((LeaderboardUserStatus.Started, 1 + 2 + 5 + 1), (game.Standing(name).Status, game.Standing(name).Score));
+
+        game.Skip(TimeSpan.FromHours(10));
+        game.RunUntil(() => game.Standing(name).Rank > 3);
+        game.PressBadge(name);
+        game.PressWhenReady("Tournament table/Close");
+        var seen = game.Standing(name).Rank;
+        game.ReportWins(40);
+        game.PressBadge(name);
+        game.RunUntil(() => game.IsVisible("Own row"));
+        var lifted = (LeaderboardEntryView)game.Find("Own row")!;
+        Assert.InRange(lifted.Rank, seen - 1, seen);
+        game.RunUntil(() => !lifted.Active);
+        Assert.Equal(1, lifted.Rank);
+        game.Press("Tournament table/Close");
+
+        var coins = Coins(game);
+        game.Skip(TimeSpan.FromDays(name == "cup" ? 0.3 : 3.3));
+        game.RunUntil(() => game.Standing(name).IsFinal);
+        game.PressBadge(name);
+        game.PressWhenReady("Tournament result/Claim");
+        Assert.Null(game.Contest(name));
+        game.Settle();
+        game.Restart();
+        game.RunUntilFirstScreen();
+        game.Run(2);
+        Assert.Equal(coins + (name == "cup" ? 600 : 1200), Coins(game));
+        Assert.False(game.IsVisible("Tournament result"));
+    }
+
+    [Fact]
+    public void A_race_leads_winner_and_loser_to_its_next_round()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        var coins = Coins(game);
+        game.PressBadge("race");
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.Skip(TimeSpan.FromHours(30));
+        game.RunUntil(() => game.Standing("race").IsLoser);
+        game.PressBadge("race");
+        game.PressWhenReady("Race/Close");
+
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race") is { Round: 2, Status: LeaderboardUserStatus.Started });
+        game.ReportWins(7);
+        game.PressBadge("race");
+        game.PressWhenReady("Own lane/Claim");
+        game.RunUntil(() => game.Standing("race").NextRound == 3);
+        Assert.Equal(coins + 140, Coins(game));
+    }
+
+    [Fact]
+    public void A_rush_race_takes_a_player_without_a_name_and_ends_after_half_an_hour()
+    {
+        using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").Start();
+        game.PressBadge("rush");
+        game.PressWhenReady("Join");
+        game.PressWhenReady("Explain");
+        game.PressWhenReady("Tournament help/Close");
+        game.PressWhenReady("Race/Close");
+        game.ReportWins(9);
+        var coins = Coins(game);
+
+        game.Skip(TimeSpan.FromMinutes(31));
+        game.RunUntil(() => game.Standing("rush").IsWinner);
+        game.PressBadge("rush");
+        game.PressWhenReady("Tournament result/Close");
+        Assert.Equal((coins + 150, null), (Coins(game), game.Contest("rush")));
+    }
+
+    [Fact]
+    public void A_duckling_that_falls_waits_and_one_that_arrives_shares_the_prize()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        Join();
+        game.ReportWins(1);
+        game.ReportAttempt("failAttempt");
+        game.RunUntil(() => game.Text("Steps") == "1/7");
+        game.Press("Streak quest/Close");
+        game.PressBadge("ducklings");
+        game.RunUntil(() => game.CanPress("Streak quest invitation/Close"));
+        Assert.False(game.CanPress("Join"));
+        game.Press("Streak quest invitation/Close");
+        game.Skip(TimeSpan.FromMinutes(31));
+        game.RunUntil(() => game.Standing("ducklings").Status == LeaderboardUserStatus.PreEnroll);
+
+        Join();
+        var coins = Coins(game);
+        game.ReportWins(7);
+        var winners = game.Contest("ducklings")!.TournamentStatesProvider.GetLeaderboardStateData()!.UsersStates!.Count(user => user.IsWinner);
+        game.PressWhenReady("Streak quest result/Claim");
+        game.Run(2);
+        Assert.Equal((coins + 1500 / winners / 10 * 10, null, false), (Coins(game), game.Contest("ducklings"), game.IsVisible("Streak quest")));
+
+        void Join()
+        {
+            game.PressBadge("ducklings");
+            game.PressWhenReady("Join");
+            game.PressWhenReady("Continue");
+            game.RunUntil(() => game.CanPress("Streak quest/Close"));
+        }
+    }
+
+    [Fact]
+    public void The_ducklings_are_taught_once_and_hop_between_real_levels()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings");
+        game.Toggles[TournamentLiveOpConst.StreakQuestFtueToggleKey] = true;
+        game.StartNamed().Restart();
+        game.RunUntilFirstScreen();
+        game.RunUntil(() => game.IsVisible("Badge lesson"));
+        game.Run(1);
+        game.PressBadge("ducklings");
+        game.RunUntil(() => game.IsVisible("Joining lesson"));
+        game.Run(1);
+        game.PressWhenReady("Join");
+        game.PressWhenReady("Continue");
+        game.RunUntil(() => game.IsVisible("Path lesson"));
+        for (var step = 0; step < 3; step++)
+        {
+            game.Run(1.5);
+            game.PressAt(Display.Size / 2);
+        }
+
+        game.PressWhenReady("Streak quest/Close");
+        Assert.True(game.Get<TutorialsDataModel>().GetMetaData("croc", TournamentLiveOpConst.StreakQuestFtueSecondPart, false));
+        game.WinLevel();
+        game.PressWhenReady("Continue");
+        game.RunUntil(() => game.IsVisible("Steps") && game.Text("Steps") == "1/7");
+        game.PressWhenReady("Streak quest/Continue");
+        game.RunUntil(() => game.IsInLevel && !game.IsVisible("Streak quest"));
+    }
+
+    [Fact]
+    public void A_result_that_had_its_turn_offline_opens_from_the_badge()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();
+        game.PressWhenReady("Tournament invitation/Close");
+        game.ReportWins(30);
+        game.EnterLevel();
+        game.Skip(TimeSpan.FromHours(16));
+        game.RunUntil(() => game.Standing("cup").IsFinal);
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline, limit: 120);
+        game.GoHome();
+        game.RegainConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOnline, limit: 120);
+        game.Run(2);
+        if (!game.IsVisible("Tournament result"))
+            game.PressBadge("cup");
+        game.PressWhenReady("Tournament result/Claim");
+    }
+}

@@ -1,0 +1,63 @@
+namespace Oravine.Harness;
+
+/// <summary>The shipped tournaments, races and streak quests, by their names in the calendar without "contest-".</summary>
+public static class TestTournaments
+{
+    private static readonly DateTime Sunday = new(2027, 1, 3, 9, 0, 0);
+
+    /// <summary>Only these run; they don't wait for each other.</summary>
+    public static TestGame WithTournaments(this TestGame game, DayOfWeek day, params string[] names)
+    {
+        (game.HasTournaments, game.Level, game.Date) = (true, Math.Max(game.Level, 31), Sunday.AddDays((int)day));
+        game.Toggles[TournamentLiveOpConst.StreakQuestFtueToggleKey] = game.HasLessons;
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var events = calendar["events"]!.AsObject();
+            foreach (var name in events.Select(entry => entry.Key).Where(name => name.StartsWith("contest-")).ToList())
+            {
+                if (names.Contains(name["contest-".Length..]))
+                    events[name]!.AsObject().Remove("lane");
+                else
+                    events.Remove(name);
+            }
+        });
+        return game;
+    }
+
+    /// <summary>Starts with a player who has a name and has had each kind explained, and waits for the badges.</summary>
+    public static TestGame StartNamed(this TestGame game)
+    {
+        game.Start().RunUntil(() => game.Get<ILiveOpsService>().GetActiveEvents<TournamentLiveOp>().Any());
+        var explained = game.Get<ILiveOpModelProvider<TournamentCommonDataModel>>().Load(TournamentLiveOpConst.TournamentCommon);
+        foreach (var (type, subType) in new[] { ("tournament", ""), ("tournament", "egt"), ("race", ""), ("race", "rush_race") })
+            explained.MarkFtue(type, subType);
+        game.Run(1);
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", 1);
+        return game;
+    }
+
+    public static TournamentLiveOp? Contest(this TestGame game, string name) =>
+        game.Get<ILiveOpsService>().GetActiveEvents<TournamentLiveOp>().FirstOrDefault(contest => contest.Id.StartsWith($"contest-{name}"));
+
+    public static LeaderboardUserStateData Standing(this TestGame game, string name) => game.Contest(name)!.TournamentStatesProvider.CurrentUserLeaderboardStateData!;
+
+    public static void PressBadge(this TestGame game, string name)
+    {
+        game.RunUntil(() => game.Contest(name) != null);
+        game.PressWhenReady($"Badge {game.Contest(name)!.Id}");
+    }
+
+    /// <summary>Tells the backend of won levels without playing them.</summary>
+    public static void ReportWins(this TestGame game, int count)
+    {
+        for (var i = 0; i < count; i++)
+            game.ReportAttempt("winAttempt");
+    }
+
+    public static void ReportAttempt(this TestGame game, string action)
+    {
+        var attempt = new { levelIndex = game.Level - 2, progression = "regular", attemptId = $"{Guid.NewGuid()}" };
+        game.Finish(game.Get<IWebsocketRequestService>().Request<object>("client-actions", "clientAction", new { action, payload = attempt }));
+        game.Run(0.2);
+    }
+}
