@@ -1,3 +1,9 @@
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Home.Profile;
+
 namespace Oravine.Harness;
 
 /// <summary>The shipped tournaments, races and streak quests, by their names in the calendar without "contest-".</summary>
@@ -45,6 +51,14 @@ public static class TestTournaments
     {
         game.RunUntil(() => game.Contest(name) != null);
         game.PressWhenReady($"Badge {game.Contest(name)!.Id}");
+    }
+
+    /// <summary>Waits until it stands still: a cross at the corner moves away under an early finger.</summary>
+    public static void ClosePopup(this TestGame game, string name)
+    {
+        game.RunUntil(() => game.CanPress($"{name}/Close"));
+        game.Run(0.5);
+        game.Press($"{name}/Close");
     }
 
     /// <summary>Tells the backend of won levels without playing them.</summary>

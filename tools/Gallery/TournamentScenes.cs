@@ -6,7 +6,7 @@ internal static class TournamentScenes
     [PlayedScene("tournament/table")]
     private static void Table(TestGame game)
     {
-        game.WithTournaments(DayOfWeek.Tuesday, "cup", "race").StartNamed().PressWhenReady("Tournament invitation/Close");
+        game.WithTournaments(DayOfWeek.Tuesday, "cup", "race").StartNamed().ClosePopup("Tournament invitation");
         game.ReportWins(3);
         game.Skip(TimeSpan.FromHours(1));
         game.PressBadge("cup");

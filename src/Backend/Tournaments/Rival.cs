@@ -26,10 +26,10 @@ internal sealed class Rival
         _seed = SeedOf($"{table.Id}/{place}");
         var (dice, name) = (new Random(_seed), SeedOf(table.Id) % 1000 + place);
 
-        // The lists' lengths share no factor, so no name comes twice in a table. Most play a little, a few a lot.
+        // The lists' lengths share no factor, so no name comes twice in a table. Most play a little; one at least is keen.
         Profile = new(
             AccountStore.HashOf($"{table.Id}/{place}"), $"{Firsts[name % Firsts.Length]} {Seconds[name % Seconds.Length]}", dice.Next(27, 140), 0,
-            Pace: 2 + (int)(24 * Math.Pow(dice.NextDouble(), 2)), dice.Next(Avatars));
+            Pace: place == 0 ? dice.Next(12, 26) : 2 + (int)(24 * Math.Pow(dice.NextDouble(), 2)), dice.Next(Avatars));
     }
 
     public PlayerProfile Profile { get; }

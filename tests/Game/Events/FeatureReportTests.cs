@@ -158,6 +158,12 @@ public sealed class FeatureReportTests : IDisposable
 
     private sealed class Track : IGenericProgressService, IGenericProgressRewardsService, IGenericProgressAreYouSureController
     {
+        public IReadOnlyDictionary<string, GenericProgressData> States => throw new NotSupportedException();
+
+        public bool HasCompletedAllMissions(string id) => throw new NotSupportedException();
+
+        public void SetData(GenericProgressData? serverState) => throw new NotSupportedException();
+
         public GenericProgressData? Data { get; set; }
 
         public bool IsAtStake { get; set; }

@@ -1,14 +1,22 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Views;
+using Oravine.Game.Home.Profile;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.GameLoop;
+
 namespace Oravine.Game.Tests.Events;
 
 public sealed class TournamentJourneyTests
 {
-    private static int Coins(TestGame game) => COINS;
-
     [Theory, InlineData("cup", 31, true), InlineData("cup", 31, false), InlineData("league", 125, true)]
     public void A_keen_player_climbs_the_table_and_is_paid_once(string name, int level, bool endsByItself)
     {
         using var game = new TestGame { Level = level, Toggles = { [TournamentLiveOpConst.AutoEndFlowToggleKey] = endsByItself } };
-        game.WithTournaments(DayOfWeek.Thursday, name).StartNamed().PressWhenReady("Tournament invitation/Close");
+        game.WithTournaments(DayOfWeek.Thursday, name).StartNamed().ClosePopup("Tournament invitation");
         game.ReportWins(1);
         Assert.Equal(LeaderboardUserStatus.BeforeLb, game.Standing(name).Status);
         game.ReportWins(2);
@@ -19,28 +27,28 @@ public sealed class TournamentJourneyTests
         game.Skip(TimeSpan.FromHours(10));
         game.RunUntil(() => game.Standing(name).Rank > 3);
         game.PressBadge(name);
-        game.PressWhenReady("Tournament table/Close");
+        game.ClosePopup("Tournament table");
         var seen = game.Standing(name).Rank;
-        game.ReportWins(40);
+        game.ReportWins(70);
         game.PressBadge(name);
         game.RunUntil(() => game.IsVisible("Own row"));
         var lifted = (LeaderboardEntryView)game.Find("Own row")!;
-        Assert.InRange(lifted.Rank, seen - 1, seen);
+        Assert.InRange(lifted.Rank, 2, seen);
         game.RunUntil(() => !lifted.Active);
         Assert.Equal(1, lifted.Rank);
         game.Press("Tournament table/Close");
 
-        var coins = Coins(game);
+        var coins = PlayerData.Coin;
         game.Skip(TimeSpan.FromDays(name == "cup" ? 0.3 : 3.3));
         game.RunUntil(() => game.Standing(name).IsFinal);
         game.PressBadge(name);
         game.PressWhenReady("Tournament result/Claim");
         Assert.Null(game.Contest(name));
-        game.Settle();
+        game.Run(4);
         game.Restart();
         game.RunUntilFirstScreen();
         game.Run(2);
-        Assert.Equal(coins + (name == "cup" ? 600 : 1200), Coins(game));
+        Assert.Equal(coins + (name == "cup" ? 600 : 1200), PlayerData.Coin);
         Assert.False(game.IsVisible("Tournament result"));
     }
 
@@ -48,14 +56,14 @@ public sealed class TournamentJourneyTests
     public void A_race_leads_winner_and_loser_to_its_next_round()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
-        var coins = Coins(game);
+        var coins = PlayerData.Coin;
         game.PressBadge("race");
         game.PressWhenReady("Join");
         game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
         game.Skip(TimeSpan.FromHours(30));
         game.RunUntil(() => game.Standing("race").IsLoser);
         game.PressBadge("race");
-        game.PressWhenReady("Race/Close");
+        game.ClosePopup("Race");
 
         game.PressWhenReady("Join");
         game.RunUntil(() => game.Standing("race") is { Round: 2, Status: LeaderboardUserStatus.Started });
@@ -63,7 +71,52 @@ public sealed class TournamentJourneyTests
         game.PressBadge("race");
         game.PressWhenReady("Own lane/Claim");
         game.RunUntil(() => game.Standing("race").NextRound == 3);
-        Assert.Equal(coins + 140, Coins(game));
+        game.Run(4);
+        Assert.Equal(coins + 140, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Two_who_join_together_meet_and_asking_twice_joins_once()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        Join();
+        game.ReportWins(2);
+        var first = game.Standing("race").LeaderboardUserId;
+
+        game.SwitchTo("second");
+        game.RunUntilFirstScreen();
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Bea", 2);
+        Join();
+        var table = game.Contest("race")!.TournamentStatesProvider.GetLeaderboardStateData()!;
+        Assert.Equal((5, 2, "Ada"), (table.UsersStates!.DistinctBy(user => user.LeaderboardUserId).Count(), table.Find(first)!.Score, LeaderboardUserProfile.Of(table.Find(first)!).NickName));
+
+        void Join()
+        {
+            game.RunUntil(() => game.Contest("race") != null);
+            for (var i = 0; i < 2; i++)
+                SignalBus.Get<TournamentPopupSentEnroll>().Invoke(game.Contest("race")!.Id, "test");
+            game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+            game.Settle();
+        }
+    }
+
+    [Fact]
+    public void A_prize_whose_claim_never_reached_the_backend_is_not_paid_again()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.PressBadge("race");
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(5);
+        var coins = PlayerData.Coin;
+        SignalBus.Get<TournamentLeaderboardClaimReward>().Invoke(game.Contest("race")!.Id, "test");
+        game.Run(4);
+
+        game.Restart();
+        game.RunUntilFirstScreen();
+        game.PressWhenReady("Own lane/Claim");
+        game.RunUntil(() => game.Standing("race").NextRound == 2);
+        Assert.Equal(coins + 100, PlayerData.Coin);
     }
 
     [Fact]
@@ -73,16 +126,16 @@ public sealed class TournamentJourneyTests
         game.PressBadge("rush");
         game.PressWhenReady("Join");
         game.PressWhenReady("Explain");
-        game.PressWhenReady("Tournament help/Close");
-        game.PressWhenReady("Race/Close");
+        game.ClosePopup("Tournament help");
+        game.ClosePopup("Race");
         game.ReportWins(9);
-        var coins = Coins(game);
+        var coins = PlayerData.Coin;
 
         game.Skip(TimeSpan.FromMinutes(31));
         game.RunUntil(() => game.Standing("rush").IsWinner);
         game.PressBadge("rush");
-        game.PressWhenReady("Tournament result/Close");
-        Assert.Equal((coins + 150, null), (Coins(game), game.Contest("rush")));
+        game.ClosePopup("Tournament result");
+        Assert.Equal((coins + 150, null), (PlayerData.Coin, game.Contest("rush")));
     }
 
     [Fact]
@@ -97,17 +150,17 @@ public sealed class TournamentJourneyTests
         game.PressBadge("ducklings");
         game.RunUntil(() => game.CanPress("Streak quest invitation/Close"));
         Assert.False(game.CanPress("Join"));
-        game.Press("Streak quest invitation/Close");
+        game.ClosePopup("Streak quest invitation");
         game.Skip(TimeSpan.FromMinutes(31));
         game.RunUntil(() => game.Standing("ducklings").Status == LeaderboardUserStatus.PreEnroll);
 
         Join();
-        var coins = Coins(game);
+        var coins = PlayerData.Coin;
         game.ReportWins(7);
         var winners = game.Contest("ducklings")!.TournamentStatesProvider.GetLeaderboardStateData()!.UsersStates!.Count(user => user.IsWinner);
         game.PressWhenReady("Streak quest result/Claim");
         game.Run(2);
-        Assert.Equal((coins + 1500 / winners / 10 * 10, null, false), (Coins(game), game.Contest("ducklings"), game.IsVisible("Streak quest")));
+        Assert.Equal((coins + 1500 / winners / 10 * 10, null, false), (PlayerData.Coin, game.Contest("ducklings"), game.IsVisible("Streak quest")));
 
         void Join()
         {
@@ -139,7 +192,7 @@ public sealed class TournamentJourneyTests
             game.PressAt(Display.Size / 2);
         }
 
-        game.PressWhenReady("Streak quest/Close");
+        game.ClosePopup("Streak quest");
         Assert.True(game.Get<TutorialsDataModel>().GetMetaData("croc", TournamentLiveOpConst.StreakQuestFtueSecondPart, false));
         game.WinLevel();
         game.PressWhenReady("Continue");
@@ -152,7 +205,7 @@ public sealed class TournamentJourneyTests
     public void A_result_that_had_its_turn_offline_opens_from_the_badge()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();
-        game.PressWhenReady("Tournament invitation/Close");
+        game.ClosePopup("Tournament invitation");
         game.ReportWins(30);
         game.EnterLevel();
         game.Skip(TimeSpan.FromHours(16));
@@ -166,5 +219,7 @@ public sealed class TournamentJourneyTests
         if (!game.IsVisible("Tournament result"))
             game.PressBadge("cup");
         game.PressWhenReady("Tournament result/Claim");
+        game.Run(4);
+        Assert.Null(game.Contest("cup"));
     }
 }

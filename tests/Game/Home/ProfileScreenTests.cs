@@ -4,6 +4,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Statistics;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home;
 

@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters;

@@ -17,7 +17,7 @@ public interface ITournamentsAnalyticsTooltipHandler
 }
 
 /// <summary>Reports what players see and press of tournaments.</summary>
-public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILogger logger, IAnalyticsWrapperSender sender, LiveEventDecorator decorator)
+public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILogger logger, IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator)
     : AnalyticsServiceBase(sender, decorator), IService, ITournamentsAnalyticsTooltipHandler
 {
     private readonly Subscriptions _subscriptions = new();

@@ -13,7 +13,7 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
     private const float MinAnimationDelay = 0.1f;
     private const float MaxAnimationDelay = 0.7f;
 
-    private readonly Row _participants = new(4, "Participants");
+    private readonly Row _participants = new(4, "Participants") { Scale = new(0.92f) };
     private readonly Row _invitation = new(20, "Invitation");
     private readonly LocalizedText _description = TournamentLayout.Words("Description", "RACE_BANNER");
     private readonly RewardsHolderView _activationRewards = RewardHolders.Row(110);
@@ -81,9 +81,9 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
     [Template(TournamentLayout.Folder + "RaceBanner")]
     private static SceneObject Build()
     {
-        var view = new RacePreLevelParticipants { _description = { Size = new(370, 0), Style = Lettering.Plain(40) } };
+        var view = new RacePreLevelParticipants { _description = { Size = new(320, 0), Style = Lettering.Plain(40) } };
         var join = new SmallButton(Text.Of("TOURNAMENT_JOIN_BUTTON"), view.OnJoinClicked) { Name = "Join", Size = new(220, 116) };
         view._invitation.Content = [new Picture(null, "Mascot") { Size = new(170), KeepShape = true }, view._description, view._activationRewards.Element, join];
-        return new Plate(Moulds.PaleCard, "Race banner") { Size = new(1010, 296), MinSize = new(1010, 296), Content = [view._invitation, view._participants, view, new TournamentTexts()] };
+        return new Plate(Moulds.PaleCard, "Race banner") { Size = new(930, 280), MinSize = new(930, 280), Content = [view._invitation, view._participants, view, new TournamentTexts()] };
     }
 }

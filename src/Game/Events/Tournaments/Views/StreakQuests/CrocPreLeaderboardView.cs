@@ -166,10 +166,10 @@ public sealed class CrocPreLevelBanner : Component
     private static SceneObject Build()
     {
         var (view, words) = (new CrocPreLevelBanner(), TournamentLayout.Words("Description", "CROC_BANNER"));
-        (words.Size, words.Style) = (new(470, 0), Lettering.Plain(42));
+        (words.Size, words.Style) = (new(430, 0), Lettering.Plain(42));
         var join = new SmallButton(Text.Of("TOURNAMENT_JOIN_BUTTON"), view.OnJoinClicked) { Name = "Join", Size = new(220, 116) };
         var row = new Row(20) { Content = [new Picture(null, "Mascot") { Size = new(170), KeepShape = true }, words, join] };
-        return new Plate(Moulds.PaleCard, "Streak quest banner") { Size = new(1010, 220), MinSize = new(1010, 220), Content = [row, view] };
+        return new Plate(Moulds.PaleCard, "Streak quest banner") { Size = new(930, 220), MinSize = new(930, 220), Content = [row, view] };
     }
 }
 
