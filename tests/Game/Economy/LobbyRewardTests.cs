@@ -40,7 +40,7 @@ public sealed class LobbyRewardTests : IDisposable
         new MultiplierBy2(TimeSpan.FromMinutes(10)).Apply();
         var before = PlayerData.Coin;
         _game.WinLevel();
-        
+
         // No board holds coins of its own, so they are handed in.
         _game.Get<LevelWinRewards>().OnLevelWin(new(new CoinReward(0), WinScreenAction.ReturnToLobby) { InLevelCoins = 14 });
         Assert.Equal((before + 64, before), (PlayerData.Coin, PlayerData.CoinExcludingQueue));

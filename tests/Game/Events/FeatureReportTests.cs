@@ -110,7 +110,9 @@ public sealed class FeatureReportTests : IDisposable
             new() { MissionIndex = 0, TargetPoint = 2 },
             new() { MissionIndex = 1, StartPoint = 2, TargetPoint = 10, IsCheckpoint = true, LegacyRewards = Coins },
         ];
-        _track.Data = new(new() { MissionIndex = 1, CurrentAmount = 12 }, new([.. missions]), new() { ["start_date"] = Now - 300_000, ["end_date"] = Now - 120_000 });
+        _game.Get<IGenericProgressService>().SetData(new(
+            new() { EventId = "trail", MissionIndex = 1, CurrentAmount = 12, MetaData = new() }, new([.. missions]),
+            new() { ["start_date"] = Now - 300_000, ["end_date"] = Now - 120_000 }));
         _game.Get<IGenericProgressAnalyticsService>().GetTooltipAnalyticData("trail", 4);
         SignalBus.Get<GenericProgressPopupShownSignal>().Invoke(new("trail", "icon", "Main"));
         Assert.Equal(
@@ -119,7 +121,7 @@ public sealed class FeatureReportTests : IDisposable
                 "current_points_in_mission last_mission_ind last_checkpoint time_left duration mission_index_clicked reward_coins unclaimed_mission_items"));
 
         _game.ExpectError("Error reporting OnGenericProgressIconShown");
-        _track.Data.Analytics!["end_date"] = "soon";
+        _game.Get<IGenericProgressService>().GetData("trail")!.Analytics!["end_date"] = "soon";
         SignalBus.Get<GenericProgressIconShownSignal>().Invoke("trail");
         Assert.Empty(_sent.Read("badge_in", "event_id"));
     }
@@ -156,21 +158,11 @@ public sealed class FeatureReportTests : IDisposable
         bind.Instance<IQiroMasterService>(new Blocks());
     }
 
-    private sealed class Track : IGenericProgressService, IGenericProgressRewardsService, IGenericProgressAreYouSureController
+    private sealed class Track : IGenericProgressRewardsService, IGenericProgressAreYouSureController
     {
-        public IReadOnlyDictionary<string, GenericProgressData> States => throw new NotSupportedException();
-
-        public bool HasCompletedAllMissions(string id) => throw new NotSupportedException();
-
-        public void SetData(GenericProgressData? serverState) => throw new NotSupportedException();
-
-        public GenericProgressData? Data { get; set; }
-
         public bool IsAtStake { get; set; }
 
         public bool WasShown { get; private set; }
-
-        public GenericProgressData? GetData(string eventId) => Data;
 
         public List<int> GetUnclaimedMissions(string eventId) => [0];
 

@@ -59,8 +59,12 @@ public sealed record BannerAnalyticsData(string Source)
     public BannerAnalyticsData? WithProduct(IIapService products, string? sku) =>
         string.IsNullOrEmpty(sku) || products.GetInAppModel(sku) is not { } model ? null : this with
         {
-            ProductId = model.id, ProductName = model.name, Sku = sku, Currency = model.isoCurrencyCode,
-            Price = (float)model.localizedPrice, PricePointUsd = (float)products.GetDollarEquivalent(model.id ?? sku),
+            ProductId = model.id,
+            ProductName = model.name,
+            Sku = sku,
+            Currency = model.isoCurrencyCode,
+            Price = (float)model.localizedPrice,
+            PricePointUsd = (float)products.GetDollarEquivalent(model.id ?? sku),
         };
 
     /// <summary>Adds the sum of the gifts, if there are any.</summary>

@@ -1,9 +1,7 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Home.Lobby.Menu;
@@ -67,6 +65,7 @@ public sealed class PreLevelPopUpTests
         game.PressWhenReady("Play");
         game.PressWhenReady("Race banner/Join");
         game.RunUntil(() => Stage.FindAll<ParticipantEntryView>().Count == 5);
+        game.SendReports();
         Assert.Single(game.Events("pre_level_banner_impression"));
         Assert.Equal([game.Contest("race")!.Id], impressions);
 

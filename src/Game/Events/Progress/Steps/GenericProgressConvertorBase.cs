@@ -21,7 +21,8 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
     protected virtual GenericProgressComponentData? GetIdleRewardIndicationComponent() => RewardIndicationEnable ? IndicationOf(_lastUnclaimedMissionsCount) : null;
 
     protected virtual GenericProgressComponentData GetIdleMissionBarComponent() => new GenericProgressIdleBarComponentData(
-        _config, _last.MetaData?.UnclaimedMissions, new(_first.MissionIndex, _first.CurrentAmount), data.FirstAppearance, _last.MissionIndex) { EventId = _id };
+        _config, _last.MetaData?.UnclaimedMissions, new(_first.MissionIndex, _first.CurrentAmount), data.FirstAppearance, _last.MissionIndex)
+    { EventId = _id };
 
     /// <summary>The count, unless no prize waits any more.</summary>
     protected GenericProgressComponentData IndicationOf(int count) =>

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.Parameters;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
