@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Cards;
 using Oravine.Game.Teams.Service.Chat;
@@ -12,11 +13,13 @@ public sealed class TeamTransportTests : TeamsTest
     private static CancellationToken Token => CancellationToken.None;
 
     [Fact]
-    public void A_report_or_a_receipt_that_never_left_is_a_failure()
+    public void A_message_a_report_or_a_receipt_that_never_left_is_a_failure()
     {
+        // Only a game that knows that it plays offline has a send that hides its failure.
         Game.Start().Network.IsConnected = false;
-        Game.Run(1);
+        Game.RunUntil(() => Game.Get<IOfflineService>().IsEnable && !Game.Get<IInternetConnection>().IsConnected, limit: 60);
 
+        Assert.Equal(TeamError.Offline, ErrorOf(Game.Get<ITeamsChatTransport>().SendAsync("add", [], Token)));
         Assert.Equal(TeamError.Offline, ErrorOf(Game.Get<ITeamsChatTransport>().SendAsync("report", [], Token)));
         Assert.Equal(TeamError.Offline, ErrorOf(Game.Get<ITeamsLivesTransport>().AcknowledgeAsync(["d1"], [], Token)));
     }
