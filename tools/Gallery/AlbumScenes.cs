@@ -1,3 +1,6 @@
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Teams.CardAlbums.Views;
+
 namespace Oravine.Tools.Gallery;
 
 /// <summary>The card album: its page, its pop-ups, and the way of a card to another player.</summary>
@@ -39,6 +42,25 @@ internal static class AlbumScenes
         game.AddCards([.. game.AlbumData().Cards.Where(card => card.Position != 5 && card.Rarity < 5).Select(card => card.Id), "garden_card3", "garden_card3"]);
         game.AddCards([.. game.AlbumData().Cards.Where(card => card.IsExists && card.Position > 1).Select(card => card.Id).Take(5)]);
         game.OpenAlbum();
+    }
+
+    /// <summary>Every card of the album, side by side.</summary>
+    [PlayedScene("album/cards")]
+    private static void Cards(TestGame game)
+    {
+        var sheet = new Dim { Color = Palette.Cream };
+        game.StartWithAlbum().Get<IPopupService>().PopupsContainer!.Add(sheet);
+        sheet.Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups });
+        foreach (var set in game.AlbumData().SetsData.Values)
+        {
+            foreach (var card in set.CardsData.Values.Select(each => each.Copy()))
+            {
+                var view = game.Get<CardViewPool>().Get(sheet)!;
+                (card.IsExists, view.Element.Scale, view.Element.Offset) = (true, new(0.6f), new((set.Position - 3.5f) * 186, (5 - card.Position) * 262));
+                view.Show();
+                game.Finish(view.Initialize(card, set.SetColor, showDuplicatesBadge: false, showMissingCardFrame: false, isClickable: false));
+            }
+        }
     }
 
     [PlayedScene("album/info")]

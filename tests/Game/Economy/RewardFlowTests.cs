@@ -20,7 +20,8 @@ public sealed class RewardFlowTests : IDisposable
     private const string SelfShowingChest = "chest_of_the_test";
     private const string Album = """
         { "type": "seasonal_album", "repeat": "never", "needsActivation": false, "data": { "config": {
-          "sets": [{ "cards": [{ "id": "owl", "rarity": 1 }, { "id": "fox", "rarity": 2 }, { "id": "elk", "rarity": 5 }] }],
+          "seasonStartPacks": null,
+          "sets": [{ "id": "woods", "position": 1, "cards": [{ "id": "owl", "rarity": 1 }, { "id": "fox", "rarity": 2 }, { "id": "elk", "rarity": 5 }] }],
           "packs": { "pack_green": { "size": 2, "tooltip": 1 }, "pack_new": { "size": 1, "tooltip": 0 } } } } }
         """;
 
@@ -108,6 +109,9 @@ public sealed class RewardFlowTests : IDisposable
     public void A_pack_in_a_held_chest_joins_the_queue_before_the_acknowledgement_and_the_backend_draws_its_cards()
     {
         var album = OpenAlbum();
+        _game.Dismiss("Album button");
+        _game.AddCards("owl", "fox");
+        _game.Run(0.5);
         _game.Backend.Server.Office.HoldRewards(Player, $$"""
             [{ "id": "a", "gifts": [{ "type": "chest", "name": "chest_red", "contentRewardId": "inside" }], {{Source}} },
              { "id": "inside", "gifts": [{ "type": "pack", "name": "pack_new", "amount": 1 }], {{Source}} }]
@@ -118,8 +122,6 @@ public sealed class RewardFlowTests : IDisposable
                 heard.Add($"{packs.Single().Name} {_game.Get<IAccumulatedRewardsService>().GetPendingRewardByRewardId("inside") != null}"))
             .On(SignalBus.Get<AddCardsToInventorySignal>(), album.EventId, cards => heard.AddRange(cards.Cards));
 
-        SignalBus.Get<CardsUpdateActiveEventSignal>().Invoke(album.EventId);
-        _game.Get<ICardsDataFetcherService>().InvokeGenerateCards(album.MapCardsToEvents(album.EventId));
         ShowHeld();
         Claim();
         Claim();
