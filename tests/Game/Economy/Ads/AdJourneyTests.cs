@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Analytics.Conversion;
 using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Analytics.Sinks.Outside;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Ads.BidFloor;
 using Oravine.Game.Economy.Ads.Interstitials;
@@ -135,6 +137,26 @@ public sealed class AdJourneyTests : IDisposable
         _game.Restart();
         var totals = _game.Get<ConversionService>().GetConversionParameters();
         Assert.Equal((2, 1, "usd", (float)(2 * price)), (totals.SumLevelEvents, totals.SuccessfulLevelEvents, totals.IapCurrency, totals.SumIapRevenue));
+    }
+
+    [Fact]
+    public void The_backend_has_the_fronts_events_of_a_new_player_who_watches_and_buys()
+    {
+        _game.StartSteered(() => _game.AdSdk.Rewarded.Revenue = _ => 0.25).WaitForAds();
+        _game.WinLevel();
+        Assert.True(_game.Finish(_game.Get<IAdsManager>().ShowRewardedVideo("any")).IsSuccessful);
+        _game.Run(1);
+        _game.Get<IIapService>().BuyProduct(new("qiro.match.coins1"));
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.Run(2);
+        _game.SendReports();
+
+        var user = _game.Get<IUserInfo>().UserId;
+        Assert.Equal([$"{(int)LevelStatus.Start}", $"{(int)LevelStatus.Success}"], Told("front_level_event", "status").Take(2));
+        Assert.Equal([$"own 0.25 {user}"], Told("front_rewarded_impression", "network revenue user_id"));
+        Assert.Equal([$"qiro.match.coins1 True {user}"], Told("front_iap", "product PayingUser user_id"));
+        Assert.Equal((1, 2), (_game.Events("front_fbase_ftd").Count, _game.Events("front_realtime_revenue_gross").Count));
+        Assert.Single(_game.Events("ad_impression"));
     }
 
     [Theory]

@@ -14,6 +14,7 @@ public sealed partial class FirebaseHandler(
     FirebaseAnalyticsWrapper sink,
     IFirebaseBlacklistService blacklist,
     IAttributionSdk attribution,
+    FrontEventLog log,
     Lazy<IFirebaseInstanceProvider> instances,
     Lazy<VLMAnalytics> front) : IDisposable
 {
@@ -93,7 +94,9 @@ public sealed partial class FirebaseHandler(
             return;
         try
         {
-            sdk.LogEvent(key, [.. parameters.Select(FirebaseAnalyticsWrapper.ConvertToFirebaseParameter)]);
+            var converted = parameters.Select(FirebaseAnalyticsWrapper.ConvertToFirebaseParameter).ToList();
+            sdk.LogEvent(key, converted);
+            log.Keep(key, converted);
         }
         catch (Exception error)
         {

@@ -10,6 +10,7 @@ public sealed class GameStatsInstaller : Installer
 {
     protected override void Install(Container bind)
     {
+        bind.Single<FrontEventLog>();
         bind.Single<FirebaseHandler>();
         bind.Single<VLMAnalytics>().AsInterfacesAndSelf();
         bind.Single<GameStatsManager>().As<GameStatsManager, IService>();
