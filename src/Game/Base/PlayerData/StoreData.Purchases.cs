@@ -30,7 +30,7 @@ public sealed partial class StoreData
         if (productId == NoAdsId)
         {
             PlayerData.NoAdsPurchased = true;
-            ServiceLocator.Get<IAdsManager>()?.HideBanner();
+            ServiceLocator.Get<IAdsManager>()!.HideBanner();
             return;
         }
 

@@ -79,7 +79,7 @@ internal static class Interstitials
     public static void ShowFor(ButtonLocation location)
     {
         if (InterstitialData.GetInterstitialConfig(location) is { active: true } config)
-            ServiceLocator.Get<AdsManager>()?.ShowInter(config.force);
+            ServiceLocator.Get<AdsManager>()!.ShowInter(config.force);
     }
 
     /// <summary>Leaves a level that is over. An advert, if it is time for one, comes before that, and so does whatever else waits for its turn.</summary>

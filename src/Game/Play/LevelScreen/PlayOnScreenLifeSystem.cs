@@ -30,6 +30,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private BoosterManager _boosters = null!;
     private BoosterRevives _revives = null!;
     private IGameStateManager _game = null!;
+    private IAdsManager _ads = null!;
     private Vector2 _bannerHome, _gameEndHome, _playOnHome;
 
     /// <summary>Everything but the darkness and the coins.</summary>
@@ -67,7 +68,8 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     private static UiAnimationCurveData Times => UiAnimationCurveData.Default;
 
     [Inject]
-    public void Inject(BoosterManager boosters, BoosterRevives revives, IGameStateManager game) => (_boosters, _revives, _game) = (boosters, revives, game);
+    public void Inject(BoosterManager boosters, BoosterRevives revives, IGameStateManager game, IAdsManager ads) =>
+        (_boosters, _revives, _game, _ads) = (boosters, revives, game, ads);
 
     public override string GetName() => Name;
 
@@ -85,7 +87,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         base.Activate(screenArguments);
         var lost = (screenArguments as PlayOnScreenArguments)?.LevelLostEventParams ?? new(FailReason.STACKOVERSHOOT);
         coins.Activate();
-        ServiceLocator.Get<IAdsManager>()?.HideBanner();
+        _ads.HideBanner();
         (OutOfSpaceText.Text, ReasonText.Text, WayOnText.Text) = Explain(lost.failReason);
         ReviveDefinitionText.Text = _boosters.GetPlayOnTotalUsage() > 0 ? "HINT" : "+2 SLOT";
         var isBomb = lost.failReason == FailReason.BOMB;
@@ -117,7 +119,7 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
     protected override void OnClosing()
     {
         coins.Deactivate();
-        ServiceLocator.Get<IAdsManager>()?.ShowBanner();
+        _ads.ShowBanner();
         RewardedAds.Deactivate();
         Darkener.IsTapToSeeEnabled = false;
     }

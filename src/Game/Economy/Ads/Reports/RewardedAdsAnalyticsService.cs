@@ -56,7 +56,7 @@ public sealed class RewardedAdsAnalyticsService(
         On(SignalBus.Get<RewardedAdsHiddenSignal>(), hidden => Send(CreateEvent("ad_closed").AddPlatform().AddOrigin(hidden.Info), hidden.Placement));
         On(SignalBus.Get<MaxAdsLoadedSignal>(), OnAdLoaded);
         On(SignalBus.Get<BidFloorPredictionFailedSignal>(), type => CreateEvent("ecpm_preload_calculator_failed").AddParam("type", type).Send());
-        Subscriptions.On(SignalBus.Get<MaxSdkInitializedSignal>(), OnSdkInitialized);
+        Subscriptions.On(SignalBus.Get<MaxSdkInitializedSignal>(), (sdk, id, unitNames) => Try(() => OnSdkInitialized(sdk, id, unitNames)));
     }
 
     private void OnAdFinished(AdFinishedPayload finished)

@@ -21,7 +21,7 @@ public sealed class LevelWonRewardedAdsViewController() : RewardedAdsViewControl
     /// <param name="difficulty">That of the level.</param>
     public void Activate(int coins, LevelDifficulty difficulty)
     {
-        (CoinsAmount, MultiplyCoinsBy) = (0, 0);
+        (CoinsAmount, MultiplyCoinsBy, Button.Active) = (0, 0, false);
         if (!IsRewardedAdEnabled || Config is not LevelWonRewardedAdsPlacementData config)
             return;
 

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Tooltips;
@@ -58,7 +59,7 @@ public abstract class RewardedAdsViewController : Component
     /// <summary>Derived ones give the reward first.</summary>
     protected virtual void AdShownSuccessfully() => AdsShown?.Invoke();
 
-    protected override void OnEnable() => SignalBus.Get<AdSlotCreatedSignal>().Invoke(new("rewarded", PlacementKey));
+    protected override void OnEnable() => SignalBus.Get<AdSlotCreatedSignal>().Invoke(new(AdUnitTypeHelper.Rewarded, PlacementKey));
 
     protected override void OnDisable() => Cancel();
 
@@ -70,7 +71,7 @@ public abstract class RewardedAdsViewController : Component
         _tryToShowAd = true;
         BlockClicks();
         SignalBus.Get<RewardedAdsButtonClickSignal>().Invoke(PlacementKey);
-        SignalBus.Get<AdWatchButtonClickedSignal>().Invoke(new("rewarded", PlacementKey));
+        SignalBus.Get<AdWatchButtonClickedSignal>().Invoke(new(AdUnitTypeHelper.Rewarded, PlacementKey));
         _subscriptions.On(SignalBus.Get<RewardedAdsLoadingSignal>(), ShowLoader);
         _subscriptions.On(SignalBus.Get<RewardedAdsFinishedLoadingSignal>(), HideLoader);
         try

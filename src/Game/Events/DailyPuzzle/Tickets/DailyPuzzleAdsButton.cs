@@ -37,14 +37,14 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
 
     public SmallButton Button { get; }
 
-    private static IAdsManager? Ads => ServiceLocator.Get<IAdsManager>();
+    private static IAdsManager Ads => ServiceLocator.Get<IAdsManager>()!;
 
     public void Update()
     {
         var settings = BlueHeartsSystemData.AdsSettings;
         var left = DailyPuzzleAdsData.GetAvailableAds();
         ShowTexts(left, settings.adsCapping, settings.adsCoolDownReduction);
-        ShowState(left < 1 ? WatchAdState.NonAvailable : Ads is { IsRewardedAdLoaded: true } ? WatchAdState.Available : WatchAdState.Loading);
+        ShowState(left < 1 ? WatchAdState.NonAvailable : Ads.IsRewardedAdLoaded ? WatchAdState.Available : WatchAdState.Loading);
     }
 
     public void ShowAds()
@@ -100,7 +100,7 @@ public sealed class DailyPuzzleAdsButton : Component, IUpdate
         UIContainer.Instance?.BlockInputPriority(this);
         try
         {
-            if (!(await Ads!.ShowRewardedVideo(RewardedPlace)).IsSuccessful)
+            if (!(await Ads.ShowRewardedVideo(RewardedPlace)).IsSuccessful)
                 return;
             // The day may have ended meanwhile; then the advert is one of the new day.
             DailyPuzzleAdsData.UpdateAmountOfAvailableAds(Math.Max(0, DailyPuzzleAdsData.GetAvailableAds() - 1));
