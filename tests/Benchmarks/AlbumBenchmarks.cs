@@ -6,7 +6,7 @@ namespace Oravine.Benchmarks;
 /// <summary>Opening and paging through a full album.</summary>
 internal static class AlbumBenchmarks
 {
-    [Benchmark("From the tap on a set to its first frame", 100)]
+    [Benchmark("From the tap on an album's set to its first frame", 100)]
     private static Func<double> OpeningSet(TestGame game)
     {
         var frame = OpenFullAlbum(game);
@@ -14,15 +14,15 @@ internal static class AlbumBenchmarks
         {
             var started = Stopwatch.GetTimestamp();
             game.Press("Set toys");
-            while (game.Find("Sets") == null)
-                frame();
+            game.RunUntil(() => game.Find("Sets") != null);
+            frame();
             var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
             game.Dismiss("Close");
             return milliseconds;
         };
     }
 
-    [Benchmark("A frame of the turning carousel of sets", 1)]
+    [Benchmark("A frame of the turning album carousel", 1)]
     private static Action Carousel(TestGame game)
     {
         var frame = OpenFullAlbum(game);
@@ -36,7 +36,7 @@ internal static class AlbumBenchmarks
         };
     }
 
-    [Benchmark("Memory after ten rounds through all sets", 350, Unit = "MB")]
+    [Benchmark("Memory after ten rounds through the album", 350, Unit = "MB")]
     private static Func<double> Memory(TestGame game)
     {
         var frame = OpenFullAlbum(game);
