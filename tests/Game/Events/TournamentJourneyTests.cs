@@ -3,9 +3,11 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
@@ -117,6 +119,34 @@ public sealed class TournamentJourneyTests
         game.PressWhenReady("Own lane/Claim");
         game.RunUntil(() => game.Standing("race").NextRound == 2);
         Assert.Equal(coins + 100, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Giving_up_shows_the_stakes_of_each_event_and_one_without_its_theme_spoils_no_other()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "cup", "race", "rush");
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var rush = calendar["events"]!["contest-rush"]!;
+            (rush["runs"]![0]!["day"], rush["data"]!["theme"]!["clientAssets"]![0]!["name"]) = (2, "misspelt");
+        });
+        game.ExpectError("theme assets are missing for tournament contest-rush");
+        game.StartNamed().ClosePopup("Tournament invitation");
+        game.PressBadge("race");
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(2);
+
+        game.EnterLevel();
+        game.Get<IAreYouSureService>().ShowPopup(GameState.NORMALSEQUENCE, AreYouSureReason.Quit, LevelDifficulty.Normal).Forget();
+        game.RunUntil(() => Stage.FindAll<TournamentAreYouSureContentItemView>().Count(view => view.IsLive) == 2);
+        var stakes = Stage.FindAll<TournamentAreYouSureContentItemView>().Where(view => view.IsLive).Select(view => ((RewardTile)view.Owner).Amount.Shown);
+        Assert.Equal(["X10", "3/5"], stakes);
+
+        var older = game.Contest("cup")!.AreYouSureController!;
+        Assert.Equal((true, 5, true), (older.ShouldDisplay(), older.GetMultiplier(), older.GetAreYouSureAssets() != null));
+        SignalBus.Get<TournamentEndEventSignal>().Invoke(game.Contest("cup")!.Id);
+        Assert.False(older.ShouldDisplay());
     }
 
     [Fact]

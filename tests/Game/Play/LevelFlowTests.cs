@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup.Strategies;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelScreen;
@@ -352,7 +353,9 @@ public sealed class LevelFlowTests : IDisposable
         }
 
         _game.Run(5);
-        while (PopUps.FirstOrDefault(Screens.IsScreenActive) is { } left)
+
+        // A stray tap may have bought something, whose thanks wait for the player like any pop-up.
+        while (PopUps.Prepend(nameof(PurchaseCompletedPopUp)).FirstOrDefault(Screens.IsScreenActive) is { } left)
             Screens.CloseScreen(left);
         _game.Run(1);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
