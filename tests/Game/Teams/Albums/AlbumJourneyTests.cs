@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
 
@@ -121,6 +122,24 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Start().Run(2);
         Assert.False(Game.Album().IsActive);
         Game.EnterLevel();
+    }
+
+    [Fact]
+    public void A_round_that_ends_while_it_starts_never_becomes_the_active_one()
+    {
+        Game.StartWithAlbum();
+        var (album, season) = ((CardsDataProvider)Game.Get<CardsDataProviderFactory>().Create(FirstRound), Season);
+
+        // As after a game that was closed during the last pop-up: all is paid, but the backend has not heard of the end.
+        foreach (var card in Game.AlbumData().Cards)
+            season.AddCard(card.Id);
+        foreach (var rewardId in album.GetClaimableRewardsIds())
+            Game.Get<IClaimableClientRewardsService>().AddClaimedReward(rewardId, album.EventEndDate, FirstRound);
+        var coins = Coins;
+        Restart();
+        Game.RunUntil(() => Game.IsVisible("Album round"));
+        Game.Run(1);
+        Assert.Equal(("album-round-2-20270301", coins), (Game.Album().EventId, Coins));
     }
 
     private void FillAlbum() => Game.AddCards([.. Game.AlbumData().Cards.Select(card => card.Id)]);

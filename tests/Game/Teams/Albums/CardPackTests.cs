@@ -4,6 +4,7 @@ using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Teams.CardAlbums;
+using Oravine.Game.Tests.Base.Configuration.States;
 
 namespace Oravine.Game.Tests.Teams.Albums;
 
@@ -83,7 +84,33 @@ public sealed class CardPackTests : AlbumTest
         Game.Run(1);
         var stored = Game.Finish(Game.Get<IStatesRepository>().RequestStates(["cards"])).Payload!.States["cards"]!["seasons"]![FirstRound]!;
         Assert.Equal((2, "pack_red"), ((int)stored["collectedCards"]!["toys_card1"]!["amount"]!, (string)stored["queuedPacks"]![0]!["key"]!));
+    }
 
+    [Fact]
+    public void Packs_that_are_granted_offline_are_neither_lost_nor_doubled()
+    {
+        Game.StartWithAlbum().LoseConnection();
+        Game.AllowErrors("Failed Claiming pack");
+        Queue("pack_green", "pack_green", "pack_green");
+        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+        Game.Run(3);
+        Assert.Equal(9, Game.Album().TotalCardsCollected + (3 * Season.GetQueuedPacks().Count));
+
+        Game.RegainConnection();
+        Restart();
+        Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
+        Assert.Equal(9, Game.Album().TotalCardsCollected);
+    }
+
+    [Fact]
+    public void A_new_installation_gets_the_cards_back_and_opens_the_packs_that_waited()
+    {
+        Game.StartWithAlbum().AddCards("toys_card1", "toys_card1", "toys_card2");
+        Queue("pack_green");
+        Game.Run(1);
+        Game.Reinstall();
+        Game.RunUntil(() => Game.Album().IsActive && Season.GetQueuedPacks().Count == 0);
+        Assert.Equal(6, Game.Album().TotalCardsCollected);
     }
 
     private void Queue(params string[] packs) => Game.Get<IGenericRewardsDataFlowHandler>().QueueRewards(

@@ -92,6 +92,28 @@ public sealed class CardTradingTests : AlbumTest
         Assert.Equal((7, 0), (Game.Copies("pond_card9"), Office.WaitingGifts(Office.Players[0]).Count));
     }
 
+    [Fact]
+    public void A_send_that_loses_the_connection_keeps_the_copy_until_it_is_repeated()
+    {
+        Game.StartWithAlbum().FoundTeam("Collectors");
+        SwitchToNewPlayer();
+        Game.JoinTeam("Collectors");
+        OpenCard(copies: 3);
+        Game.Open("Card action", "Team tab");
+        Game.Open("Team tab", "Choose");
+        Game.Open("Choose", "Confirm send");
+        Game.LoseConnection();
+        Game.Open("Confirm send", "Choose");
+        Assert.Equal((3, 0), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count));
+
+        Game.RegainConnection();
+        Game.Run(10);
+        Game.Open("Choose", "Confirm send");
+        Game.Press("Confirm send");
+        Game.RunUntil(() => !Game.IsVisible("Card pop-up"));
+        Assert.Equal((2, 1), (Game.Copies(Card), Office.WaitingGifts(Office.Players[0]).Count));
+    }
+
     private void SwitchToNewPlayer()
     {
         Game.SwitchTo("second");
