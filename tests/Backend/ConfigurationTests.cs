@@ -40,9 +40,9 @@ public sealed class ConfigurationTests : BackendTest
     [InlineData("sticky-config/c.json", """{"improvedGae":[null]}""", "improvedGae[0]")]
     [InlineData("levels.json", """{"teachingLevels":0,"levels":[{"boards":[{"levelId":"first"}]}]}""", "levels[0].boards[0].levelId")]
     [InlineData("levels.json", """{"teachingLevels":1,"levels":[{"boards":[{"levelId":"1"}]}]}""", "teachingLevels")]
-    [InlineData("calendar/c.json", """{"events":{"race":{"type":"race","runs":[{"day":29,"days":1}]}}}""", "events.race.runs[0].day")]
-    [InlineData("calendar/c.json", """{"events":{"race":{"type":"race","runs":[{"day":1,"days":1},{"day":28,"days":2}]}}}""", "overlap")]
-    [InlineData("calendar/c.json", """{"events":{"race":{"type":"race","formLevel":3,"repeat":"month"}}}""", "events.race.formLevel")]
+    [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","runs":[{"day":29,"days":1}]}}}""", "events.race.runs[0].day")]
+    [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","runs":[{"day":1,"days":1},{"day":28,"days":2}]}}}""", "overlap")]
+    [InlineData("calendar/c.json", """{"events":{"race":{"type":"fair","formLevel":3,"repeat":"month"}}}""", "events.race.formLevel")]
     public async Task A_bad_document_stops_the_start_and_names_file_and_member(string file, string text, string member)
     {
         WriteContent(file, text);
