@@ -170,6 +170,8 @@ public sealed class AlbumViewController(
         if (!_viewData.SetsData.ContainsValue(set))
             return;
 
+        // Here and not in the tile: one that has outlived its album would block for good.
+        uiContainerService.BlockInput();
         try
         {
             await _setsHolderPopup.Show(async () =>
@@ -183,7 +185,6 @@ public sealed class AlbumViewController(
         }
         finally
         {
-            // The tap has blocked the input.
             uiContainerService.DontBlockInput();
         }
     }

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
+using Oravine.Game.Teams.CardAlbums.Views;
 
 namespace Oravine.Game.Tests.Teams.Albums;
 
@@ -140,6 +141,27 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.RunUntil(() => Game.IsVisible("Album round"));
         Game.Run(1);
         Assert.Equal(("album-round-2-20270301", coins), (Game.Album().EventId, Coins));
+    }
+
+    [Fact]
+    public void A_tap_on_a_set_whose_album_is_gone_does_not_freeze_the_screen()
+    {
+        var gone = Game.StartWithAlbum().AlbumData().SetsData["toys"];
+        Restart();
+        Game.OpenAlbum();
+        Game.Find("Set toys")!.Get<SetComponentView>()!.Initialize(gone);
+        Game.Press("Set toys");
+        Game.Open("Set pond", "Page pond");
+    }
+
+    [Fact]
+    public void A_trading_link_that_is_no_web_page_is_not_opened()
+    {
+        Game.Backend.Configure("""{ "cardsTrading": { "groupLink": "file:///bin/sh" } }""");
+        Game.ExpectError("Unable to open url");
+        Game.StartWithAlbum().OpenAlbum();
+        Game.Find("Album view")!.Get<AlbumScreenView>()!.OnTradingGroupButtonClicked();
+        Assert.Empty(Game.OpenedLinks);
     }
 
     private void FillAlbum() => Game.AddCards([.. Game.AlbumData().Cards.Select(card => card.Id)]);

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Teams.CardAlbums.Trading;
+using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Tests.Teams.Albums;
 
@@ -28,6 +29,30 @@ public sealed class CardTradingTests : AlbumTest
         Game.Kill();
         Game.Start().Run(3);
         Assert.Equal((1, false), (Game.Copies(Card), Game.IsVisible("Cards received")));
+    }
+
+    [Fact]
+    public void A_send_whose_answer_never_reached_the_album_costs_one_copy_after_a_kill()
+    {
+        Game.StartWithAlbum().FoundTeam("Collectors");
+        SwitchToNewPlayer();
+        Game.JoinTeam("Collectors");
+        Game.AddCards(Card, Card, Card);
+        var mate = Game.Finish(Game.Get<ICardsTeamRecipientsService>().GetRecipientsAsync(CancellationToken.None)).Single();
+        Game.Run(1);
+
+        // Straight to the backend, so that the album hears nothing of it.
+        Game.Finish(Game.Get<ITeamsGiftService>().SendAlbumCardAsync(
+            Game.Get<ITeamsService>().CurrentTeam!.TeamId, mate.HashedUserId, $"{Guid.NewGuid()}", FirstRound, Card, analytics: null, parentAlbumId: null));
+        Assert.Equal(3, Game.Copies(Card));
+        Game.Kill();
+        Game.Start().RunUntil(() => Game.Album().IsActive && Game.Copies(Card) == 2);
+        Restart();
+        Game.Run(2);
+        Assert.Equal(2, Game.Copies(Card));
+
+        ReceiveAsFirstPlayer();
+        Assert.Equal(1, Game.Copies(Card));
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards.Views.Holders;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Teams.CardAlbums.Views;
 
@@ -21,7 +20,6 @@ public sealed class SetComponentView : Component
     private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(116, 8);
     private readonly Picture _tick = new("icons/tick", "Complete") { Dock = Side.Bottom, Offset = new(0, 24), Size = new(112) };
     private readonly SetCover _cover;
-    private IUIContainerService _uiContainerService = null!;
     private SetViewData? _data;
 
     /// <param name="isClickable">A tap opens the set.</param>
@@ -40,9 +38,6 @@ public sealed class SetComponentView : Component
 
     public Button Button { get; }
 
-    [Inject]
-    public void Inject(IUIContainerService uiContainerService) => _uiContainerService = uiContainerService;
-
     public void Initialize(SetViewData data)
     {
         Follow(data);
@@ -58,12 +53,8 @@ public sealed class SetComponentView : Component
 
     public void OnClick()
     {
-        if (_data == null)
-            return;
-
-        // The album's view controller ends the block.
-        _uiContainerService.BlockInput();
-        SignalBus.Get<SetIconClickedSignal>().Invoke(_data);
+        if (_data != null)
+            SignalBus.Get<SetIconClickedSignal>().Invoke(_data);
     }
 
     protected override void OnDestroy() => Follow(null);
