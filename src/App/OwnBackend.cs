@@ -1,6 +1,5 @@
 using Oravine.Backend;
 using Oravine.Game.Base.Network.Environments;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.App;
 

@@ -3,7 +3,6 @@ using Oravine.Engine.Native;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Model.Configuration;
 

@@ -4,7 +4,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network.Environments;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Tests.Interface;

@@ -5,7 +5,6 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Tests.Interface;

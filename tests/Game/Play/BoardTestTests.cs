@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Home.Consent;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Play.Levels.Editor;
 using Oravine.Game.Puzzle.Rules;
 

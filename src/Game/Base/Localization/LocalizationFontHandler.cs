@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Triggers;
 
 namespace Oravine.Game.Base.Localization;
 

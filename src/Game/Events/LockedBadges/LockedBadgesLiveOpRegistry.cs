@@ -1,7 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Fetching;

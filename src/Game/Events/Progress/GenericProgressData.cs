@@ -6,13 +6,13 @@ using Oravine.Game.Economy.Rewards;
 namespace Oravine.Game.Events.Progress;
 
 /// <summary>One track of missions: its rules, the player's place on it, and what its reports tell.</summary>
-public sealed class GenericProgressData(GenericProgressStateData? state, GenericProgressConfig? config, Dictionary<string, object?>? analytics = null)
+public sealed record GenericProgressData(GenericProgressStateData? State, GenericProgressConfig? Config, Dictionary<string, object?>? Analytics = null)
 {
-    public GenericProgressStateData? State { get; set; } = state;
+    public GenericProgressStateData? State { get; set; } = State;
 
-    public GenericProgressConfig? Config { get; set; } = config;
+    public GenericProgressConfig? Config { get; set; } = Config;
 
-    public Dictionary<string, object?>? Analytics { get; set; } = analytics;
+    public Dictionary<string, object?>? Analytics { get; set; } = Analytics;
 }
 
 /// <summary>The player's place on a track.</summary>

@@ -2,6 +2,8 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Teams.CardAlbums;
 
 namespace Oravine.Game.Events.Progress;
 
@@ -73,5 +75,6 @@ public sealed class GenericProgressInstaller : Installer
     {
         bind.Single<GenericProgressServerStates>().AsInterfaces();
         bind.Single<GenericProgressService>().AsInterfaces();
+        bind.Single<GenericProgressControllerFactory>().AsInterfaces();
     }
 }

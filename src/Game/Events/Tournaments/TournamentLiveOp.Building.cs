@@ -64,7 +64,7 @@ public sealed partial class TournamentLiveOp
     {
         if (Data.TournamentLiveOpState?.StreakStateAndConfig is not { } streak)
             return;
-        _multiplierController = _container.Create<GenericProgressControllerFactory>().Create(Id, streak.Config, MultiplierView);
+        _multiplierController = _container.Resolve<IGenericProgressControllerFactory>().Create(Id, streak.Config, MultiplierView);
         if (model.LastSeenStreakState != null)
             SignalBus.Get<GenericProgressDataUpdatedSignal>().Invoke(model.LastSeenStreakState);
         _container.Resolve<IGenericProgressService>().SetData(streak);

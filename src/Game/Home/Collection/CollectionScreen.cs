@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards.Collectibles;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Levels.ContentBlocks;

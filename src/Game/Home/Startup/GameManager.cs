@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Startup;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
@@ -16,7 +15,6 @@ using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Startup.Commands;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Utilities;
-using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Balancing;
 
 namespace Oravine.Game.Home.Startup;

@@ -1,10 +1,5 @@
-using Oravine.Game.Play.Boosters.Buttons;
-using Oravine.Game.Play.Boosters.FreeTime;
-using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.Logic;
 using Oravine.Game.Play.Boosters.PlayOn;
-using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
-using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Play.Boosters;
 

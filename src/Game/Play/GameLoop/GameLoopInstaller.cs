@@ -1,5 +1,4 @@
 using Oravine.Game.Home.Startup.Commands;
-using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop.Changers;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Levels;
-using Oravine.Game.Play.Levels.Attempts;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Play.GameLoop;

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Metrics;
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Tests.Base.Analytics;

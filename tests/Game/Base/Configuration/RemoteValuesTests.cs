@@ -5,7 +5,6 @@ using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Home.Startup;
 using Oravine.Game.Home.Startup.Sdks;
 
 namespace Oravine.Game.Tests.Base.Configuration;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network.Environments;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Kits;
 

@@ -4,7 +4,6 @@ using System.Text;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Network.Login;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Network;
 

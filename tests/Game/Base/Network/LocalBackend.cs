@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Commands;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.Network.Login;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Network;
 

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Tests.Base.Player;
 

@@ -59,8 +59,14 @@ public sealed class GenericProgressController : IGenericProgressController
 }
 
 /// <summary>Makes the controller of a plain track.</summary>
+public interface IGenericProgressControllerFactory
+{
+    IGenericProgressController Create(string id, GenericProgressConfig? config, string viewType);
+}
+
+/// <inheritdoc cref="IGenericProgressControllerFactory"/>
 /// <param name="rewardsService">None while no feature holds prizes for tracks.</param>
-public sealed class GenericProgressControllerFactory(ILogger logger, IGenericProgressRewardsService? rewardsService = null)
+public sealed class GenericProgressControllerFactory(ILogger logger, IGenericProgressRewardsService? rewardsService = null) : IGenericProgressControllerFactory
 {
     public IGenericProgressController Create(string id, GenericProgressConfig? config, string viewType) => new GenericProgressController(
         id, viewType,

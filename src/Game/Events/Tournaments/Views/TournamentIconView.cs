@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Widgets;

@@ -1,3 +1,4 @@
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.Progress.Steps;
 
@@ -66,8 +67,11 @@ public sealed class TournamentBadgeMultiplierBarComponent : GenericProgressBarCo
             : Task.CompletedTask;
 
     public override Task ShowProgress(GenericProgressBarComponentData data) => data.ProgressMissions is [var first, .., var last] && first.MissionIndex < last.MissionIndex
-        ? Show(GenericProgressUtility.GetMission(data.Config, first.MissionIndex)!, GenericProgressUtility.GetMission(data.Config, last.MissionIndex)!)
+        ? Show(MissionOf(data, first), MissionOf(data, last))
         : Task.CompletedTask;
+
+    private static GenericProgressMission MissionOf(GenericProgressBarComponentData data, GenericProgressMissionBarComponentData part) =>
+        data.Config.Missions!.First(mission => mission.MissionIndex == part.MissionIndex);
 
     private async Task Show(GenericProgressMission from, GenericProgressMission to)
     {

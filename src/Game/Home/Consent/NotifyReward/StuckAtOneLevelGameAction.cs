@@ -1,7 +1,4 @@
-using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Rewards.Collectibles;
 
 namespace Oravine.Game.Home.Consent.NotifyReward;
 

@@ -2,7 +2,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Consent.Notifications;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Home.Consent.NotifyReward;
 

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Puzzle.Model.Signals;
 

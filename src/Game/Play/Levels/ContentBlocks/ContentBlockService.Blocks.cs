@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 
 namespace Oravine.Game.Play.Levels.ContentBlocks;

@@ -1,4 +1,6 @@
-namespace Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.Progress.Steps;
+
+namespace Oravine.Game.Events.LiveOps;
 
 /// <summary>Shows where the player is on a track.</summary>
 public abstract class GenericProgressBarComponent : Component
