@@ -69,7 +69,10 @@ public sealed class BackendProgramTests : IDisposable
         await using var server = await BackendServer.Start(new BackendOptions(Path.Combine(_home.FullName, "backend"), ContentFolder.File("backend")));
 
         foreach (var name in (string[])["ann", "bob"])
+        {
+            Desktop.AcceptTerms(Path.Combine(_home.FullName, name));
             Start([], ("XDG_DATA_HOME", Path.Combine(_home.FullName, name)), ("ORAVINE_BACKEND", server.Address.ToString())).BeginOutputReadLine();
+        }
 
         var waited = Stopwatch.StartNew();
         while (server.Office.ConnectedPlayers.Count < 2 && waited.Elapsed.TotalMinutes < 2 && !_programs.Exists(game => game.HasExited))
