@@ -17,7 +17,7 @@ internal static class ScreenBenchmarks
     [Benchmark("Frame of the resting lobby with its map", 4, NoGarbage = true)]
     private static Action RestingLobby(TestGame game)
     {
-        (game.Level, game.Toggles["vi_levels_map_lobby"]) = (27, true);
+        (game.Level, game.HasPreviews, game.Toggles["vi_levels_map_lobby"]) = (27, true, true);
         game.Backend.Restart();
         game.SwitchTo("in the valley");
         game.RunUntil(() => game.Get<ILobbyMapAssetsController>().IsSpriteLoaded(game.Level + 49));
