@@ -3,7 +3,7 @@ namespace Oravine.Engine.Input;
 public enum InputKind { TouchBegan, TouchMoved, TouchEnded, Wheel, KeyDown, KeyUp, Character, MouseMoved, MouseLeft }
 
 /// <summary>Keys that mean more than the character they write.</summary>
-public enum Key { None, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Copy, Cut, Paste, SelectAll }
+public enum Key { None, Back, Enter, LineFeed, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Copy, Cut, Paste, SelectAll }
 
 /// <summary>One thing that the player did with hand or keyboard.</summary>
 /// <param name="Position">In display units from the lower left corner.</param>

@@ -10,11 +10,16 @@ internal sealed class WindowInput
     private static readonly (KeyboardKey Native, Key Key)[] Keys =
     [
         (KeyboardKey.Escape, Key.Back), (KeyboardKey.Back, Key.Back),
-        (KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter), (KeyboardKey.Tab, Key.Tab),
+        (KeyboardKey.Tab, Key.Tab),
         (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
         (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
         (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End),
     ];
+
+    private static readonly (KeyboardKey Native, Key Key)[] Enters = [(KeyboardKey.Enter, Key.Enter), (KeyboardKey.KpEnter, Key.Enter)];
+
+    // Enter together with a shift key only breaks the line.
+    private static readonly (KeyboardKey Native, Key Key)[] LineFeeds = [(KeyboardKey.Enter, Key.LineFeed), (KeyboardKey.KpEnter, Key.LineFeed)];
 
     private static readonly (KeyboardKey Native, Key Key)[] Shortcuts =
     [
@@ -34,6 +39,7 @@ internal sealed class WindowInput
     {
         ReadMouse(presses);
         ReadKeys(Keys);
+        ReadKeys(Raylib.IsKeyDown(KeyboardKey.LeftShift) || Raylib.IsKeyDown(KeyboardKey.RightShift) ? LineFeeds : Enters);
         if (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl) ||
             Raylib.IsKeyDown(KeyboardKey.LeftSuper) || Raylib.IsKeyDown(KeyboardKey.RightSuper))
             ReadKeys(Shortcuts);

@@ -32,6 +32,35 @@ public class KitTests
     }
 
     [Fact]
+    public void A_field_with_lines_keeps_the_keyboard_while_its_companion_is_pressed()
+    {
+        using var host = new HeadlessHost();
+        var send = Stage.Add(new Button("Send") { Size = new(100), Offset = new(0, 300) });
+        var field = Stage.Add(new InputField(name: "Message") { HasLines = true, Limit = 5, Size = new(400, 200), Companion = send });
+        var focus = new List<bool>();
+        field.FocusGained += () => focus.Add(true);
+        field.FocusLost += () => focus.Add(false);
+
+        host.Press("Message");
+        host.Type("ab");
+        host.PressKey(Key.Enter);
+        Assert.Equal(2, field.LineCount);
+        host.Press("Send");
+        host.Type("cdef");
+        Assert.Equal("ab\ncd", field.Text);
+
+        field.Limit = 7;
+        host.PressKey(Key.Up);
+        host.PressKey(Key.Home);
+        host.Type("é");
+        field.IsReadOnly = true;
+        host.Press("Message");
+        host.Type("x");
+        Assert.Equal("éab\ncd", field.Text);
+        Assert.Equal([true, false], focus);
+    }
+
+    [Fact]
     public void A_badge_grows_with_its_text()
     {
         using var host = new HeadlessHost();

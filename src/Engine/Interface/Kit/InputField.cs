@@ -7,24 +7,30 @@ using Oravine.Engine.Text;
 
 namespace Oravine.Engine.Interface.Kit;
 
-/// <summary>A line that the player writes. A tap on it gives it the keyboard.</summary>
+/// <summary>A text that the player writes, in one line or in several. A tap on it gives it the keyboard.</summary>
 public sealed class InputField : Element, IPointerDown
 {
+    private const float SidePadding = 32;
+
+    // Makes an empty last line count.
+    private const string LastLineHolder = "\u200B";
+
     private static readonly Mould Box = new(Color.White) { Radius = 40, Rim = 6, RimColor = Palette.Haze };
     private static readonly Mould FocusedBox = Box with { RimColor = Palette.Violet };
+    private static readonly Mould ReadOnlyBox = Box with { Top = Palette.Mist, Bottom = Palette.Mist };
 
     private readonly MouldPicture _picture = new();
     private readonly TextLayout _letters = new() { RichText = false, Color = Palette.Deep };
     private readonly TextLayout _placeholder = new() { Color = Palette.Lilac };
     private int _cursor;
-    private float _shift;
+    private Vector2 _shift;
     private bool _isAllSelected;
 
     public InputField(Text.Text placeholder = default, string text = "", string name = "InputField") : base(name)
     {
         Size = new(640, 120);
-        _letters.Style = _placeholder.Style = Lettering.Plain(48) with { Align = TextAlign.Left, Wrap = false };
-        _placeholder.Text = placeholder;
+        Style = Lettering.Plain(48);
+        Placeholder = placeholder;
         Text = text;
         _cursor = text.Length;
     }
@@ -34,16 +40,59 @@ public sealed class InputField : Element, IPointerDown
     /// <summary>Enter was pressed.</summary>
     public event Action<string>? Submitted;
 
+    public event Action? FocusGained;
+
+    public event Action? FocusLost;
+
     /// <summary>The field that has the keyboard.</summary>
     public static InputField? Focused { get; private set; }
 
     public bool IsFocused => Focused == this;
 
-    /// <summary>The most characters that can be written, as the player counts them.</summary>
-    public int Limit { get; init; } = 64;
+    /// <summary>The most characters that can be written, as the player counts them. What stands there already stays.</summary>
+    public int Limit { get; set; } = 64;
 
     /// <summary>Which characters may be written; none for all.</summary>
-    public Func<Rune, bool>? Accepts { get; init; }
+    public Func<Rune, bool>? Accepts { get; set; }
+
+    /// <summary>
+    /// Whether the text wraps and may have line breaks. Enter then breaks the line unless somebody listens to
+    /// <see cref="Submitted"/>; with a shift key it always does.
+    /// </summary>
+    public bool HasLines
+    {
+        get;
+        init
+        {
+            field = value;
+            (Style, Text) = (Style, Text);
+        }
+    }
+
+    /// <summary>Whether the text can only be read.</summary>
+    public bool IsReadOnly
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Unfocus();
+        }
+    }
+
+    /// <summary>Presses on this, such as on the button that sends the text, leave the keyboard with the field.</summary>
+    public Element? Companion { get; set; }
+
+    public Text.Text Placeholder { get => _placeholder.Text; set => _placeholder.Text = value; }
+
+    /// <summary>Wrapping and the place in the box are the field's own.</summary>
+    public TextStyle Style
+    {
+        get => _letters.Style;
+        init => _letters.Style = _placeholder.Style =
+            value with { Align = TextAlign.Left, Wrap = HasLines, Place = HasLines ? TextPlace.Top : TextPlace.Middle };
+    }
 
     /// <summary>Setting it does not raise <see cref="Changed"/>.</summary>
     public string Text
@@ -52,14 +101,19 @@ public sealed class InputField : Element, IPointerDown
         set
         {
             field = value;
-            _letters.Text = value;
+            _letters.Text = HasLines ? value + LastLineHolder : value;
             _cursor = Math.Min(_cursor, value.Length);
         }
     } = "";
 
+    public float LineHeight => TextMetrics.LineHeight * Style.Size;
+
+    /// <summary>How many lines the text fills at the field's width, an empty last one too.</summary>
+    public int LineCount => HasLines ? Math.Max(1, (int)MathF.Round(_letters.Measure(Rect.Width - 2 * SidePadding).Y / LineHeight)) : 1;
+
     public void Focus()
     {
-        if (IsFocused || !IsActive)
+        if (IsFocused || IsReadOnly || !IsActive)
             return;
         Focused?.Unfocus();
         Focused = this;
@@ -67,6 +121,7 @@ public sealed class InputField : Element, IPointerDown
         Keys.Typed += Write;
         Keys.Pressed += OnKey;
         Pointer.Pressed += OnPressAnywhere;
+        FocusGained?.Invoke();
     }
 
     public void Unfocus()
@@ -77,6 +132,7 @@ public sealed class InputField : Element, IPointerDown
         Keys.Typed -= Write;
         Keys.Pressed -= OnKey;
         Pointer.Pressed -= OnPressAnywhere;
+        FocusLost?.Invoke();
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -85,7 +141,7 @@ public sealed class InputField : Element, IPointerDown
             return;
         Focus();
         var local = ToLocal(new(e.WorldPosition, 0));
-        (_cursor, _isAllSelected) = (_letters.IndexAt(new(local.X, local.Y)), false);
+        (_cursor, _isAllSelected) = (Math.Min(_letters.IndexAt(new(local.X, local.Y)), Text.Length), false);
     }
 
     protected override void OnActiveChanged()
@@ -104,18 +160,12 @@ public sealed class InputField : Element, IPointerDown
     protected internal override void Draw(Painter painter)
     {
         var area = Rect;
-        _picture.Draw(painter, IsFocused ? FocusedBox : Box, area);
+        _picture.Draw(painter, IsReadOnly ? ReadOnlyBox : IsFocused ? FocusedBox : Box, area);
 
-        var inner = area.Grow(-32) with { Y = area.Y, Height = area.Height };
-        _letters.Area = inner with { X = inner.X + _shift };
-        var cursor = _letters.CursorAt(_cursor);
-        var beyond = MathF.Max(cursor.X - inner.Right, 0) + MathF.Min(cursor.X - inner.Left, 0);
-        if (beyond != 0)
-        {
-            _shift -= beyond;
-            _letters.Area = inner with { X = inner.X + _shift };
-            cursor.X -= beyond;
-        }
+        var inner = area.Grow(-SidePadding) with { Y = area.Y, Height = area.Height };
+        if (HasLines)
+            inner = inner with { Y = area.Y + 16, Height = area.Height - 32 };
+        var cursor = PlaceLetters(inner);
 
         painter.PushClip(ToWorldRect(inner.Grow(4)));
         if (Text.Length == 0)
@@ -128,17 +178,49 @@ public sealed class InputField : Element, IPointerDown
             painter.Quad(_letters.Bounds.Grow(4), Palette.Haze);
         _letters.Draw(painter);
         if (IsFocused && Stage.Clock.UnscaledTime % 1 < 0.6)
-            painter.Quad(new(cursor.X - 2, area.Center.Y - 30, 5, 60), Palette.Violet);
+            painter.Quad(cursor, Palette.Violet);
         painter.PopClip();
+    }
+
+    // The letters move when the cursor would leave the box.
+    private Rect PlaceLetters(Rect inner)
+    {
+        var height = HasLines ? MathF.Max(_letters.Measure(inner.Width).Y, inner.Height) : inner.Height;
+        var whole = inner with { Y = inner.Top - height, Height = height };
+        if (HasLines)
+            _shift.Y = Math.Clamp(_shift.Y, 0, height - inner.Height);
+        _letters.Area = Moved(whole);
+        var cursor = CursorRect(inner);
+        var beyond = new Vector2(
+            HasLines ? 0 : MathF.Max(cursor.X - inner.Right, 0) + MathF.Min(cursor.X - inner.Left, 0),
+            HasLines ? MathF.Max(cursor.Top - inner.Top, 0) + MathF.Min(cursor.Bottom - inner.Bottom, 0) : 0);
+        if (beyond == Vector2.Zero || HasLines && !IsFocused)
+            return cursor;
+
+        _shift -= beyond;
+        _letters.Area = Moved(whole);
+        return cursor with { X = cursor.X - beyond.X, Y = cursor.Y - beyond.Y };
+
+        Rect Moved(Rect place) => place with { X = place.X + _shift.X, Y = place.Y + _shift.Y };
+    }
+
+    private Rect CursorRect(Rect inner)
+    {
+        var foot = _letters.CursorAt(_cursor);
+        var height = Style.Size * 1.25f;
+        return HasLines
+            ? new(foot.X - 2, foot.Y - Style.Size * 0.27f, 5, height)
+            : new(foot.X - 2, inner.Center.Y - height / 2, 5, height);
     }
 
     private void Write(string written)
     {
         if (_isAllSelected)
             Replace(0, Text.Length, "");
-        foreach (var rune in written.EnumerateRunes())
+        foreach (var rune in written.ReplaceLineEndings("\n").EnumerateRunes())
         {
-            if (Rune.IsControl(rune) || Accepts?.Invoke(rune) == false || new StringInfo(Text).LengthInTextElements >= Limit)
+            var isRefused = Rune.IsControl(rune) ? !HasLines || rune.Value != '\n' : Accepts?.Invoke(rune) == false;
+            if (isRefused || new StringInfo(Text).LengthInTextElements >= Limit)
                 continue;
             Replace(_cursor, 0, rune.ToString());
         }
@@ -164,6 +246,10 @@ public sealed class InputField : Element, IPointerDown
             case Key.Right:
                 _cursor = After(_cursor);
                 break;
+            case Key.Up or Key.Down when HasLines:
+                var cursor = _letters.CursorAt(_cursor);
+                _cursor = Math.Min(_letters.IndexAt(cursor + new Vector2(0, key == Key.Up ? LineHeight : -LineHeight)), Text.Length);
+                break;
             case Key.Home:
                 _cursor = 0;
                 break;
@@ -178,7 +264,11 @@ public sealed class InputField : Element, IPointerDown
             case Key.Paste:
                 Write(Clipboard.Text);
                 break;
-            case Key.Enter:
+            case Key.LineFeed when HasLines:
+            case Key.Enter when HasLines && Submitted == null:
+                Write("\n");
+                break;
+            case Key.Enter or Key.LineFeed:
                 Submitted?.Invoke(Text);
                 break;
         }
@@ -207,8 +297,13 @@ public sealed class InputField : Element, IPointerDown
 
     private void OnPressAnywhere(PointerEvent e)
     {
-        if (e.Target != this)
-            Unfocus();
+        for (SceneObject? pressed = e.Target; pressed != null; pressed = pressed.Parent)
+        {
+            if (pressed == this || pressed == Companion)
+                return;
+        }
+
+        Unfocus();
     }
 
     private Rect ToWorldRect(Rect local)
