@@ -15,7 +15,7 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
         routes.PostRepeatable("api/v1/devices", Register, Access.Anybody);
         routes.Put("api/v1/users/{userId}/devices", Register);
         routes.PostRepeatable("api/v1/users/login", call => LogIn(call, null), Access.Device);
-        routes.PostRepeatable("api/v1/users/login/by-id/{provider}", call => LogIn(call, Social(call, call.Read<Login>().SocialId)), Access.Device);
+        routes.PostRepeatable("api/v1/users/login/by-id/{provider}", LogInAgain, Access.Device);
         routes.PostRepeatable("api/v1/users/login/{provider}", call => LogIn(call, Social(call, SocialNetworks.IdOf(call.Read<Login>().Token))), Access.Device);
 
         // The game sends its state domain by domain; it never puts a whole one here.
@@ -39,6 +39,13 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
         var deviceId = Given(call.Read<Registration>().ClientDeviceId) ?? Given(call.Header("X-Request-Id")) ?? AccountStore.NewId();
         accounts.SaveDevice(deviceId, call.Text);
         return new { country = Country.Code, deviceToken = tokens.Make(TokenKind.Device, deviceId) };
+    }
+
+    // An id is no secret and proves nothing, so it only tells which account the device's own player means.
+    private object LogInAgain(Call call)
+    {
+        var social = Social(call, call.Read<Login>().SocialId);
+        return accounts.IsLinkedOn(call.CallerId, social) ? LogIn(call, social) : throw Refusal.Forbidden("Sign in at the social network first");
     }
 
     private object LogIn(Call call, SocialId? social)

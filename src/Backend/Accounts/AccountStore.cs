@@ -19,6 +19,12 @@ internal sealed class AccountStore(Database database, TimeProvider time) : IServ
 
     public string? PlayerWithHash(string hash) => database.Text($"SELECT id FROM players WHERE hash = {hash}");
 
+    public bool HasAccountAt(string provider, string playerId) =>
+        database.Number($"SELECT 1 FROM social_ids WHERE provider = {provider} AND player = {playerId}") != null;
+
+    /// <summary>Whether the player who was last on the device has this account.</summary>
+    public bool IsLinkedOn(string deviceId, SocialId social) => OwnerOf(social) is { } owner && owner == PlayerOn(deviceId);
+
     public void SaveDevice(string deviceId, string facts) =>
         database.Execute($"INSERT INTO devices (id, facts) VALUES ({deviceId}, {facts}) ON CONFLICT DO UPDATE SET facts = excluded.facts");
 
@@ -32,13 +38,15 @@ internal sealed class AccountStore(Database database, TimeProvider time) : IServ
 
     private string? OwnerOf(SocialId social) => database.Text($"SELECT player FROM social_ids WHERE provider = {social.Provider} AND id = {social.Id}");
 
+    private string? PlayerOn(string deviceId) => database.Text($"SELECT player FROM devices WHERE id = {deviceId}");
+
     private string FindOrMake(string deviceId, string? qiroId, SocialId? social)
     {
-        var playerId = database.Text($"SELECT player FROM devices WHERE id = {deviceId}")
+        var playerId = PlayerOn(deviceId)
             ?? database.Text($"SELECT id FROM players WHERE qiro_id = {qiroId} ORDER BY rowid");
 
         // A player has one account in each network, so a second one belongs to somebody else.
-        if (playerId == null || database.Number($"SELECT 1 FROM social_ids WHERE player = {playerId} AND provider = {social?.Provider}") != null)
+        if (playerId == null || (social != null && HasAccountAt(social.Provider, playerId)))
         {
             playerId = NewId();
             database.Execute($"INSERT INTO players VALUES ({playerId}, {HashOf(playerId)}, {qiroId}, {time.NowMs()})");

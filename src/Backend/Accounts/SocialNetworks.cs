@@ -5,11 +5,12 @@ namespace Oravine.Backend.Accounts;
 
 /// <summary>
 /// Stands in for asking a social network whose token it is. The networks of this machine write the player's id into
-/// their tokens, before the first dot.
+/// their tokens, before a dot and the proof; an id alone is none.
 /// </summary>
 internal static class SocialNetworks
 {
-    public static string? IdOf(string? token) => (token?.StartsWith('{') == true ? CodeIn(token) : token)?.Split('.')[0];
+    public static string? IdOf(string? token) =>
+        (token?.StartsWith('{') == true ? CodeIn(token) : token)?.Split('.') is [var id, { Length: > 0 }] ? id : null;
 
     /// <summary>The name and the picture of an account. Only one network has them, and here they are the same for everybody.</summary>
     public static (string Name, string PictureUrl) ProfileOf(SocialId? social, string origin) =>

@@ -58,7 +58,7 @@ public sealed class SettingsAccountTests
 
         public Task<SocialNetworkAnswer> LogIn(IReadOnlyList<string> permissions)
         {
-            Account = Error == "" ? new("me", "token", permissions) : null;
+            Account = Error == "" ? new("me", "me.1", permissions) : null;
             return RefreshToken();
         }
 

@@ -28,7 +28,7 @@ public sealed class SocialLoginTests : IDisposable
     private string LinkAccount(Container game)
     {
         var answer = new TaskCompletionSource<string>();
-        game.Resolve<SocialLogin>().SocialLogIn("facebook", "me", () => answer.SetResult("linked"), answer.SetResult);
+        game.Resolve<SocialLogin>().SocialLogIn("facebook", "me", "me.1", () => answer.SetResult("linked"), answer.SetResult);
         return _backend.Host.Finish(answer.Task, 10);
     }
 }

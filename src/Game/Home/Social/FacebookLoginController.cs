@@ -19,7 +19,7 @@ public sealed class FacebookLoginController(ISocialNetwork network, SocialLogin 
     {
         await network.Initialize();
         if (await network.LogIn(["public_profile"]) is { Error: "", IsCancelled: false } && network.Account is { } account)
-            socialLogin.SocialLogIn("facebook", account.UserId, onSuccess, _ => onFail());
+            socialLogin.SocialLogIn("facebook", account.UserId, account.Token, onSuccess, _ => onFail());
         else
             onFail();
     }

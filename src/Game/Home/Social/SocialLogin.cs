@@ -20,14 +20,14 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
 {
     private const string RestartReason = "Social Login";
 
-    /// <summary>With the player's id at the provider.</summary>
-    public void SocialLogIn(string providerName, string playerId, Action? successCallback = null, Action<string>? failCallback = null) =>
-        LogIn(providerName, playerId, successCallback, failCallback).Forget(ErrorTags.Network);
+    /// <summary>With the player's id at the provider, and the token that proves it.</summary>
+    public void SocialLogIn(string providerName, string playerId, string token, Action? successCallback = null, Action<string>? failCallback = null) =>
+        LogIn(providerName, playerId, token, successCallback, failCallback).Forget(ErrorTags.Network);
 
     /// <summary>With the token that the provider gave. Says whether the game starts over; fails when nobody was logged in.</summary>
     public async Task<bool> TokenBasedSocialLogin(string providerName, string token, string? source)
     {
-        var result = await TrySocialLogin(providerName, token, source, isToken: true);
+        var result = await TrySocialLogin(providerName, token, source);
         if (result.RestartRequired)
             new RestartGameCommand(RestartReason).Execute();
         if (result.ErrorMessage.Length > 0)
@@ -35,9 +35,9 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
         return result.RestartRequired;
     }
 
-    private async Task LogIn(string providerName, string playerId, Action? successCallback, Action<string>? failCallback)
+    private async Task LogIn(string providerName, string playerId, string token, Action? successCallback, Action<string>? failCallback)
     {
-        var result = await TrySocialLogin(providerName, playerId, source: null, isToken: false);
+        var result = await TrySocialLogin(providerName, token, source: null);
         if (!result.IsLoggedIn)
         {
             failCallback?.Invoke(result.ErrorMessage);
@@ -53,11 +53,11 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
             successCallback?.Invoke();
     }
 
-    private async Task<SocialLoginResult> TrySocialLogin(string providerName, string providerId, string? source, bool isToken)
+    private async Task<SocialLoginResult> TrySocialLogin(string providerName, string token, string? source)
     {
         var formerId = userInfo.UserId;
-        var details = new BackendSocialLoginDetailsData(providerName, providerId, analytics.GetSessionIdText(), analytics.UserData.AmountSession, source);
-        var login = isToken ? await loginService.LoginWithSocialToken(false, details) : await loginService.LoginWithSocialId(details);
+        var details = new BackendSocialLoginDetailsData(providerName, token, analytics.GetSessionIdText(), analytics.UserData.AmountSession, source);
+        var login = await loginService.LoginWithSocialToken(false, details);
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
 

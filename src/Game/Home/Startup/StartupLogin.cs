@@ -204,16 +204,20 @@ internal sealed class StartupLogin(
     }
 
     // The account that the player is signed in with comes before the device, and a device that is known before an old link.
-    private Task<LoginResult?> LoginWithPriority(bool isKnown)
+    private async Task<LoginResult?> LoginWithPriority(bool isKnown)
     {
         if (configuration.ClientConfigData is { TokenBasedSocialLogin: true } config && (config.GooglePlayLogin || authService.HasState))
-            return authService.Refresh(!isKnown, Source);
-        if (!isKnown && SocialLoginData.FacebookId.Length > 0)
-            return loginService.LoginWithSocialId(new("facebook", SocialLoginData.FacebookId, SessionId, SessionNumber, Source));
-        if (!isKnown && SocialLoginData.AppleId.Length > 0)
-            return loginService.LoginWithSocialId(new("apple", SocialLoginData.AppleId, SessionId, SessionNumber, Source));
-        return loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
+            return await authService.Refresh(!isKnown, Source);
+        return (isKnown ? null : await LoginWithLink()) ?? await loginService.LoginWithDevice(!isKnown, SessionId, SessionNumber);
     }
+
+    // The backend refuses it when the account isn't that of the device's player.
+    private async Task<LoginResult?> LoginWithLink() => (SocialLoginData.FacebookId, SocialLoginData.AppleId) switch
+    {
+        ({ Length: > 0 } id, _) => await loginService.LoginWithSocialId(new("facebook", id, SessionId, SessionNumber, Source)),
+        (_, { Length: > 0 } id) => await loginService.LoginWithSocialId(new("apple", id, SessionId, SessionNumber, Source)),
+        _ => null,
+    };
 
     private void OnLoginSuccessful(LoginResult result)
     {

@@ -9,6 +9,7 @@ public sealed class TeamsCreationWalletInstaller : Installer
         bind.Single<TeamsCreationWallet>().AsInterfaces();
         bind.Single<TeamsAnalyticsService>().AsInterfaces();
         bind.Single<TeamsProfileSyncService>().AsInterfaces();
+        bind.Single<TeamsFriendsProvider>().AsInterfaces();
         bind.Single<TeamsChatReadState>().AsInterfaces();
         bind.Single<TeamsChatProfanity>().AsInterfaces();
         bind.Single<TeamsLivesWallet>().AsInterfaces();
