@@ -1,4 +1,4 @@
-using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Game.Interface.Screens;
@@ -56,5 +56,15 @@ public sealed class LobbySidePagesTests
         }
 
         public void Unload() => Steps.Add("unloaded");
+
+        public Task<bool> PreloadPopupAssets() => throw new NotSupportedException();
+
+        public Task ShowPopupUntilClosed(Func<Task>? viewReadyCallback, bool chapterCompleteMode) => throw new NotSupportedException();
+
+        public Task<bool> CloseAsync(bool unloadBundleAfterClose) => throw new NotSupportedException();
+
+        public void AbortPopup() => throw new NotSupportedException();
+
+        public void SetActiveState(bool isActive) => throw new NotSupportedException();
     }
 }

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Pages;

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using Oravine.Game.Base.Foundation;
+
+namespace Oravine.Game.Events.Expedition.LiveOp;
+
+/// <summary>Watches the input for one kind of gesture.</summary>
+public interface IInputAction
+{
+    bool Enabled { get; set; }
+
+    void Tick();
+}
+
+/// <summary>Lets the map's controllers find the gestures that they follow.</summary>
+public interface IInputProvider
+{
+    /// <summary>None while no run is open.</summary>
+    TAction? GetAction<TAction>() where TAction : class, IInputAction;
+}
+
+/// <summary>Keeps one gesture of each kind and lets them look at the input once a frame.</summary>
+public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
+{
+    private readonly OrderedDictionary<Type, IInputAction> _actions = [];
+
+    public bool Enabled { get; set; } = true;
+
+    public void Tick()
+    {
+        if (!Enabled || _actions.Count == 0)
+            return;
+
+        // A gesture may end the run, which takes them all away.
+        foreach (var action in _actions.Values.ToArray())
+        {
+            if (action.Enabled)
+                action.Tick();
+        }
+    }
+
+    public TAction? GetAction<TAction>() where TAction : class, IInputAction => TryGetAction<TAction>(out var action) ? action : null;
+
+    public bool TryGetAction<TAction>([NotNullWhen(true)] out TAction? action) where TAction : class, IInputAction =>
+        (action = (TAction?)_actions.GetValueOrDefault(typeof(TAction))) != null;
+
+    public void AddAction<TAction>(TAction action) where TAction : class, IInputAction
+    {
+        if (_actions.ContainsKey(typeof(TAction)))
+            logger.Warning($"Action with type {typeof(TAction).FullName} already exists.", "Expedition");
+        _actions[typeof(TAction)] = action;
+    }
+
+    public TAction? RemoveAction<TAction>() where TAction : class, IInputAction =>
+        _actions.Remove(typeof(TAction), out var action) ? (TAction)action : null;
+
+    public List<IInputAction> RemoveAllActions()
+    {
+        List<IInputAction> removed = [.. _actions.Values];
+        _actions.Clear();
+        return removed;
+    }
+}

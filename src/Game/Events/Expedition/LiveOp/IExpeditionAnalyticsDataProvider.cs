@@ -1,0 +1,57 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Promotions;
+
+namespace Oravine.Game.Events.Expedition.LiveOp;
+
+/// <summary>Describes the run to analytics. Every set is a new one, which the caller may change.</summary>
+public interface IExpeditionAnalyticsDataProvider : IExpeditionDataProviderBase
+{
+    Dictionary<string, object?> DefaultExpeditionProperties { get; }
+
+    Dictionary<string, object?> ExpeditionMainScreenOpenedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> ExpeditionChapterStartedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> OutOfExpeditionCurrencyAnalyticProperties { get; }
+
+    Dictionary<string, object?> OutOfExpeditionKeysAnalyticProperties { get; }
+
+    Dictionary<string, object?> ExpeditionWorldMapOpenedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> ExpeditionKeyStorageOpenedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> SpecialEventActivatedAnalyticProperties { get; }
+
+    Dictionary<string, object?> ExpeditionButtonClickedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> ExpeditionBadgeInAnalyticsProperties { get; }
+
+    string? GrandPrizeRewardsJson { get; }
+
+    Dictionary<string, object?> GetExpeditionAchievementPopupProperties(PromotionViewData promotion);
+
+    Dictionary<string, object?> GetInteractionProperties(string interactionId);
+
+    /// <summary>How many interactions of each type the player has done in the current chapter.</summary>
+    Dictionary<string, object?> GetCurrentChapterInteractionsAmount();
+
+    string? GetChapterRequiredPayTable(string chapterId);
+
+    string? GetStageRequiredPayTable(string stageId);
+
+    string? GetStageInteractionRewards(string stageId);
+
+    string? GetStageGrandPrize(string stageId);
+
+    long? GetInteractionRequiredAmount(string interactionId);
+
+    string? GetInteractionCostJson(string interactionId);
+
+    string? GetInteractionRewardJson(string interactionId);
+
+    /// <summary>What the player owns has changed.</summary>
+    void UpdateExpeditionItems();
+
+    /// <summary>Adds where in the expedition the goods come from.</summary>
+    InventoryUpdatePayload EnrichInventoryUpdatePayload(string sourceId, InventoryUpdatePayload inventoryUpdatePayload);
+}
