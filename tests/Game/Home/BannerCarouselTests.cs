@@ -3,15 +3,17 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Home.Banners;
 using Oravine.Game.Home.Banners.Views;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
+using Oravine.Game.Tests.Events.SeasonPass;
 using IBannerService = Oravine.Game.Home.Banners.IBannerService;
 
 namespace Oravine.Game.Tests.Home;
@@ -20,7 +22,7 @@ public sealed class BannerCarouselTests : IDisposable
 {
     private const string Banner = "Tests/Banner";
 
-    private readonly Pass _pass = new();
+    private readonly BreakableSource _breakable = new();
     private readonly TestGame _game = new() { Level = 12, Toggles = { [BannerConst.CarouselToggleKey] = true } };
 
     public void Dispose() => _game.Dispose();
@@ -42,10 +44,10 @@ public sealed class BannerCarouselTests : IDisposable
     public void A_bought_pass_has_no_banner_and_a_source_that_fails_empties_the_carousel()
     {
         StartWithAllSources();
-        _pass.IsPurchased = true;
+        BuyPass();
         Assert.Equal("shop promotions:1 promotions:5", Order());
-        _pass.Fails = true;
-        _game.ExpectError("broken pass");
+        _breakable.Fails = true;
+        _game.ExpectError("broken source");
         Assert.Null(_game.Get<IBannerService>().GetBanners(BannerContext.NoLives));
     }
 
@@ -64,7 +66,7 @@ public sealed class BannerCarouselTests : IDisposable
         _game.SendReports();
         var (seen, click) = (_game.Events("carousel_offer_impression"), _game.Events("carousel_offer_clicked").Single());
         Assert.Equal(["0 Funnel", "1 pass", "2 offer"], seen.Select(sent => $"{sent["offer_index"]} {sent["type"]}"));
-        Assert.Equal("qiro.pass.sale", $"{seen[1]["SKU_1"]}");
+        Assert.Equal("qiro.pass", $"{seen[1]["SKU_1"]}");
         Assert.Equal("2 Coins NoLife no_life", $"{click["offer_index"]} {click["button_type"]} {click["source"]} {click["reason"]}");
         Assert.Equal(["0 shop", "1 qiro_pass", "2 promotions"], JArray.Parse($"{click["items_list"]}").Select(item => $"{item["index"]} {item["offer"]}"));
     }
@@ -75,7 +77,7 @@ public sealed class BannerCarouselTests : IDisposable
         StartWithAllSources();
         OpenNoLives();
         var old = _game.Find("Banner list")!.GetBelow<TestBanner>()!;
-        _pass.IsPurchased = true;
+        BuyPass();
         _game.Find("Banners")!.Get<BannerDisplayView>()!.RefreshBanners();
         _game.Find("Banners")!.Get<BannerDisplayView>()!.RefreshBanners();
         _game.Run(0.5);
@@ -105,13 +107,22 @@ public sealed class BannerCarouselTests : IDisposable
         return new Button("Test banner", trigger.Click) { Size = new(900, 300), Content = [trigger, new TestBanner()] };
     }
 
+    private void BuyPass() => _game.Get<IQiroPassBalanceDataProvider>().SetPurchased("pass", true);
+
     private string Order() => string.Join(' ', _game.Get<IBannerService>().GetBanners(BannerContext.NoLives)!
         .Select(banner => banner.SourceKey == "promotions" ? $"promotions:{banner.AnalyticsData!.ProductId}" : banner.SourceKey));
 
     private void StartWithAllSources()
     {
-        _game.Bind = bind => bind.Instance(_pass).AsInterfaces();
+        _game.Bind = bind => bind.Instance(_breakable).AsInterfaces();
         _game.Start();
+        var pass = new QiroPassLiveOpData
+        {
+            EventId = "pass", EventSubType = "orchard", EndDate = long.MaxValue, Settings = new() { PassOfferSKU = "qiro.pass" },
+            Config = new([new() { PaidRewards = new([GenericRewardConfigData.CreateBasic(100)]) }]),
+        };
+        _game.Get<IQiroPassBalanceDataProvider>().SetTtl(pass.EventId, pass.EndDate);
+        _game.Get<IQiroPassEventsManager>().RegisterEvent(pass, PassAssets.Of(new AddressableAsset(Banner)));
         foreach (var priority in (int[])[5, 1])
             _game.Get<ILiveOpsService>().RegisterEvent<Promotion>($"{priority}", new PromotionLiveOpConfig());
         _game.Run(1.5);
@@ -139,30 +150,15 @@ public sealed class BannerCarouselTests : IDisposable
         public void Activate(InAppBundleParam? bundleParam, InAppBundleAnalyticData analyticData) { }
     }
 
-    private sealed class Pass : IQiroPassEventsManager, IQiroPassBalanceDataProvider, IQiroPassSaleResolver, IQiroPassSaleResult
+    private sealed class BreakableSource : IBannerSource
     {
-        public bool IsPurchased { get; set; }
-
         public bool Fails { get; set; }
 
-        public bool IsOnSale => true;
+        public string Key => "breakable";
 
-        public string Sku => "qiro.pass.sale";
+        public int Priority => 100;
 
-        public QiroPassLiveOpData GetMostPriorityPurchasableEventData() => new("pass", "orchard", null, new("qiro.pass"));
-
-        public QiroPassBannerAssets GetAssetsForPurchasableMostPriorityEvent() =>
-            Fails ? throw new InvalidOperationException("broken pass") : new("pass", null, new AddressableAsset(Banner), null);
-
-        public bool TryGetPurchased(string eventId, out bool purchased) => purchased = IsPurchased;
-
-        public bool TryGetFirstRewardsClaimed(string eventId, out bool claimed) => claimed = IsPurchased;
-
-        public QiroPassLiveOpData GetMostPriorityEventData() => GetMostPriorityPurchasableEventData();
-
-        public IQiroPassSaleResult Resolve(QiroPassLiveOpData data) => this;
-
-        public Dictionary<string, object?> ToAnalyticsParams(long nowMs, SaleAnalyticsFields fields) => [];
+        public IReadOnlyList<BannerData> GetBanners(BannerContext context) => Fails ? throw new InvalidOperationException("broken source") : [];
     }
 
     /// <summary>Paid in coins; its id is its priority.</summary>

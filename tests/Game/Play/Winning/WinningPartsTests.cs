@@ -1,12 +1,15 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Service;
+using Oravine.Game.Tests.Events.SeasonPass;
 
 namespace Oravine.Game.Tests.Play.Winning;
 
@@ -19,9 +22,11 @@ public sealed class WinningPartsTests
     [InlineData(true, true, true)]
     public void A_bought_pass_leads_home_until_its_first_rewards_are_taken(bool isPurchased, bool isClaimed, bool goesOn)
     {
-        var pass = new Pass(isPurchased, isClaimed);
         using var game = new TestGame { Level = 7 }.Start();
-        Assert.Equal(goesOn, new GameProgressUtilService(game.Get<ILevelService>(), [], [], [pass], [pass]).ShouldShowContinueButton());
+        game.Get<IQiroPassEventsManager>().RegisterEvent(new() { EventId = "pass" }, PassAssets.Of(new AddressableAsset("")));
+        game.Get<IQiroPassBalanceDataProvider>().SetPurchased("pass", isPurchased);
+        game.Get<IQiroPassBalanceDataProvider>().SetFirstRewardsClaimed("pass", isClaimed);
+        Assert.Equal(goesOn, game.Get<IGameProgressUtilService>().ShouldShowContinueButton());
     }
 
     [Theory]
@@ -31,7 +36,8 @@ public sealed class WinningPartsTests
     public void A_super_booster_that_has_news_leads_home(bool canActivate, bool isJustUnlocked, bool goesOn)
     {
         using var game = new TestGame { Level = 7 }.Start();
-        var service = new GameProgressUtilService(game.Get<ILevelService>(), [], [new SuperBooster(canActivate, isJustUnlocked)], [], []);
+        var service = new GameProgressUtilService(
+            game.Get<ILevelService>(), [], [new SuperBooster(canActivate, isJustUnlocked)], game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());
         Assert.Equal(goesOn, service.ShouldShowContinueButton());
     }
 
@@ -62,19 +68,6 @@ public sealed class WinningPartsTests
     [InlineData("25", false, false)]
     public void A_level_group_is_two_numbers_in_rising_order(string text, bool isValid, bool holdsLevel25) =>
         Assert.Equal((isValid, holdsLevel25), (new LevelGroupConverter(text).IsValid, new LevelGroupConverter(text).IsInRange(25)));
-
-    private sealed record Pass(bool IsPurchased, bool IsClaimed) : IQiroPassEventsManager, IQiroPassBalanceDataProvider
-    {
-        public QiroPassLiveOpData GetMostPriorityEventData() => new("pass", null, null, null);
-
-        public QiroPassLiveOpData? GetMostPriorityPurchasableEventData() => null;
-
-        public QiroPassBannerAssets? GetAssetsForPurchasableMostPriorityEvent() => null;
-
-        public bool TryGetPurchased(string eventId, out bool purchased) => purchased = IsPurchased;
-
-        public bool TryGetFirstRewardsClaimed(string eventId, out bool claimed) => claimed = IsClaimed;
-    }
 
     private sealed record SuperBooster(bool CanActivate, bool IsJustUnlocked) : ISuperBoosterService, ISuperBoosterHandler
     {

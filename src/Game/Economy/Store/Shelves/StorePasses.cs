@@ -5,14 +5,13 @@ using Oravine.Game.Events.SeasonPass;
 namespace Oravine.Game.Economy.Store.Shelves;
 
 /// <summary>The season passes that the store can show. While the newer one is for sale, it stands in place of the older.</summary>
-/// <param name="newer">None in a build without that feature.</param>
-/// <param name="older">Likewise.</param>
+/// <param name="older">None in a build without that feature.</param>
 public sealed class StorePasses(
-    IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager? newer = null, IQiroPassOffer? older = null)
+    IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager newer, IQiroPassOffer? older = null)
 {
-    public QiroPassLiveOpData? Newer => newer?.GetMostPriorityPurchasableEventData();
+    public QiroPassLiveOpData? Newer => newer.GetMostPriorityPurchasableEventData();
 
-    public QiroPassBannerAssets? NewerAssets => newer?.GetAssetsForPurchasableMostPriorityEvent();
+    public QiroPassBannerAssets? NewerAssets => newer.GetAssetsForPurchasableMostPriorityEvent();
 
     public InAppModel? NewerProduct => Newer?.Settings?.PassOfferSKU is { } sku ? products.GetInAppModel(sku) : null;
 

@@ -7,15 +7,16 @@ using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Play.Leaving;
 
 namespace Oravine.Game.Home.Banners.Sources;
 
 /// <summary>One banner for the most urgent season pass that the player has not bought.</summary>
-/// <param name="passes">None in a build without the season pass, as are the two after it.</param>
 public sealed class QiroPassBannerSource(
     IIapService products, IConfigDefaultsService configDefaults, IOfflineService offline, IGameStateManager gameState, ITimeProvider time, ILogger logger,
-    IQiroPassEventsManager? passes = null, IQiroPassBalanceDataProvider? balance = null, IQiroPassSaleResolver? sales = null) : IBannerSource
+    IQiroPassEventsManager passes, IQiroPassBalanceDataProvider balance, QiroPassSaleResolver sales) : IBannerSource
 {
     public string Key => "qiro_pass";
 
@@ -23,12 +24,12 @@ public sealed class QiroPassBannerSource(
 
     public IReadOnlyList<BannerData> GetBanners(BannerContext context)
     {
-        if (offline is { IsEnable: true, IsOffline: true } || passes?.GetAssetsForPurchasableMostPriorityEvent() is not { } assets)
+        if (offline is { IsEnable: true, IsOffline: true } || passes.GetAssetsForPurchasableMostPriorityEvent() is not { } assets)
             return [];
         var pass = passes.GetMostPriorityPurchasableEventData();
         var paidRewards = pass?.Config?.Missions?.Find(mission => mission.MissionIndex == 0)?.PaidRewards;
         var hasNothingToOffer = assets.QiroPassPerkImages is { Count: 0 } && paidRewards == null;
-        if (hasNothingToOffer || (balance!.TryGetPurchased(assets.EventId, out var isPurchased) && isPurchased))
+        if (hasNothingToOffer || (balance.TryGetPurchased(assets.EventId, out var isPurchased) && isPurchased))
             return [];
 
         var failReason = gameState.FailReason;
@@ -62,13 +63,13 @@ public sealed class QiroPassBannerSource(
     }
 
     // The sale may have begun or ended since the banner was made.
-    private Dictionary<string, object?> GetSaleParams(QiroPassLiveOpData? pass)
+    private OrderedDictionary<string, object?> GetSaleParams(QiroPassLiveOpData? pass)
     {
         if (pass == null)
             return [];
-        var sale = sales!.Resolve(pass);
+        var sale = sales.Resolve(pass);
         var parameters = sale.ToAnalyticsParams(time.ServerTimeInMilliseconds, SaleAnalyticsFields.Timing | SaleAnalyticsFields.Positions | SaleAnalyticsFields.Prices);
-        var sku = sale.IsOnSale ? sale.Sku : pass.Settings?.PassOfferSKU;
+        var sku = sale.IsOnSale ? sale.Display?.Sku : pass.Settings?.PassOfferSKU;
         var model = string.IsNullOrEmpty(sku) ? null : products.GetInAppModel(sku);
         parameters["SKU_1"] = sku;
         parameters["product_id"] = model?.id;

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning.Unlocks;
@@ -18,8 +19,8 @@ public sealed class GameProgressUtilService(
     ILevelService levels,
     IReadOnlyList<IQiroMasterProgressService> leagues,
     IReadOnlyList<ISuperBoosterService> superBoosters,
-    IReadOnlyList<IQiroPassEventsManager> passes,
-    IReadOnlyList<IQiroPassBalanceDataProvider> passBalances) : IGameProgressUtilService
+    IQiroPassEventsManager passes,
+    IQiroPassBalanceDataProvider passBalance) : IGameProgressUtilService
 {
     public bool ShouldShowContinueButton() => HasNextLevel() && !superBoosters.Any(WantsTheLobby) && !IsFirstPassRewardPending();
 
@@ -33,6 +34,6 @@ public sealed class GameProgressUtilService(
         return levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;
     }
 
-    private bool IsFirstPassRewardPending() => passes.Any(pass => pass.GetMostPriorityEventData() is { EventId: var id } && passBalances.Any(balance =>
-        balance.TryGetPurchased(id, out var isPurchased) && isPurchased && !(balance.TryGetFirstRewardsClaimed(id, out var isClaimed) && isClaimed)));
+    private bool IsFirstPassRewardPending() => passes.GetMostPriorityEventData() is { EventId: var id }
+        && passBalance.TryGetPurchased(id, out var isPurchased) && isPurchased && !(passBalance.TryGetFirstRewardsClaimed(id, out var isClaimed) && isClaimed);
 }

@@ -1,0 +1,68 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+using Oravine.Game.Events.SeasonPass.Badge;
+using Oravine.Game.Events.SeasonPass.Purchases;
+using Oravine.Game.Events.SeasonPass.Reports;
+
+namespace Oravine.Game.Events.SeasonPass;
+
+/// <summary>For the developers' tools.</summary>
+public interface IQiroPassCheatsService
+{
+    IReadOnlyList<QiroPassResponse> ActivePasses { get; }
+}
+
+/// <summary>Makes an event of each season pass that the backend lists.</summary>
+public sealed class QiroPassLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
+    : PushedLiveOpsRegistry<QiroPassResponse>(metricsReporter), IQiroPassCheatsService
+{
+    public const int QiroPassMinPriority = 1201;
+    public const int QiroPassMaxPriority = 1210;
+
+    public IReadOnlyList<QiroPassResponse> ActivePasses => ActiveLiveOps;
+
+    protected override int MinPriority => QiroPassMinPriority;
+
+    protected override int MaxPriority => QiroPassMaxPriority;
+
+    protected override List<QiroPassResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
+        liveOpsResponse, entry => QiroPassLiveOpConst.QiroPassEventTypes.Contains(entry.EventType),
+        entry => converter.ToObject<QiroPassLiveOpData>(entry.Data, new()) is { } data ? new(entry.EventId, entry.EventType, data) : null);
+
+    protected override void RemoveEvent(QiroPassResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
+
+    protected override bool AreEquals(QiroPassResponse responseA, QiroPassResponse responseB) => responseA.Id == responseB.Id;
+
+    protected override long GetLiveOpStartTimestamp(QiroPassResponse response) => response.Data.StartDate;
+
+    protected override long GetLiveOpEndTimeStamp(QiroPassResponse response) => response.Data.EndDate;
+
+    protected override string GetLiveOpId(QiroPassResponse response) => response.Id;
+
+    protected override void RegisterLiveOp(QiroPassResponse responseModel, int defaultPriority)
+    {
+        responseModel.Data.Priority ??= defaultPriority;
+        liveOpsService.RegisterEvent<QiroPassLiveOp>(responseModel.Id, responseModel.Data);
+    }
+}
+
+[RootInstaller]
+public sealed class QiroPassInstaller : Installer
+{
+    protected override void Install(Container bind)
+    {
+        bind.Single<QiroPassLiveOpRegistry>().AsInterfaces();
+        bind.Single<QiroPassStateService>().AsInterfaces();
+        bind.Single<QiroPassIconService>().AsInterfaces();
+        bind.Single<QiroPassPurchaseService>().AsInterfaces();
+        bind.Single<QiroPassTutorialDataProvider>().AsInterfaces();
+        bind.Single<QiroPassEventsManager>().AsInterfaces();
+        bind.Single<QiroPassMetricsService>().AsInterfaces();
+        bind.Single<QiroPassAnalyticsService>().AsInterfaces();
+        bind.Single<QiroPassSaleResolver>();
+        bind.Single<QiroPassSaleParentAnalyticsProvider>().AsInterfaces();
+        bind.Single<QiroPassBadgeStep>().AsInterfaces();
+    }
+}
