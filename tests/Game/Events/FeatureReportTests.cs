@@ -12,7 +12,7 @@ using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Events.MiniGames.Scripted;
 using Oravine.Game.Events.Progress;
 using Oravine.Game.Events.SeasonPass;
-using Oravine.Game.Home.Social;
+using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Tests.Base.Analytics.Catalogue;

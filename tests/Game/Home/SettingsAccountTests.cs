@@ -19,13 +19,23 @@ public sealed class SettingsAccountTests
         game.WaitForScreen(LogInFailedPopUp.Name);
         Assert.False(game.IsVisible("Apple"));
 
-        network.Error = "";
+        network.IsCancelled = true;
+        game.Press("TRY_AGAIN");
+        game.Run(0.5);
+        Assert.True(game.CanPress("TRY_AGAIN"));
+
+        (network.Error, network.IsCancelled) = ("", false);
         game.Press("TRY_AGAIN");
         game.PressWhenReady("Sign out");
         Assert.Equal(("me", false), (SocialLoginData.FacebookId, game.Screens.IsScreenActive(LogInFailedPopUp.Name)));
         game.PressWhenReady("LOG_OUT");
         game.Run(0.5);
-        Assert.Equal(("", true), (SocialLoginData.FacebookId, game.CanPress("Facebook")));
+        Assert.Equal(("", true, null), (SocialLoginData.FacebookId, game.CanPress("Facebook"), network.Account));
+        game.SendReports();
+        Assert.Equal(
+            ["click success", "facebook error refused", "click success", "facebook cancel", "click success", "facebook success", "backend success"],
+            game.Events("facebook_login").Select(step => $"{step["request_name"]} {step["reason"]} {step["error_message"]}".Trim()));
+        Assert.Equal(3, game.Metrics("client_social_login").Count);
     }
 
     [Fact]
@@ -52,17 +62,19 @@ public sealed class SettingsAccountTests
     {
         public string Error { get; set; } = "";
 
+        public bool IsCancelled { get; set; }
+
         public SocialAccount? Account { get; private set; }
 
         public Task Initialize() => Task.CompletedTask;
 
         public Task<SocialNetworkAnswer> LogIn(IReadOnlyList<string> permissions)
         {
-            Account = Error == "" ? new("me", "me.1", permissions) : null;
+            Account = Error == "" && !IsCancelled ? new("me", "me.1", permissions) : null;
             return RefreshToken();
         }
 
-        public Task<SocialNetworkAnswer> RefreshToken() => Task.FromResult(new SocialNetworkAnswer(Error));
+        public Task<SocialNetworkAnswer> RefreshToken() => Task.FromResult(new SocialNetworkAnswer(IsCancelled ? "" : Error, IsCancelled));
 
         public void LogOut() => Account = null;
     }

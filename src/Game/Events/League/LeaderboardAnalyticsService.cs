@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Social;
+using Oravine.Game.Home.Social.Leaderboards;
 
 namespace Oravine.Game.Events.League;
 

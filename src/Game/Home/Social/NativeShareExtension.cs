@@ -6,9 +6,9 @@ namespace Oravine.Game.Home.Social;
 /// <summary>Hands a link on to others. Desktops have no common way to do that but the clipboard.</summary>
 public static class NativeShareExtension
 {
-    public static void ShareWithNative(string url, string title)
+    public static void ShareWithNative(string url, string title, string text = "")
     {
-        Clipboard.Text = $"{title} {url}".Trim();
+        Clipboard.Text = string.Join(' ', new[] { title, text, url }.Where(part => part.Length > 0));
         SignalBus.Get<WarningSignal>().Invoke(new("LINK_COPIED"));
     }
 }

@@ -9,6 +9,7 @@ public sealed class SocialInstaller : Installer
         bind.Single<InviteFriendsService>().AsInterfaces().UnlessBound();
         bind.Single<InviteFriendsManualOpenService>();
         bind.Single<InvitePartnerProvider>().AsInterfacesAndSelf();
+        bind.Single<FacebookLoginFunnel>();
         bind.Single<FacebookLoginController>();
         bind.Single<AppleLoginController>();
         bind.Single<SocialIdReport>();

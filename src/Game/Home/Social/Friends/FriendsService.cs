@@ -71,5 +71,9 @@ public sealed class FriendsService(IWebsocketRequestService requestService, IWeb
 [RootInstaller]
 public sealed class FriendsInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<FriendsService>().AsInterfaces().UnlessBound();
+    protected override void Install(Container bind)
+    {
+        bind.Single<FriendsService>().As<IService>();
+        bind.Single<FriendsService>().As<IFriendsService>().UnlessBound();
+    }
 }

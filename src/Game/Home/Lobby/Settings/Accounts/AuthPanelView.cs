@@ -2,7 +2,6 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings.Accounts;
 
@@ -46,52 +45,24 @@ public sealed class AuthPanelView : Component
     protected override void OnDisable() => _subscriptions.Clear();
 
     /// <summary>Of these one is seen at most.</summary>
-    private sealed class AuthProviderButtons
+    private sealed class AuthProviderButtons(AuthProviders provider, string source)
     {
-        private readonly AuthProviders _provider;
-        private readonly LoadingCircle _circle = new();
+        private readonly AuthButton _login = new(provider, source);
 
-        public AuthProviderButtons(AuthProviders provider, string source)
-        {
-            _provider = provider;
-            var name = LogInFailedPopUp.NameOf(provider);
-            Login = new(Text.Of("SIGN_IN_WITH", "", name), () => LogIn(source), icon: "icons/login") { Size = new(820, 128) };
-            Login.Icon.Add(_circle);
-            Logout = new(Text.Of("SIGN_OUT_OF", "", name), () => AskToLogOut(source), Tone.Calm)
-            {
-                Size = new(820, 128),
-            };
-        }
+        public SmallButton Login => _login.Button;
 
-        public SmallButton Login { get; }
-
-        public SmallButton Logout { get; }
+        public SmallButton Logout { get; } =
+            new(Text.Of("SIGN_OUT_OF", "", LogInFailedPopUp.NameOf(provider)), () => AskToLogOut(provider, source), Tone.Calm) { Size = new(820, 128) };
 
         public void Refresh(IAuthService service)
         {
-            Login.Active = service.CanLogin(_provider);
-            Logout.Active = service.CanLogout(_provider);
-            ShowLoading(false);
+            Login.Active = service.CanLogin(provider);
+            Logout.Active = service.CanLogout(provider);
+            _login.ShowIdle();
         }
 
-        private void LogIn(string source)
-        {
-            ShowLoading(true);
-            SignalBus.Get<AuthButtonLoginSignal>().Invoke(_provider, source);
-        }
-
-        private void AskToLogOut(string source) => UIContainer.Instance!.ScreenManager.OpenScreen(
+        private static void AskToLogOut(AuthProviders provider, string source) => UIContainer.Instance!.ScreenManager.OpenScreen(
             "LogOutAreYouSurePopUp",
-            new LogOutAreYouSurePopUpScreenArguments(_provider, () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(_provider, source)));
-
-        private void ShowLoading(bool isLoading)
-        {
-            Login.Interactable = !isLoading;
-            Login.Icon.Art = isLoading ? "icons/loading" : "icons/login";
-            if (isLoading)
-                _circle.Play();
-            else
-                _circle.StopAnimation();
-        }
+            new LogOutAreYouSurePopUpScreenArguments(provider, () => SignalBus.Get<AuthButtonLogoutSignal>().Invoke(provider, source)));
     }
 }

@@ -16,6 +16,11 @@ public sealed class LogOutAreYouSurePopUpScreenArguments(AuthProviders provider,
 /// <summary>Asks before a player is signed out.</summary>
 public sealed class LogOutAreYouSurePopUp(Label warning) : PopUp
 {
+    private FacebookLoginController _network = null!;
+
+    [Inject]
+    public void Inject(FacebookLoginController network) => _network = network;
+
     public override string GetName() => "LogOutAreYouSurePopUp";
 
     public override void Activate(ScreenArguments? screenArguments)
@@ -38,6 +43,7 @@ public sealed class LogOutAreYouSurePopUp(Label warning) : PopUp
     {
         // Either of them would sign the player in again at the next start.
         (SocialLoginData.FacebookId, SocialLoginData.AppleId) = ("", "");
+        _network.Logout();
         (LastScreenArguments as LogOutAreYouSurePopUpScreenArguments)?.LogOut();
         OnCloseButtonDown();
     }

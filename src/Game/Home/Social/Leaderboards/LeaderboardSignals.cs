@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 
-namespace Oravine.Game.Home.Social;
+namespace Oravine.Game.Home.Social.Leaderboards;
 
 /// <summary>The tabs of the leaderboard.</summary>
 public enum LeaderboardToggleType
@@ -21,3 +21,9 @@ public sealed class LeaderboardPopupClickSignal : Signal<string>;
 
 /// <summary>The explanation of a tab is shown.</summary>
 public sealed class SendFeatureInfoPopupImpressionSignal : Signal<LeaderboardToggleType>;
+
+/// <summary>So many friends were left out because their data is incomplete.</summary>
+public sealed class LeaderboardFriendMissingDataSignal : Signal<int>;
+
+/// <summary>The friends' board has other friends, or their teams are known now.</summary>
+public sealed class FriendsLeaderboardUpdatedSignal : Signal;
