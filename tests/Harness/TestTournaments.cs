@@ -53,6 +53,15 @@ public static class TestTournaments
         game.PressWhenReady($"Badge {game.Contest(name)!.Id}");
     }
 
+    /// <summary>Joins through the invitation, and through the search for competitors where there is one.</summary>
+    public static void JoinFromBadge(this TestGame game, string name)
+    {
+        game.PressBadge(name);
+        game.PressWhenReady("Join");
+        if (game.Contest(name)!.CurrentTournamentLiveOpData.IsStreakQuest)
+            game.PressWhenReady("Continue");
+    }
+
     /// <summary>Waits until it stands still: a cross at the corner moves away under an early finger.</summary>
     public static void ClosePopup(this TestGame game, string name)
     {
@@ -60,6 +69,23 @@ public static class TestTournaments
         game.Run(0.5);
         game.Press($"{name}/Close");
     }
+
+    /// <summary>From now on no table comes from the backend, and the test plays it with <see cref="PushTable"/>.</summary>
+    public static void SilenceTables(this TestGame game) =>
+        game.Network.Loses = message => message.Contains("\"game-tournament\"") || message.Contains("\"liveopsUpdates\"");
+
+    /// <summary>Hands the event a newer table, made from the one that it has.</summary>
+    public static void PushTable(this TestGame game, string name, Func<LeaderboardUserStateData, int, LeaderboardUserStateData> change, int? size = null)
+    {
+        var table = game.Contest(name)!.TournamentStatesProvider.GetLeaderboardStateData()!;
+        var own = game.Standing(name);
+        var users = table.UsersStates!.OrderByDescending(user => user == own).Take(size ?? int.MaxValue).Select(change).OrderBy(user => user.Rank).ToList();
+        game.Get<ILiveOpsSubject>().NotifyObservers(new LeaderboardStateData { EventId = table.EventId, Version = table.Version + 1, UsersStates = users });
+    }
+
+    /// <summary>How often the game has sent this request for an event.</summary>
+    public static int CountSent(this TestGame game, string action, string eventId) =>
+        game.Network.Sent.Count(message => message.Contains($"\"action\":\"{action}\"") && message.Contains($"\"eventId\":\"{eventId}\""));
 
     /// <summary>Tells the backend of won levels without playing them.</summary>
     public static void ReportWins(this TestGame game, int count)

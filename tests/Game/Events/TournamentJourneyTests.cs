@@ -252,4 +252,71 @@ public sealed class TournamentJourneyTests
         game.Run(4);
         Assert.Null(game.Contest("cup"));
     }
+
+    [Fact]
+    public void Three_kinds_run_side_by_side_and_each_ends_and_pays_once()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "cup", "race", "ducklings");
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["contest-ducklings"]!["runs"]![0]!["day"] = 2);
+        game.StartNamed().ClosePopup("Tournament invitation");
+        string[] names = ["cup", "race", "ducklings"];
+        var ids = names.Select(name => game.Contest(name)!.Id).ToList();
+        var coins = PlayerData.Coin;
+        game.JoinFromBadge("ducklings");
+        game.ClosePopup("Streak quest");
+        for (var round = 1; round <= 3; round++)
+        {
+            if (round == 1)
+                game.PressBadge("race");
+            game.PressWhenReady("Join");
+            game.RunUntil(() => game.Standing("race") is { Status: LeaderboardUserStatus.Started } racer && racer.Round == round);
+            game.ReportWins(game.Contest("race")!.TournamentStatesProvider.TargetPoint);
+            game.Run(1);
+            if (game.Contest("ducklings") != null && game.Standing("ducklings").IsWinner)
+                TakeShare();
+            game.PressBadge("race");
+            game.PressWhenReady("Own lane/Claim");
+            game.PressWhenReady("CLAIM");
+        }
+
+        Assert.Equal((null, null), (game.Contest("race"), game.Contest("ducklings")));
+        game.ReportWins(40);
+        game.Skip(TimeSpan.FromDays(2.7));
+        game.RunUntil(() => game.Standing("cup").IsFinal);
+        game.PressBadge("cup");
+        game.PressWhenReady("Tournament result/Claim");
+        game.Run(4);
+        Assert.All(ids, id => Assert.Equal(1, game.CountSent("endEvent", id)));
+        Assert.Null(game.Contest("cup"));
+        Assert.Equal(coins + 100 + 140 + 200 + 600, PlayerData.Coin);
+
+        void TakeShare()
+        {
+            game.PressWhenReady("Streak quest result/Claim");
+            game.Run(2);
+            coins = PlayerData.Coin - 100;
+        }
+    }
+
+    [Theory, InlineData(0), InlineData(1), InlineData(3), InlineData(60)]
+    public void A_kill_after_a_claim_neither_loses_nor_doubles_the_prize(int frames)
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();
+        game.ClosePopup("Tournament invitation");
+        game.ReportWins(70);
+        game.Skip(TimeSpan.FromHours(16));
+        var coins = PlayerData.Coin;
+        game.PressBadge("cup");
+        game.PressWhenReady("Tournament result/Claim");
+        for (var i = 0; i < frames; i++)
+            game.Step();
+        game.Kill();
+
+        game.Start();
+        game.Run(2);
+        if (game.Contest("cup") != null && PlayerData.Coin == coins)
+            game.PressWhenReady("Tournament result/Claim");
+        game.Run(4);
+        Assert.Equal((coins + 600, null), (PlayerData.Coin, game.Contest("cup")));
+    }
 }

@@ -1,0 +1,33 @@
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.Progress.Steps;
+
+namespace Oravine.Game.Events.Tournaments.Views;
+
+/// <summary>Shows for a moment, beside the badge, that the multiplier has climbed or is at its top.</summary>
+public sealed class TournamentBadgeMultiplierBarComponent : GenericProgressBarComponent
+{
+    public Badge Mark { get; } = new("", Palette.Orange) { Name = "Multiplier", Anchor = Side.Right, Offset = new(64, 0), Active = false };
+
+    public override Task ShowIdleProgress(GenericProgressIdleBarComponentData data) =>
+        data.Config.Missions is [.., var top] && data.IdleMissionBarComponentData.MissionIndex == top.MissionIndex && data.LastMissionIndex == top.MissionIndex
+            ? Show(top, top)
+            : Task.CompletedTask;
+
+    public override Task ShowProgress(GenericProgressBarComponentData data) => data.ProgressMissions is [var first, .., var last] && first.MissionIndex < last.MissionIndex
+        ? Show(MissionOf(data, first), MissionOf(data, last))
+        : Task.CompletedTask;
+
+    private static GenericProgressMission MissionOf(GenericProgressBarComponentData data, GenericProgressMissionBarComponentData part) =>
+        data.Config.Missions!.First(mission => mission.MissionIndex == part.MissionIndex);
+
+    private async Task Show(GenericProgressMission from, GenericProgressMission to)
+    {
+        (Mark.Text, Mark.Active) = ($"x{from.PointsMultiplier}", true);
+        await Mark.PopIn().Finished();
+        Mark.Text = $"x{to.PointsMultiplier}";
+        await Mark.PunchScale(new(0.35f), 0.35f, 4).Finished();
+        await Wait.Seconds(0.4, DestroyToken);
+        Mark.Active = false;
+    }
+}
