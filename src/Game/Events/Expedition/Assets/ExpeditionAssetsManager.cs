@@ -23,18 +23,35 @@ public abstract class ExpeditionAssetsManager(
 {
     private readonly Subscriptions _subscriptions = new();
 
-    public virtual async Task<bool> PrepareAssets() =>
-        await rewards.PreloadRewards()
-        && await chapterPopup.ReplaceChapter()
-        && await defaultCharacter.ShowDefaultCharacter()
-        && await ShowControls()
-        && await sound.PreloadAsset()
-        && await items.InstallChapterItems();
+    /// <summary>The one that was begun last; none when all is unloaded.</summary>
+    private object? _preparation;
+
+    public virtual async Task<bool> PrepareAssets()
+    {
+        var preparation = _preparation = new();
+        Func<Task<bool>>[] steps =
+        [
+            rewards.PreloadRewards, chapterPopup.ReplaceChapter, defaultCharacter.ShowDefaultCharacter, ShowControls, sound.PreloadAsset, items.InstallChapterItems,
+        ];
+        foreach (var step in steps)
+        {
+            var isReady = await step();
+
+            // The run was closed meanwhile, and this came too late to be taken down with the rest.
+            if (_preparation == null)
+                Unload();
+            if (!isReady || _preparation != preparation)
+                return false;
+        }
+
+        return true;
+    }
 
     public Task<bool> PreloadAssets() => chapterPopup.PreloadChapter();
 
     public virtual void Unload()
     {
+        _preparation = null;
         IUnloadable[] loaded = [viewHolder, defaultUi, defaultCharacter, items, rewards, sound, worldMapPopup];
         foreach (var controller in loaded)
             controller.Unload();

@@ -26,7 +26,8 @@ public sealed class EnterDataPhase(INonLinearExpeditionNetworkManager network, I
 }
 
 /// <summary>Loads what the first sight of the chapter needs.</summary>
-public sealed class EnterAssetPreloadPhase(IExpeditionAssetsManager assets, IExpeditionViewHolderController viewHolder) : IEnterPhase
+public sealed class EnterAssetPreloadPhase(
+    ExpeditionStateModel stateModel, IExpeditionAssetsManager assets, IExpeditionViewHolderController viewHolder) : IEnterPhase
 {
     public EnterPhaseTag Tag => EnterPhaseTag.AssetsPreloadPhase;
 
@@ -35,8 +36,13 @@ public sealed class EnterAssetPreloadPhase(IExpeditionAssetsManager assets, IExp
 
     public async Task<bool> Execute()
     {
+        var visit = stateModel.Visit;
         var results = await Task.WhenAll(viewHolder.InstantiateAsync(), assets.PreloadAssets());
         IsReady = true;
+
+        // The run was closed meanwhile, and this came too late to be taken down with the rest.
+        if (visit.IsOver)
+            assets.Unload();
         return results.All(succeeded => succeeded);
     }
 }

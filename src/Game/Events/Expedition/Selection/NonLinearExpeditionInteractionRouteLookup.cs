@@ -60,7 +60,7 @@ public sealed class NonLinearExpeditionInteractionRouteLookup(
                 continue;
             }
 
-            foreach (var before in route.PrerequisiteInteractions)
+            foreach (var before in route.PrerequisiteInteractions.Where(before => !IsBehind(before)))
                 Extend(route, before);
         }
 
@@ -78,14 +78,18 @@ public sealed class NonLinearExpeditionInteractionRouteLookup(
     private bool IsFinish(NonLinearInteractionRouteCalculationData route)
     {
         var id = route.FirstRouteInteractionId;
-        if (id == route.LastRouteInteractionId && infoModel.IsPassedInteraction(id))
+        var isPassed = infoModel.IsPassedInteraction(id);
+        if (id == route.LastRouteInteractionId && isPassed)
             return true;
 
-        // The gate of a stage opens by itself.
+        // The gate of a stage opens by itself. A passed one may still wait for a second road, which is then the way.
         return infoModel.GetInteractionDataById(id)?.Type == InteractionTypes.CompletionGate
-            ? route.PrerequisiteInteractions.Any(before => infoModel.IsPassedInteraction(before.InteractionId))
+            ? !isPassed && route.PrerequisiteInteractions.Any(before => infoModel.IsPassedInteraction(before.InteractionId))
             : infoModel.IsAvailableInteraction(id);
     }
+
+    // Doing something before it again would open nothing.
+    private bool IsBehind(NonLinearInteractionData step) => step.Type != InteractionTypes.CompletionGate && infoModel.IsPassedInteraction(step.InteractionId);
 
     private List<IInteractionItemSpawnHolder> GetSpawnsRoute(NonLinearInteractionRouteCalculationData route)
     {

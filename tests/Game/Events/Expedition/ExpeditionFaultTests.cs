@@ -1,0 +1,187 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Interactions;
+using Oravine.Game.Events.Expedition.Network;
+using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Interface.Screens;
+using Oravine.Harness.Expedition;
+using static Oravine.Game.Events.Expedition.States.ExpeditionState;
+
+namespace Oravine.Game.Tests.Events.Expedition;
+
+/// <summary>Whatever goes wrong in a run, the player ends in the lobby or on the map, can tap, and has each reward once.</summary>
+public sealed class ExpeditionFaultTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly TestExpedition _expedition;
+    private readonly int _coins;
+
+    public ExpeditionFaultTests()
+    {
+        _expedition = new TestExpedition(_game).Start();
+        _expedition.Give(TestChapters.Coin, 20);
+        _expedition.Give(TestChapters.Key, 1);
+        _coins = PlayerData.Coin;
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void An_entry_that_fails_or_breaks_anywhere_leads_back_to_the_lobby_and_the_next_one_works()
+    {
+        _game.AllowErrors("State Flow error");
+        _game.AllowErrors("Exception: ShowTransition is broken");
+        string[] steps =
+        [
+            "InstantiateAsync", "PreloadChapter", "ShowTransition", "PreloadRewards", "ReplaceChapter", "InstantiateDefaultUi", "InstallChapterItems",
+            "CompleteLoadingProcess", "RunEnterToExpeditionScenario",
+        ];
+        foreach (var step in steps)
+        {
+            if (step is not ("CompleteLoadingProcess" or "RunEnterToExpeditionScenario"))
+                Fail(_expedition.World.Failing, step);
+            if (step != "PreloadChapter")
+                Fail(_expedition.World.Broken, step);
+        }
+
+        _expedition.Enter();
+        Assert.Equal(IDLE, _expedition.State.CurrentState);
+
+        void Fail(HashSet<string> faults, string step)
+        {
+            faults.Add(step);
+            _expedition.States.Clear();
+            _expedition.Enter();
+            Assert.Equal([ENTER_TO_GAME, ABORTED, CLOSE_GAME], _expedition.States);
+            AssertInLobby(step);
+            faults.Remove(step);
+        }
+    }
+
+    [Fact]
+    public void A_refused_payment_takes_and_gives_nothing()
+    {
+        _game.ExpectError("Response data is null after parsing");
+        _expedition.Enter();
+        _expedition.Event.RefusesInteractions = true;
+        _expedition.Do("c1_s1_r2_i1_d1");
+
+        AssertInLobby("refused");
+        Assert.Empty(_expedition.Event.GetPendingInteractionRewards());
+        Assert.Equal((20, _coins), (_expedition.Has(TestChapters.Coin), PlayerData.Coin));
+    }
+
+    [Fact]
+    public void The_end_of_the_event_closes_the_run_in_every_state_and_nothing_goes_on_behind_it()
+    {
+        // Each state with what holds the run there, and how it gets there.
+        EndIn(ENTER_TO_GAME, "InstallChapterItems", () => { });
+        EndIn(IDLE, null, () => { });
+        EndIn(PAUSED, null, _expedition.Service.PauseExpedition);
+        EndIn(FLY_BACK, "StartCameraFlyBack", () => _expedition.State.ChangeState(FLY_BACK));
+        EndIn(WORLD_MAP, "ShowPopupUntilClosed", () => _expedition.State.ChangeState(WORLD_MAP));
+        EndIn(ENTERED_CHILD_FEATURE, null, () => _expedition.State.ChangeState(ENTERED_CHILD_FEATURE));
+        EndIn(INTERACTION, "MoveToSpawn", () => _expedition.Confirm());
+        EndIn(INTERACTION, "RunInteractionAnimation", () => _expedition.Confirm());
+        EndIn(INTERACTION, "InstantiateInteractionEffect", () => _expedition.Confirm("c1_s1_r2_i1_d1"));
+        Assert.Equal(_coins + 30, PlayerData.Coin);
+
+        EndIn(INTERACTION, "StartReplacingState", () => _expedition.Confirm("c1_s2_r1_i1_d1"));
+        EndIn(NAVIGATE_TO_INTERACTION, "ShowNavigationAcrossPoints", () => _expedition.Confirm("c1_s2_r1_i2_d1"));
+        EndIn(INTERACTION, "FinishReplacingState", () => _expedition.Confirm("c1_s2_r2_i1_d1"));
+        EndIn(TELEPORT_GATE, "RunTeleportSequenceForItem", () => _expedition.Confirm("c1_s2_r1_i3_d1"));
+        EndIn(CHAPTER_TRANSITION, "ReplaceChapter", () => _expedition.Confirm("c1_s2_r1_i3_d1"));
+        Assert.Equal("c2", _expedition.Event.CurrentChapterId);
+        EndIn(COMPLETED, "RunCharacterAnimationByAction", () => _expedition.Confirm("c2_s1_r1_i2_d1"));
+        Assert.Equal(_coins + 30 + 40 + 50 + 1000, PlayerData.Coin);
+
+        void EndIn(ExpeditionState state, string? hold, Action go)
+        {
+            if (state == ENTER_TO_GAME)
+                _expedition.World.Hold(hold!);
+            _expedition.Open();
+            if (state != ENTER_TO_GAME)
+                _expedition.Rest();
+            if (hold != null)
+                _expedition.World.Held.TryAdd(hold, new());
+            go();
+            _game.Run(0.5);
+            Assert.Equal(state, _expedition.States[^1]);
+
+            _expedition.State.ChangeState(END_EVENT_CLOSE_GAME);
+            _game.RunUntil(() => !_expedition.Service.IsRunOpen);
+            var calls = _expedition.World.Calls.Count;
+            if (hold != null)
+                _expedition.World.Release(hold);
+            _game.Run(0.5);
+            Assert.Equal(END_EVENT_CLOSE_GAME, _expedition.States[^1]);
+            Assert.Empty(_expedition.World.Calls[calls..].Except(
+                ["get_Enabled", "Unload", "CloseAsync", "UpdateEventCurrencyAmount", "TrackInteractionCompleted", "UpdateCurrencyVisualizer"]));
+            AssertInLobby($"{state}");
+        }
+    }
+
+    [Fact]
+    public void The_back_key_does_nothing_while_the_character_walks()
+    {
+        _expedition.Enter();
+        _expedition.World.Hold("MoveToSpawn");
+        _expedition.Confirm();
+        _game.Run(0.2);
+        SignalBus.Get<ExpeditionBackButtonsPressedSignal>().Invoke();
+        _expedition.World.Release("MoveToSpawn");
+        _expedition.Rest();
+        Assert.Equal((IDLE, true, true), (_expedition.State.CurrentState, _expedition.IsInExpedition, IsInputFree));
+
+        SignalBus.Get<ExpeditionBackButtonsPressedSignal>().Invoke();
+        _expedition.Rest();
+        AssertInLobby("second press");
+    }
+
+    [Fact]
+    public void Rewards_that_wait_are_paid_once_however_often_they_are_collected()
+    {
+        _expedition.Enter().Do("c1_s1_r2_i1_d1");
+        var rewards = _game.Get<IExpeditionRewardsCollectionManager>();
+        Task[] collections = [rewards.CollectPendingInteractionRewards(), rewards.CollectPendingInteractionRewards()];
+        SignalBus.Get<ExpeditionBackButtonsPressedSignal>().Invoke();
+        _expedition.Rest();
+        _game.PressWhenReady("CLAIM");
+        _game.Finish(Task.WhenAll(collections));
+        _game.Run(3);
+        Assert.False(_game.CanPress("CLAIM"));
+        Assert.Equal(_coins + 7, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void A_stage_is_paid_once_even_if_the_game_dies_while_the_character_walks_or_before_the_payment()
+    {
+        _expedition.Enter().Do();
+        _expedition.World.Hold("MoveToSpawn");
+        _expedition.Confirm();
+        _game.Run(0.2);
+        _game.Kill();
+        _expedition.World.Release("MoveToSpawn");
+        _expedition.Start().Enter();
+        Assert.Equal(_coins + 30, PlayerData.Coin);
+
+        // The progress was saved, and nobody heard of it.
+        foreach (var interaction in (string[])["c1_s2_r1_i1_d1", "c1_s2_r2_i1_d1"])
+        {
+            _game.Finish(_expedition.Event.Pick<NonLinearExpeditionProgressResponseData>(
+                "", new Dictionary<string, string> { ["interactionId"] = interaction }));
+        }
+
+        for (var entry = 0; entry < 2; entry++)
+        {
+            _game.Kill();
+            _expedition.Start().Enter();
+            Assert.Equal(_coins + 30 + 40, PlayerData.Coin);
+        }
+    }
+
+    private static bool IsInputFree => !UIContainer.Instance!.Curtain.BlocksInput;
+
+    private void AssertInLobby(string when) => Assert.Equal((when, false, false, true), (when, _expedition.Service.IsRunOpen, _expedition.IsInExpedition, IsInputFree));
+}
