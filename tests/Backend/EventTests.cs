@@ -165,16 +165,6 @@ public sealed class EventTests : BackendTest
         Assert.Contains(TakeErrors(), error => error.Contains("bad-20270201"));
     }
 
-    [Fact]
-    public async Task An_invitations_activation_is_wrapped()
-    {
-        Enter(""" "e":{"type":"invite_friends_bonus","repeat":"month"} """);
-        var socket = await Connect();
-        await Listed(socket);
-
-        Assert.Equal("ACTIVE", (string?)(await Activate(socket, "e-20270201"))["data"]!["BonusInviteFriendsInfo"]!["status"]);
-    }
-
     private static async Task<List<string>> Listed(PlayerSocket socket) =>
         [.. (await socket.Ask("events", "getAllEvents"))!["events"]!.AsArray().Select(listed => (string)listed!["eventId"]!)];
 

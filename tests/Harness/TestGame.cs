@@ -36,6 +36,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend.Edit("calendar", RemoveAnnouncements);
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
+        Backend.Edit("calendar", RemoveInvitations);
         OpenWorld();
     }
 
@@ -160,6 +161,8 @@ public sealed partial class TestGame : HeadlessHost
         Toggles.TryAdd("single_promotion_banners", false);
         if (!HasPromotions)
             Toggles.TryAdd("vi_boosters_permanent_promotion", false);
+        if (!HasInvitations)
+            Toggles.TryAdd("invite_friends_general", false);
         // No banner holds a hard level's clock unless a test asks for it.
         Toggles.TryAdd("social_proof_enabled", false);
         if (!HasPreviews)

@@ -133,18 +133,15 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void Friends_are_invited_with_a_link_and_the_legal_pages_open_where_there_is_a_web_site()
+    public void The_settings_of_a_game_with_invitations_open_the_legal_pages_where_there_is_a_web_site()
     {
         _game.Services.Instance(new WebPages { Site = "https://example.org", Support = "" });
         _game.Get<GameStateManager>().SetGameState(GameState.LOBBY);
         Assert.Equal(SettingsPopUpLifeSystem.Name, _game.Get<SettingsPopupNameResolver>().GetName());
         TurnOn("invite_friends_general");
-        _game.Get<TutorialsDataModel>().SetMetaData("InviteFriendsFtue", "is_feature_unlocked", true);
         SettingsScreenOpenButton.OpenSettings(SettingsLocation.Lobby);
         _game.Run(0.5);
         Assert.True(UIContainer.Instance!.ScreenManager.IsScreenActive(SettingsPopupInviteFriends.Name));
-        _game.Press("INVITE_FRIENDS");
-        Assert.Contains("https://example.org/invite?from=", Clipboard.Text);
         _game.Press("PRIVACY_POLICY");
         _game.Press("TERMS");
         Assert.Equal(["/legal/privacy.html", "/legal/terms.html"], _game.OpenedLinks.Select(link => link.AbsolutePath));
@@ -170,7 +167,7 @@ public sealed class SettingsTests : IDisposable
     [Theory, InlineData(true), InlineData(false)]
     public void What_turns_with_the_settings_does_so_only_where_friends_can_be_invited(bool canInvite)
     {
-        _game.Services.Instance<IInviteFriendsService>(new Friends(canInvite));
+        TurnOn("invite_friends_general", canInvite);
         var turned = new Slot();
         turned.Add(new SettingsPopupSignalResponder(null, _ => turned, SignalResponderAnimationData.Default));
         Stage.Add(turned);
@@ -185,9 +182,4 @@ public sealed class SettingsTests : IDisposable
 
     private void TurnOn(string toggle, bool isOn = true) =>
         _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { [toggle] = isOn }, null);
-
-    private sealed class Friends(bool canInvite) : IInviteFriendsService
-    {
-        public bool IsFeatureFlagActive() => canInvite;
-    }
 }

@@ -16,6 +16,7 @@ public class RequiredAssetDownloadHandler(string id, IAssetManager assetManager,
 {
     private static readonly LogOptions LogOptions = new(nameof(RequiredAssetDownloadHandler));
 
+    protected readonly IAssetManager _assetManager = assetManager;
     protected readonly string _id = id;
     protected readonly ILogger _logger = logger;
 
@@ -30,16 +31,18 @@ public class RequiredAssetDownloadHandler(string id, IAssetManager assetManager,
         }
         catch (Exception e)
         {
-            _logger.Error(
-                $"{GetType().Name} couldn't be initialized due to an exception downloading required assets.\nEventId: {_id}, Assets: {this}\nException: {e}",
-                LiveOpsUtility.LogTag);
+            LogFailure(e);
             return new(false);
         }
     }
 
+    protected void LogFailure(Exception cause) => _logger.Error(
+        $"{GetType().Name} couldn't be initialized due to an exception downloading required assets.\nEventId: {_id}, Assets: {this}\nException: {cause}",
+        LiveOpsUtility.LogTag);
+
     protected async Task<DownloadOperationResult> DownloadAssets(IReadOnlyList<IAsset>? assets)
     {
-        var results = await Task.WhenAll((assets ?? []).Select(asset => assetManager.DownloadDependencies(asset, LogOptions)));
+        var results = await Task.WhenAll((assets ?? []).Select(asset => _assetManager.DownloadDependencies(asset, LogOptions)));
         var causes = results.Select(result => result.Exception).OfType<Exception>().ToList();
         return new(results.All(result => result.IsSuccess), causes.Count > 0 ? new AggregateException(causes) : null);
     }

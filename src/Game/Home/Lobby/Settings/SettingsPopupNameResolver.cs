@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Social;
+using Oravine.Game.Home.Social.InviteFriends;
 
 namespace Oravine.Game.Home.Lobby.Settings;
 

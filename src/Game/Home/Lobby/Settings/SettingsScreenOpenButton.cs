@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -10,6 +11,9 @@ namespace Oravine.Game.Home.Lobby.Settings;
 /// <summary>The gear that opens the settings, in the lobby and in a level.</summary>
 public static class SettingsScreenOpenButton
 {
+    /// <summary>The lobby's button, for tutorials.</summary>
+    public const string LobbyTarget = "lobby_settings";
+
     private static bool IsMenu => ServiceLocator.Get<SettingsPopupNameResolver>()?.NewMenuEnabled == true;
 
     public static SmallButton Build(SettingsLocation location)
@@ -19,7 +23,7 @@ public static class SettingsScreenOpenButton
         button.Name = "Settings";
         if (isInLobby)
         {
-            button.Add(new LobbyIcon(button.Icon));
+            TutorialObject.On(button, LobbyTarget).Add(new LobbyIcon(button.Icon));
             button.Add(SettingsNotificationMarkView.Make(SettingsButton.All).At(Side.TopRight, 14, 14));
             button.Icon.Add(new SettingsPopupSignalResponder(null, _ => button.Icon, SignalResponderAnimationData.Default));
         }

@@ -60,11 +60,12 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         if (IsDestroyed || Parts.IsDestroyed)
             return;
 
-        // Reported first: whoever leads a chain must be listening before the button has its effect.
+        // Reported and saved first: whoever leads a chain must be listening before the button has its effect, and what it
+        // opens may show what the tutorial has unlocked.
         _report.SendStepCompleteSignal();
-        interceptor?.ExecuteTutorialButtonEvent();
         if (_step.Saves)
             GetAbove<LobbyTutorialCanvas>()?.SaveTutorial();
+        interceptor?.ExecuteTutorialButtonEvent();
         End();
         if (!IsDestroyed)
             GetAbove<TutorialController>()!.NextStep();

@@ -1,0 +1,69 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Home.Social.Friends;
+using Oravine.Game.Home.Social.InviteFriends.Popup;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Home.Social.InviteFriends.Opening;
+
+/// <summary>Opens the main pop-up, or hands on the link, when the player or another feature asks for it.</summary>
+public sealed class InviteFriendsManualOpenService(
+    IPopupService popupService, IInviteFriendsService inviteFriendsService, IActionSequencerService actionSequencerService, IInviteFriendsController inviteFriendsController)
+    : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private readonly Subscriptions _tutorial = new();
+    private bool _useActionForMainPopup = true;
+
+    public Task InitializeAsync()
+    {
+        _tutorial.On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), OnLobbyTutorialDisplayed);
+        _subscriptions
+            .On(SignalBus.Get<InviteFriendsTutorialActionCompletedSignal>(), () => _useActionForMainPopup = true)
+            .On(SignalBus.Get<OpenInviteFriendsDialogSignal>(), TryOpenNativeDialog);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _tutorial.Clear();
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Ends when the pop-up stands; false when it can't be shown.</summary>
+    public async Task<bool> TryShowMainPopupAsync(string impressionSource)
+    {
+        if (!inviteFriendsService.IsFeatureAvailable() || !inviteFriendsController.TryGetMainPopupAsset(out var asset))
+            return false;
+        if (!_useActionForMainPopup)
+        {
+            return inviteFriendsController.CreatePopupData(RequestFrom.UserClick, impressionSource) is { } data
+                && await popupService.ShowAsync(asset, data) != null;
+        }
+
+        var isOpen = new TaskCompletionSource<bool>();
+        actionSequencerService.AddAction(SequenceKind.Lobby, new InviteFriendsManualMainPopupGameAction(InviteFriendsConst.DefaultPriority, impressionSource, isOpen));
+        return await isOpen.Task;
+    }
+
+    // The tutorial's own action waits in the lobby's queue until the settings have closed, so nothing queued would come to its turn.
+    private void OnLobbyTutorialDisplayed(string id)
+    {
+        if (id != InviteFriendsConst.InviteFriendsTutorialId)
+            return;
+        _useActionForMainPopup = false;
+        _tutorial.Clear();
+    }
+
+    private void TryOpenNativeDialog(string source)
+    {
+        if (!inviteFriendsService.IsFeatureAvailable() || !inviteFriendsService.TryGetInviteFriendsData(out var data))
+            return;
+        NativeShareExtension.ShareWithNative(
+            data.InviteFriendsMergedInfo.InviteUrl ?? "", LocalizationUtil.GetTranslationOrDefault("invite_friends_sharing_prefix_text", "Join me playing Oravine Vale!"));
+        SignalBus.Get<InviteFriendsShareDialogOpenSignal>().Invoke(source);
+    }
+}

@@ -1,0 +1,68 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Tests.Home.Social;
+
+public sealed class InvitationJourneyTests
+{
+    private const string Popup = "InviteFriends";
+    private const string Greeting = "WelcomeChallenge";
+
+    [Fact]
+    public void One_game_invites_another_and_both_are_paid_once()
+    {
+        using var game = new TestGame { Level = 30, HasInvitations = true, Toggles = { ["invite_friends_ftue"] = false } }.Start();
+        Close(game);
+        game.PressWhenReady("Settings");
+        game.PressWhenReady("INVITE_FRIENDS");
+        game.PressWhenReady($"{Popup}/Share");
+        var link = Clipboard.Text[Clipboard.Text.IndexOf("oravine://", StringComparison.Ordinal)..];
+        Close(game);
+        var inviterCoins = PlayerData.Coin;
+
+        (game.Link, game.Level) = (link, 9);
+        game.SwitchTo("friend");
+        game.PressWhenReady($"{Greeting}/Main");
+        var coins = WinAndGoHome(game);
+        game.PressWhenReady($"{Greeting}/Main");
+        game.Press($"{Greeting}/Main");
+        game.Run(5);
+        Assert.Equal(coins + 600, PlayerData.Coin);
+        game.Restart();
+        game.Run(3);
+        Assert.False(game.IsVisible(Greeting));
+        coins = WinAndGoHome(game);
+        game.Run(3);
+        Assert.Equal(coins, PlayerData.Coin);
+
+        // The inviter starts with the same link, which is their own.
+        game.SwitchTo("first");
+        game.RunUntil(() => game.IsVisible(Popup));
+        game.Run(1);
+        game.Kill();
+        game.Start();
+        game.Run(3);
+        Assert.Equal((inviterCoins + 500, false), (PlayerData.Coin, game.IsVisible(Popup)));
+        Assert.Equal(2, game.Backend.Server.Office.Players.Count);
+
+        game.SendReports();
+        Assert.Equal("friend_joined", Assert.Single(game.Events("feature_popup_impression"), shown => (int?)shown["new_friends_number"] == 1)["content"]);
+        Assert.Single(game.Events("special_event_mission_completed"));
+    }
+
+    private static void Close(TestGame game)
+    {
+        game.PressWhenReady($"{Popup}/Close");
+        game.Run(1);
+    }
+
+    /// <returns>The coins before anything else is paid.</returns>
+    private static int WinAndGoHome(TestGame game)
+    {
+        game.WinLevel();
+        var coins = PlayerData.Coin;
+        // The pop-ups that greet the player come before the lobby takes input.
+        game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+        return coins;
+    }
+}
