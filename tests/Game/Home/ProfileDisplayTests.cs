@@ -5,6 +5,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Service;
+using Oravine.Game.Tests.Teams;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -42,17 +43,11 @@ public sealed class ProfileDisplayTests
         Assert.Equal(("Tess", "1,234", true), (game.Text("PlayerName"), game.Text("Trophies"), game.IsVisible("helpsMade")));
     }
 
-    private sealed record Teams(bool IsUnlocked) : ITeamsTutorialService, ITeamsScreen
+    private sealed record Teams(bool IsOpen) : TeamsClosed, ITeamsScreen
     {
         public List<string> Steps { get; } = [];
 
-        public int? WinScreenUnlockProgress => null;
-
-        public bool IsLevelUnlocked => IsUnlocked;
-
-        public string LockedMessage => "Locked";
-
-        public int UnlockLevel => 24;
+        public override bool IsUnlocked => IsOpen;
 
         public void OpenDiscovery(string source) => Steps.Add("discovery");
 

@@ -6,6 +6,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Winning.Unlocks;
 using Oravine.Game.Teams.Screens;
+using Oravine.Game.Tests.Teams;
 
 namespace Oravine.Game.Tests.Play.Winning;
 
@@ -134,13 +135,9 @@ public sealed class FeatureUnlockTests : IDisposable
 }
 
 /// <summary>Teams that the win screen announces at this progress.</summary>
-internal sealed record TeamsAt(int? WinScreenUnlockProgress) : ITeamsTutorialService
+internal sealed record TeamsAt(int? Progress) : TeamsClosed
 {
-    public bool IsLevelUnlocked => false;
+    public override int? WinScreenUnlockProgress => Progress;
 
-    public bool IsUnlocked => false;
-
-    public string LockedMessage => "";
-
-    public int UnlockLevel => WinScreenUnlockProgress + 1 ?? 0;
+    public override int UnlockLevel => Progress + 1 ?? 0;
 }

@@ -1,0 +1,67 @@
+using System.Text;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Teams.Screens.Popups;
+using Oravine.Game.Teams.Screens.Texts;
+
+namespace Oravine.Game.Teams.Screens.Form;
+
+/// <summary>The form in which a team is made or changed.</summary>
+public sealed class TeamsFormPopupView : TeamsPopupView
+{
+    private readonly Label _creationCost = new(name: "Cost") { MinSize = new(0, 100), Style = Lettering.On(Tone.Green, 84) };
+    private readonly Picture _coin = new("icons/coin") { Size = new(96), MinSize = new(96) };
+    private Headline _title = null!;
+    private Action? _onSave, _onCloseForm;
+
+    private TeamsFormPopupView()
+    {
+        NameInput = new(TeamsText.Label("Choose a name"), name: "Name") { Size = new(880, 116) };
+        DescriptionInput = new(TeamsText.Label("Be friendly. Keep it fun!"), name: "Description") { Size = new(880, 210), HasLines = true, Style = Lettering.Plain(42) };
+        SaveButton = new("-", () => _onSave?.Invoke()) { Name = "Save team", Size = new(700, 180) };
+        SaveButton.Face.Content = [_coin, _creationCost];
+    }
+
+    public Label FormError { get; } = new(name: "Error") { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(40), Color = Tone.Red.Lip, RichText = false };
+
+    public InputField NameInput { get; }
+
+    public InputField DescriptionInput { get; }
+
+    /// <summary>The same field that the form's steps change.</summary>
+    public InputField MinimumScoreInput => FormControls.MinimumLevel;
+
+    public TeamsFormView FormControls { get; } = new();
+
+    public BigButton SaveButton { get; }
+
+    public void ShowForm(int cost, bool editing)
+    {
+        _title.Text = TeamsText.Label(editing ? "Edit team" : "Create team");
+        SaveButton.Text = TeamsText.Label(editing ? "Save changes" : "Create");
+        (_coin.Active, _creationCost.Active, _creationCost.Text) = (!editing, !editing, $"{cost}");
+        (NameInput.IsReadOnly, SaveButton.Spends) = (editing, !editing);
+    }
+
+    public void ConfigureInputs(int nameLimit, int descriptionLimit, Func<Rune, bool> validateName)
+    {
+        (NameInput.Limit, NameInput.Accepts) = (nameLimit, validateName);
+        DescriptionInput.Limit = descriptionLimit;
+    }
+
+    /// <param name="onCancelForm">The form has one way out, the closing button.</param>
+    public void Bind(Action onSave, Action onCancelForm, Action onCloseForm) => (_onSave, _onCloseForm) = (onSave, onCloseForm);
+
+    protected override void OnDestroy() => (_onSave, _onCloseForm) = (null, null);
+
+    [Template(TeamsScreenPopupController.AssetFolder + "CreateTeamPopup")]
+    private static SceneObject Build()
+    {
+        var view = new TeamsFormPopupView();
+        var hint = new Label(TeamsText.Label("Team names cannot be changed later.")) { Size = new(880, 44), Style = Lettering.OneLine(34), Color = Palette.Lilac };
+        var root = MessageLayout.Build(
+            view, "Team form", TeamsText.Label("Create team"), () => view._onCloseForm?.Invoke(),
+            new Column(8) { Content = [view.NameInput, hint] }, view.DescriptionInput, view.FormControls, view.FormError, view.SaveButton);
+        view._title = root.GetBelow<Headline>(inactive: true)!;
+        return root;
+    }
+}
