@@ -37,6 +37,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);
+        Backend.Edit("calendar", RemovePass);
         OpenWorld();
     }
 

@@ -15,7 +15,7 @@ public sealed class BannersInstaller : Installer
     protected override void Install(Container bind)
     {
         // Sources of equal priority keep this order.
-        bind.Single<QiroPassBannerSource>().AsInterfaces();
+        bind.Single<QiroPassBannerSource>().AsInterfacesAndSelf();
         bind.Single<ShopBannerSource>().AsInterfaces();
         bind.Single<PromotionsBannerSource>().AsInterfaces();
         bind.Single<BannerService>().AsInterfacesAndSelf();

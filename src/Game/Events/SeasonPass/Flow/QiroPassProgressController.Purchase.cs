@@ -155,10 +155,10 @@ public sealed partial class QiroPassProgressController
             await rewardsFlow.PlayRewardsClaim(items, claimChestSilently: true);
     }
 
-    // In the lobby the player sees at once how the paid track opens, and elsewhere at the next visit.
+    // Who stands before the path sees at once how its paid side opens, and others when they come back to the lobby.
     private void SetEligibleForPurchaseAnimation()
     {
-        if (!IsInLobby || UIContainer.Instance?.IsStoreActive() == true)
+        if (!IsInLobby || !_popups!.Main.IsDisplayed || UIContainer.Instance?.IsStoreActive() == true)
             balance.SetEligibleForPurchaseAnimation(_data.EventId, true);
     }
 

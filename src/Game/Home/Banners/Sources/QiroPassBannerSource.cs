@@ -49,8 +49,11 @@ public sealed class QiroPassBannerSource(
 
     private void FillAreYouSureBanner(SceneObject banner, QiroPassBannerAssets assets, string failReason)
     {
+        var pictures = new OrderedDictionary<string, Sprite>(assets.QiroPassPerkImages ?? []);
+        if (assets.DailyPuzzleTicketAysAsset is { } ticket && pictures.ContainsKey(QiroPassLiveOpConst.DailyPuzzleTicketPerk))
+            pictures[QiroPassLiveOpConst.DailyPuzzleTicketPerk] = ticket;
         if (banner.Get<IQiroPassBannerView>() is { } view)
-            view.Initialize(assets.EventId, assets.QiroPassPerkImages, failReason, logger);
+            view.Initialize(assets.EventId, pictures, failReason, logger);
         else
             logger.Error("Failed to get QiroPassBannerView from banner asset.", BannerConst.LogTag);
     }

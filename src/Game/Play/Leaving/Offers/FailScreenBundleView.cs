@@ -14,6 +14,7 @@ public sealed class FailScreenBundleView : Element
     private readonly QiroPassActivateItemController _passItem = new();
     private readonly Slot _bundleControllerParent = new("Bundle") { Inset = default };
     private readonly Element _carousel = BannerDisplayView.Build(BannerContext.AreYouSure);
+    private readonly BundleBannerController _passBanner = new();
     private IConfigDefaultsService _configDefaults = null!;
     private AreYouSureBannerService _banners = null!;
     private INewStoreService _store = null!;
@@ -23,7 +24,7 @@ public sealed class FailScreenBundleView : Element
         Size = new(BundleCards.RowWidth, 384);
         // Its dots need room below the card.
         _carousel.Offset = new(0, 30);
-        Content = [_passItem, _bundleControllerParent, _carousel];
+        Content = [_passItem, _bundleControllerParent, _carousel, _passBanner];
     }
 
     /// <summary>An offer has come into sight.</summary>
@@ -36,12 +37,12 @@ public sealed class FailScreenBundleView : Element
     public void Inject(AreYouSureBannerService banners, INewStoreService store, IConfigDefaultsService configDefaults) =>
         (_banners, _store, _configDefaults) = (banners, store, configDefaults);
 
-    /// <summary>False when no single offer shows; the carousel reports for itself. The classic store offers only the pass.</summary>
+    /// <summary>False when no single offer of the store shows; the carousel and the season pass report for themselves. The classic store offers only the pass.</summary>
     public bool TryShow()
     {
         Clear();
         _carousel.Active = _configDefaults.GetToggle(BannerConst.CarouselToggleKey, false);
-        if (_carousel.Active)
+        if (_carousel.Active || _passBanner.TryShow())
             return false;
         if (_store.IsDynamicStoreEnable() && _banners.TryGetFailScreenBundleData(out var data))
             ShowBundle(data);
@@ -65,6 +66,7 @@ public sealed class FailScreenBundleView : Element
         _carousel.Active = false;
         _passItem.Hide();
         _bundleControllerParent.DestroyChildren();
+        _passBanner.DestroyChildren();
     }
 
     private static Element Card(InAppBundleParam offer)

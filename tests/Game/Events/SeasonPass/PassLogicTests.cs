@@ -1,0 +1,119 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Badge;
+using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Events.SeasonPass.ViewData;
+
+namespace Oravine.Game.Tests.Events.SeasonPass;
+
+/// <summary>A pass from its start to its end, on the real backend, with pop-ups that only report their buttons.</summary>
+public sealed class PassLogicTests : IDisposable
+{
+    private readonly TestGame _game = new() { Level = 30, Prepare = () => PlayerData.Coin = 0 };
+
+    private int Waiting => _game.Get<IQiroPassIconService>().IconControllers[_game.Pass()!.EventId].GetUnclaimedRewardsCount();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_buyer_gets_the_first_rewards_once_and_the_paid_ones_of_completed_missions()
+    {
+        Begin(wins: 9);
+        Assert.Equal((3, 45, 3), (_game.Pass()!.State!.MissionIndex, _game.Pass()!.State!.CurrentAmount, Waiting));
+
+        Buy();
+        Assert.Equal((100, 5), (PlayerData.Coin, Waiting));
+        Assert.True(_game.Get<IPerksService>().IsPerkActive(PerkType.IncreaseLivesRefillTo8));
+        _game.Restart();
+        _game.Run(3);
+        Assert.Equal((100, 5), (PlayerData.Coin, Waiting));
+    }
+
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 0)]
+    public void An_ended_pass_pays_the_vault_and_all_that_is_left_before_it_goes(bool allowsPartialVault, int vault)
+    {
+        Begin(wins: 17, entry => entry["data"]!["settings"]!["allowPartialVaultCollection"] = allowsPartialVault);
+        Buy();
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.PressPass<QiroPassEventPopupViewData>();
+        if (allowsPartialVault)
+            _game.PressPass<QiroPassVaultPopupViewData>();
+        _game.PressPass<QiroPassEndEventRewardsPopupViewData>();
+        _game.RunUntil(() => _game.Pass()?.StartDate > new DateTimeOffset(2027, 1, 7, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds());
+        Assert.Equal(100 + vault + (1 + 2 + 3 + 4) + (200 + 300), PlayerData.Coin);
+        Assert.False(_game.Get<IPerksService>().IsPerkActive(PerkType.IncreaseLivesRefillTo8));
+        Assert.Equal(0, _game.Pass()!.State!.CurrentAmount);
+    }
+
+    [Fact]
+    public void Only_a_buyer_ends_a_completed_pass_early()
+    {
+        Begin(wins: 20);
+        Assert.Null(_game.Open<QiroPassEventPopupViewData>());
+        Buy();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        _game.PressPass<QiroPassVaultPopupViewData>();
+        _game.PressPass<QiroPassEndEventRewardsPopupViewData>();
+        Assert.Equal(100 + 120 + 10 + 500, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void A_buyer_whose_game_was_killed_before_the_perks_gets_them_at_the_next_start()
+    {
+        Begin(wins: 20);
+        Pay();
+        _game.RunUntil(() => _game.Open<QiroPassPerksPopupViewData>() != null);
+        _game.Kill();
+        _game.Start();
+        _game.PressPass<QiroPassPerksPopupViewData>();
+        _game.Run(2);
+        Assert.Equal(100, PlayerData.Coin);
+        Assert.True(_game.Get<IQiroPassBalanceDataProvider>().TryGetFirstRewardsClaimed(_game.Pass()!.EventId, out var claimed) && claimed);
+    }
+
+    [Fact]
+    public void The_pass_can_be_opened_again_after_the_connection_was_lost_while_it_waited()
+    {
+        Begin(wins: 1);
+        var id = _game.Pass()!.EventId;
+        _game.LoseConnection();
+        _game.Run(20);
+        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(id, "test");
+        _game.Run(1);
+        Assert.Null(_game.Open<QiroPassMainPopupViewData>());
+        _game.RegainConnection();
+        _game.Run(10);
+        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(id, "test");
+        _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
+    }
+
+    private void Begin(int wins, Action<JsonObject>? edit = null)
+    {
+        _game.WithFakePass(edit).Start();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        _game.ReportWins(wins);
+    }
+
+    private void Pay()
+    {
+        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(_game.Pass()!.EventId, "test");
+        _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
+        SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_game.Pass()!.EventId, new("test", "test"));
+        _game.PressPass<QiroPassOfferPopupViewData>();
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.WaitForScreen("PurchaseCompletedPopUp");
+        _game.PressWhenReady("CONTINUE");
+    }
+
+    private void Buy()
+    {
+        Pay();
+        _game.PressPass<QiroPassPerksPopupViewData>();
+        _game.Run(3);
+    }
+}
