@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass;
@@ -22,7 +23,7 @@ internal static class FakePass
     private const string Template = "Tests/Pass";
 
     private static readonly string[] Looks =
-        ["StartPopup", "EndPopup", "main_popup", "vault_popup", "rewards_popup", "OfferPopup", "PerksPopup", "AreYouSureBanner", "OldStoreBanner", "ftue"];
+        ["StartPopup", "EndPopup", "main_popup", "vault_popup", "rewards_popup", "OfferPopup", "PerksPopup", "ftue"];
 
     /// <summary>On the first day of its run.</summary>
     public static TestGame WithFakePass(this TestGame game, Action<JsonObject>? edit = null)
@@ -82,6 +83,8 @@ internal static class FakePass
             foreach (var look in Looks)
                 Write(archive, look, Template);
             Write(archive, "icon", $"{Template} badge");
+            Write(archive, "AreYouSureBanner", $"{Template} banner");
+            Write(archive, "OldStoreBanner", $"{Template} banner");
         }
 
         return new Uri(file).AbsoluteUri;
@@ -98,6 +101,13 @@ internal static class FakePass
 
     [Template($"{Template} badge")]
     private static SceneObject BuildBadge() => new Button("Pass badge") { Size = new(100), Content = [new FakePassBadge()] };
+
+    [Template($"{Template} banner")]
+    private static SceneObject BuildBanner()
+    {
+        var banner = new FakePassBanner();
+        return new Button("Pass banner button", banner.Press) { Size = new(600, 200), Content = [banner] };
+    }
 }
 
 /// <summary>Stands for every pop-up of the pass, and does what the real ones do without showing it.</summary>
@@ -166,4 +176,15 @@ internal sealed class FakePassBadge : IconView, IQiroPassIconView
     public Task ShowLobbyAnimation() => Task.CompletedTask;
 
     public Task InitializeBadgeHolder(bool withIntro) => Task.CompletedTask;
+}
+
+internal sealed class FakePassBanner : Component, IQiroPassBannerView
+{
+    private string _eventId = "";
+
+    public IReadOnlyDictionary<string, Sprite>? PerkImages { get; private set; }
+
+    public void Initialize(string eventId, IReadOnlyDictionary<string, Sprite>? perkImages, string failReason, ILogger logger) => (_eventId, PerkImages) = (eventId, perkImages);
+
+    public void Press() => SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_eventId, new("out of space", "fail_are_you_sure_screen"));
 }

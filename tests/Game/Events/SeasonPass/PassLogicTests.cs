@@ -5,7 +5,9 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Events.SeasonPass.ViewData;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events.SeasonPass;
 
@@ -92,6 +94,62 @@ public sealed class PassLogicTests : IDisposable
         _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
     }
 
+    [Fact]
+    public void A_pass_that_is_bought_below_a_lost_level_rescues_it_and_opens_its_paid_side_at_home()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        Begin(wins: 1);
+        _game.LoseLevel();
+        _game.PressWhenReady("Pass banner button");
+        PayForOffer();
+        _game.PressPass<QiroPassPerksPopupViewData>();
+        _game.RunUntil(() => !_game.IsVisible("PLAY_ON"));
+        Assert.Equal(LevelState.InLevel, _game.Get<GameStateManager>().LevelState);
+
+        _game.WinLevel();
+        _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
+        _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
+        _game.Run(2);
+        Assert.False(_game.Get<IQiroPassBalanceDataProvider>().TryGetEligibleForPurchaseAnimation(_game.Pass()!.EventId, out var isDue) && isDue);
+    }
+
+    [Fact]
+    public void A_sale_sells_the_cheaper_product_until_its_window_closes()
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["season-pass-sale"]!["fromLevel"] = 1);
+        _game.WithFakePass();
+        _game.Date = new(2027, 1, 13, 9, 0, 0);
+        _game.Start();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        var sales = _game.Get<QiroPassSaleResolver>();
+        _game.RunUntil(() => sales.Resolve(_game.Pass()).IsOnSale);
+        var sale = sales.Resolve(_game.Pass()).Display!;
+        Assert.Equal(("qiro.match.qiropass2", "$6.99", "$9.99", 30), (sale.Sku, sale.Price, sale.OriginalPrice, sale.DiscountPercent));
+
+        SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_game.Pass()!.EventId, new("test", "test"));
+        _game.RunUntil(() => _game.Open<QiroPassOfferPopupViewData>() != null);
+        var shown = (QiroPassOfferPopupViewData)_game.Open<QiroPassOfferPopupViewData>()!.Data;
+        Assert.Equal((sale.Sku, true), (shown.Sale!.Sku, shown.SaleTimeLeft.Value > TimeSpan.Zero));
+
+        _game.Skip(TimeSpan.FromHours(25));
+        Assert.Null(shown.Sale);
+        _game.ExpectError("is no longer offered");
+        SignalBus.Get<QiroPassOfferPurchaseClickedSignal>().Invoke(_game.Pass()!.EventId, new("test", "test", Sku: sale.Sku, Sale: sale));
+        _game.SendReports();
+        Assert.Equal("sale_ended", $"{_game.Events("purchase_fail").Single()["reason"]}");
+        _game.PressPass<QiroPassOfferPopupViewData>();
+        Assert.True(_game.IsVisible("PLATFORM_BUY"));
+    }
+
+    [Fact]
+    public void A_theme_that_lacks_a_bundle_costs_only_its_pass()
+    {
+        _game.WithFakePass(entry => entry["runs"]![0]!["data"]!["theme"]!["clientAssets"]!.AsArray().RemoveAt(0));
+        _game.ExpectError("some of the configured assets are missing for event season-pass-20270106");
+        _game.Start().Run(2);
+        Assert.Null(_game.Pass());
+    }
+
     private void Begin(int wins, Action<JsonObject>? edit = null)
     {
         _game.WithFakePass(edit).Start();
@@ -104,6 +162,11 @@ public sealed class PassLogicTests : IDisposable
         SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(_game.Pass()!.EventId, "test");
         _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
         SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_game.Pass()!.EventId, new("test", "test"));
+        PayForOffer();
+    }
+
+    private void PayForOffer()
+    {
         _game.PressPass<QiroPassOfferPopupViewData>();
         _game.PressWhenReady("PLATFORM_BUY");
         _game.WaitForScreen("PurchaseCompletedPopUp");

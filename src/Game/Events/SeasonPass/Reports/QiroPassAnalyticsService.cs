@@ -44,6 +44,19 @@ public sealed class QiroPassAnalyticsService(
         return Task.CompletedTask;
     }
 
+    /// <summary>What reports tell of one bundle of rewards.</summary>
+    public static Dictionary<string, object?> QiroPassRewardAnalytics(GenericRewardsData rewardsData)
+    {
+        var gifts = RewardsUtil.GetAggregatedGiftsFromGenericRewards(rewardsData);
+        var items = Json.Write(RewardsUtil.GetCalculatedRewards(gifts));
+        var first = rewardsData.Rewards.FirstOrDefault();
+        return new()
+        {
+            ["reward_id"] = RewardsUtil.GetRewardId(items), ["type"] = first?.Name, ["group_type"] = first?.Type, ["amount"] = first?.Amount, ["reward_items"] = items,
+            ["coins_amount"] = GiftManager.ConvertGiftListToCoinGiftList(gifts).Sum(gift => gift.amount),
+        };
+    }
+
     private static int Minutes(long milliseconds) => (int)(milliseconds / TimeSpan.MillisecondsPerMinute);
 
     private static string VaultCollect(QiroPassLiveOpData data) => data.IsPartialBonusVaultCollectionAllowed() ? QiroPassLiveOpConst.Partial : QiroPassLiveOpConst.Full;

@@ -10,6 +10,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.MiniGames;
+using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Home.Lobby;
@@ -94,6 +95,9 @@ internal static class DomainSamples
             models => models.Get<MiniGamesDataModel>().MiniGames =
                 new() { ["Hunt"] = new() { Currency = 1, StageIndex = 2, Points = 3, Ttl = 4, MiniGameState = "{}", ParentId = "combo" } },
             """{"events":{"Hunt":{"currency":1,"stageIndex":2,"points":3,"ttl":4,"miniGameState":"{}","parentId":"combo"}}}"""),
+        ["qiroPassV2"] = (
+            models => models.Get<QiroPassesDataModel>().CurrentPasses = new() { ["Pond"] = new() { Purchased = true, FirstMissionRewardsClaimed = true, Ttl = 4, Perks = ["ticket"] } },
+            """{"currentPasses":{"Pond":{"purchased":true,"firstMissionRewardsClaimed":true,"ttl":4,"perks":["ticket"]}}}"""),
         ["vanityIslandState"] = (
             models => models.Get<VanityIslandsDataModel>().Islands["Isle"] = new() { Tokens = 1, CompletedItems = ["b", "a"], ExpirationTime = 2 },
             """{"events":{"Isle":{"tokens":1,"completedItems":["b","a"],"expirationTime":2}}}"""),
