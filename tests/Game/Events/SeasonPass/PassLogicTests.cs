@@ -64,18 +64,86 @@ public sealed class PassLogicTests : IDisposable
         Assert.Equal(100 + 120 + 10 + 500, PlayerData.Coin);
     }
 
-    [Fact]
-    public void A_buyer_whose_game_was_killed_before_the_perks_gets_them_at_the_next_start()
+    public enum Moment { Thanks, Perks, Claim }
+
+    [Theory]
+    [InlineData(Moment.Thanks)]
+    [InlineData(Moment.Perks)]
+    [InlineData(Moment.Claim)]
+    public void A_buyer_whose_game_is_killed_gets_everything_once_at_the_next_start(Moment killedAt)
     {
         Begin(wins: 20);
-        Pay();
-        _game.RunUntil(() => _game.Open<QiroPassPerksPopupViewData>() != null);
+        OpenOffer();
+        _game.PressPass<QiroPassOfferPopupViewData>();
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.WaitForScreen("PurchaseCompletedPopUp");
+        if (killedAt != Moment.Thanks)
+        {
+            _game.PressWhenReady("CONTINUE");
+            _game.RunUntil(() => _game.Open<QiroPassPerksPopupViewData>() != null);
+            _game.Run(0.5);
+        }
+
+        if (killedAt == Moment.Claim)
+        {
+            _game.Open<QiroPassPerksPopupViewData>()!.Press();
+            _game.Run(0.1);
+        }
+
         _game.Kill();
         _game.Start();
-        _game.PressPass<QiroPassPerksPopupViewData>();
-        _game.Run(2);
+        if (killedAt != Moment.Claim)
+            _game.PressPass<QiroPassPerksPopupViewData>();
+        _game.PressPass<QiroPassEventPopupViewData>();
         Assert.Equal(100, PlayerData.Coin);
-        Assert.True(_game.Get<IQiroPassBalanceDataProvider>().TryGetFirstRewardsClaimed(_game.Pass()!.EventId, out var claimed) && claimed);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pass_that_ends_in_a_level_or_offline_tells_so_as_soon_as_it_can(bool isInLevel)
+    {
+        Begin(wins: 3);
+        if (isInLevel)
+            _game.EnterLevel();
+        else
+            _game.LoseConnection();
+        _game.Run(20);
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.Run(3);
+        Assert.Null(_game.Open<QiroPassEventPopupViewData>());
+
+        if (isInLevel)
+            _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
+        else
+            _game.RegainConnection();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        _game.PressPass<QiroPassEndEventRewardsPopupViewData>();
+        Assert.Equal(1 + 2, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Two_passes_at_once_keep_apart()
+    {
+        _game.WithFakePass();
+        _game.Backend.Edit("calendar", calendar =>
+        {
+            var second = calendar["events"]!["season-pass"]!.DeepClone().AsObject();
+            second.Remove("lane");
+            second["data"]!["path"]!["pointsPerWin"] = 10;
+            calendar["events"]!["second-pass"] = second;
+        });
+        _game.Start();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        _game.PressPass<QiroPassEventPopupViewData>();
+        _game.ReportWins(2);
+        Buy();
+        var passes = _game.Get<IQiroPassEventsManager>();
+        Assert.Equal(
+            ["season-pass 10 True", "second-pass 20 False"],
+            passes.GetAllEvents().Select(pass => pass.QiroPassLiveOpData).Select(pass =>
+                $"{pass.EventId[..11]} {pass.State!.CurrentAmount} {_game.Get<IQiroPassBalanceDataProvider>().TryGetPurchased(pass.EventId, out var purchased) && purchased}"));
+        Assert.StartsWith("second-pass", passes.GetMostPriorityPurchasableEventData()!.EventId);
     }
 
     [Fact]
@@ -157,12 +225,11 @@ public sealed class PassLogicTests : IDisposable
         _game.ReportWins(wins);
     }
 
-    private void Pay()
+    private void OpenOffer()
     {
         SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(_game.Pass()!.EventId, "test");
         _game.RunUntil(() => _game.Open<QiroPassMainPopupViewData>() != null);
         SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_game.Pass()!.EventId, new("test", "test"));
-        PayForOffer();
     }
 
     private void PayForOffer()
@@ -175,7 +242,8 @@ public sealed class PassLogicTests : IDisposable
 
     private void Buy()
     {
-        Pay();
+        OpenOffer();
+        PayForOffer();
         _game.PressPass<QiroPassPerksPopupViewData>();
         _game.Run(3);
     }
