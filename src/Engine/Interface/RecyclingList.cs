@@ -85,6 +85,13 @@ public class RecyclingList : ScrollArea
         Filled?.Invoke();
     }
 
+    /// <summary>Fills the rows that are seen anew, when only their content has changed. The list moves on as it did.</summary>
+    public void Refresh()
+    {
+        foreach (var row in _rows)
+            _show(row.Element, row.Index);
+    }
+
     /// <summary>The row that shows a number now, if it is seen.</summary>
     public Element? RowAt(int index)
     {
