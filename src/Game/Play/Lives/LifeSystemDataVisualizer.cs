@@ -3,7 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Timers;
-using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Screens.Lives;
 
 namespace Oravine.Game.Play.Lives;
 

@@ -12,7 +12,7 @@ using Oravine.Game.Home.Currency;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Timers;
-using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Screens.Lives;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Lives;
 

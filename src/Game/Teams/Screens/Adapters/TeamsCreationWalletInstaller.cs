@@ -1,3 +1,5 @@
+using Oravine.Game.Teams.Screens.Cards;
+
 namespace Oravine.Game.Teams.Screens.Adapters;
 
 /// <summary>Binds what the team services need of the rest of the game.</summary>
@@ -14,5 +16,6 @@ public sealed class TeamsCreationWalletInstaller : Installer
         bind.Single<TeamsChatProfanity>().AsInterfaces();
         bind.Single<TeamsLivesWallet>().AsInterfaces();
         bind.Single<TeamsLivesAvailabilityObserver>().AsInterfaces();
+        bind.Single<TeamsAlbumCardRequestsService>().AsInterfaces();
     }
 }

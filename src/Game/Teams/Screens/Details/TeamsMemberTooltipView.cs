@@ -136,7 +136,8 @@ public sealed class TeamsMemberTooltipView : Element
         var edge = isBelow ? place.Bottom - Gap : place.Top + Gap;
         _content.WorldPosition = new(x, edge + (isBelow ? -size.Y : size.Y) / 2, 0);
         _arrow.Art = isBelow ? "tooltips/arrow-up" : "tooltips/arrow-down";
-        _arrow.WorldPosition = new(Math.Clamp(place.Center.X, x - size.X / 2 + 80, x + size.X / 2 - 80), edge + (isBelow ? 12 : -12), 0);
+        var reach = MathF.Max(0, size.X / 2 - 80);
+        _arrow.WorldPosition = new(Math.Clamp(place.Center.X, x - reach, x + reach), edge + (isBelow ? 12 : -12), 0);
     }
 
     private sealed class Follower(TeamsMemberTooltipView tooltip) : Component, ILateUpdate

@@ -44,7 +44,6 @@ public sealed partial class TeamsScreenPresentationService(
     IProfileDisplayService profileDisplay,
     ITeamsCardsService cardsService,
     ICardsTeamTradingService cardTrading,
-    IPlayerIconService playerIcons,
     IGameSettingsService settings,
     ITeamsFriendsService friends,
     IUserInfo user) : ITeamsScreenPresentationService
@@ -215,7 +214,7 @@ public sealed partial class TeamsScreenPresentationService(
 
         _popups = new(popupService, () => PageToken, () => _selected && !_busy, () => Role, SetError);
         view.ChatView.LivesView.InitializeCards(cardsService, cardTrading, _popups, configuration, () => PlayerLevel, SetError);
-        _cardsDonations = new(_popups, cardsService, cardTrading, playerIcons, () => PageToken, SetError);
+        _cardsDonations = new(_popups, cardsService, cardTrading, () => PageToken, SetError);
         view.ChatView.InitializeCards(cardsService, cardTrading, _cardsDonations.Open);
         _form = new(_popups, configuration, () => Badges, Warnings.WarnTeamsMessage, TrackFormRejection);
         _initialized = true;

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Teams.Service.Lives;
 
-namespace Oravine.Game.Teams.Screens;
+namespace Oravine.Game.Teams.Screens.Lives;
 
 /// <summary>Says on the player's lives how many free ones wait. A tap on the lives leads to them.</summary>
 public sealed class TeamsLivesHudView : Component

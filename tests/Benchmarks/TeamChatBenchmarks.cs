@@ -1,0 +1,104 @@
+using Oravine.Game.Teams.Service;
+using Oravine.Game.Teams.Service.Chat;
+
+namespace Oravine.Benchmarks;
+
+/// <summary>A long chat, in which requests for lives and cards stand, too.</summary>
+internal static class TeamChatBenchmarks
+{
+    private const int Length = 100;
+
+    [Benchmark("Frame of a scrolling chat of 100 messages", 1)]
+    private static Action Scrolling(TestGame game)
+    {
+        var (_, frame) = Open(game);
+        var (list, at) = ((RecyclingList)game.Find("Chat")!, 0);
+        return () =>
+        {
+            list.JumpTo(0, offset: at = (at + 40) % 12_000);
+            frame();
+        };
+    }
+
+    [Benchmark("The frame in which a chat of 100 messages is rebuilt", 4)]
+    private static Action Rebuilding(TestGame game)
+    {
+        var (chat, frame) = Open(game);
+        return () =>
+        {
+            chat.Hear();
+            frame();
+        };
+    }
+
+    private static (LongChat Chat, Action Frame) Open(TestGame game)
+    {
+        game.Level = 30;
+        game.SwitchTo("talker");
+        game.Close();
+        game.JoinCollectors();
+        var chat = new LongChat(game.Get<ITeamsService>().CurrentTeam!.Members);
+        game.OpenTeamChat(chat);
+        return (chat, DrawingBenchmarks.FrameOf(new SceneObject()));
+    }
+
+    private sealed class LongChat : ITeamsChatService
+    {
+        private readonly List<TeamChatMessage> _messages = [];
+        private readonly List<TeamMemberData> _members;
+        private int _said;
+
+        public LongChat(List<TeamMemberData> members)
+        {
+            _members = members;
+            while (_said < Length)
+                Say();
+        }
+
+        public event Action? Changed;
+
+        public IReadOnlyList<TeamChatMessage> Messages => _messages;
+
+        public int MaximumMessageLength => 500;
+
+        public int SessionGeneration => 1;
+
+        public bool HasOlderMessages => false;
+
+        public int UnreadCount => 0;
+
+        public int UnreadJoinRequestCount => 0;
+
+        /// <summary>A new message takes the place of the oldest.</summary>
+        public void Hear()
+        {
+            _messages.RemoveAt(0);
+            Say();
+            Changed?.Invoke();
+        }
+
+        public void MarkJoinRequestsRead() { }
+
+        public void MarkRead() { }
+
+        public Task<TeamOperationResult<bool>> LoadOlderAsync(CancellationToken cancellationToken = default) => Succeed();
+
+        public Task<TeamOperationResult<bool>> RefreshAsync(CancellationToken cancellationToken = default) => Succeed();
+
+        public Task<TeamOperationResult<bool>> SendAsync(string? text, CancellationToken cancellationToken = default) => Succeed();
+
+        public Task<TeamOperationResult<bool>> ReportAsync(string messageId, CancellationToken cancellationToken = default) => Succeed();
+
+        private static Task<TeamOperationResult<bool>> Succeed() => Task.FromResult(TeamOperationResult<bool>.Succeeded(true));
+
+        private void Say()
+        {
+            var (number, sender) = (++_said, _members[_said % _members.Count]);
+            _messages.Add(new()
+            {
+                Id = $"{number}", Offset = number, SenderId = sender.UserId, SenderName = sender.UserInfo!.NickName, CreatedAt = number * 1000L,
+                Text = number % 3 == 0 ? $"Well done, everybody! That was our win number {number}, and there is more to come 🎉" : $"Hello {number}",
+            });
+        }
+    }
+}
