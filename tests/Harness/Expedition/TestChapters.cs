@@ -46,7 +46,8 @@ public static class TestChapters
             type = interaction.Type,
             cost = interaction.Costs.Select(cost => new { name = cost.Key, amount = cost.Value }),
             nextInteractions = interaction.Next.Select(next => new { id = next, chapterId = next.Split('_')[0] }),
-            rewards = Pay(interaction.Coins),
+            rewards = interaction.Finds.Select(found => (object)new { type = "dynamic", name = found.Key, rewardType = 0, subType = 19, amount = found.Value })
+                .Concat(Pay(interaction.Coins)),
             clientOptions = interaction.Options,
             UIOptions = new { assetBundleKey = "library", assetItem = interaction.Type },
         }),
@@ -62,6 +63,9 @@ public sealed record TestInteraction(string Id, string Type)
     public int Coins { get; init; }
 
     public Dictionary<string, int> Costs { get; } = [];
+
+    /// <summary>What it brings of the expedition's own currencies.</summary>
+    public Dictionary<string, int> Finds { get; } = [];
 
     public string[] Next { get; init; } = [];
 

@@ -1,5 +1,8 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Selection;
+using Oravine.Game.Events.Expedition.World;
 using Oravine.Harness.Expedition;
 using static Oravine.Game.Events.Expedition.Models.ExpeditionToggles;
 
@@ -53,6 +56,23 @@ public sealed class AutoSelectionTests : IDisposable
         _expedition.Enter(new() { [EventClientOptions.AUTO_CAMERA_MOVEMENT_ACTIVE] = mode });
         Assert.Equal(flights, _expedition.World.Calls.Count(call => call == "FlyToTarget"));
         Assert.Contains(shown, _expedition.World.Calls);
+    }
+
+    [Fact]
+    public void A_developer_visits_what_is_open_one_by_one()
+    {
+        _expedition.Enter();
+        List<string?> visited = [];
+        using var taps = new Subscriptions().On(SignalBus.Get<ExpeditionPlayerActionSignal>(), tap => visited.Add(tap.SelectedItem?.InteractionId));
+        using var cheats = new NonLinearExpeditionCheatsManager();
+        cheats.Init(_game.Get<INonLinearChapterInputController>(), _game.Get<IItemStateController>(), _expedition.Info);
+        for (var visit = 0; visit < 4; visit++)
+        {
+            cheats.NavigateToNextAvailableInteraction();
+            _game.Run(0.1);
+        }
+
+        Assert.Equal([null, One, null, Two, null, Three, null, One], visited);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Interactions;
+using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Interface.Screens;
@@ -120,6 +121,22 @@ public sealed class ExpeditionFaultTests : IDisposable
                 ["get_Enabled", "Unload", "CloseAsync", "UpdateEventCurrencyAmount", "TrackInteractionCompleted", "UpdateCurrencyVisualizer"]));
             AssertInLobby($"{state}");
         }
+    }
+
+    [Fact]
+    public void An_entry_that_waits_for_its_input_settings_can_still_be_closed()
+    {
+        _game.ExpectError("Input initialization failed. Reason: loaded input config was null.");
+        _expedition.World.Answers.Remove("PreloadChapter", out var preload);
+        _expedition.Open();
+        _game.Run(0.5);
+        _expedition.State.ChangeState(END_EVENT_CLOSE_GAME);
+        _expedition.Rest();
+        AssertInLobby("no settings");
+
+        _expedition.World.Answers["PreloadChapter"] = preload!;
+        _expedition.Enter();
+        Assert.NotNull(_game.Get<IInputProvider>().GetAction<IDragAction>());
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class StageTests : IDisposable
         ["c1"] = TestChapters.Write(
             "c1", [30, 0],
             new("c1_s1_r1_i1_d1", "obstacle") { Next = [First] },
-            new(First, "obstacle") { Costs = { [TestChapters.Coin] = 3 }, Next = ["c1_s1_r1_i3_d1"] },
+            new(First, "obstacle") { Costs = { [TestChapters.Coin] = 3 }, Finds = { [TestChapters.Key] = 1 }, Next = ["c1_s1_r1_i3_d1"] },
             new("c1_s1_r1_i3_d1", "completion_gate") { Points = 0, Next = [Second] },
             new(Second, "bonus_gate") { Costs = { [TestChapters.Coin] = 5, [TestChapters.Key] = 1 } }),
     }).Start();
@@ -36,19 +36,19 @@ public sealed class StageTests : IDisposable
         _expedition.Do();
 
         var purse = _game.Get<INonLinearExpeditionInventoryManager>();
-        Assert.Equal((1, coins + 30, Second), (_expedition.Has(TestChapters.Coin), PlayerData.Coin, _expedition.Tooltip));
+        Assert.Equal((1, 1, coins + 30, Second), (_expedition.Has(TestChapters.Coin), _expedition.Has(TestChapters.Key), PlayerData.Coin, _expedition.Tooltip));
         Assert.DoesNotContain("ShowStageCompletePopup", _expedition.World.Calls);
         Assert.False(purse.IsEnoughCurrencyForAnyAvailableInteraction);
 
         // Of two currencies both must be there, or neither is taken.
-        _expedition.Give(TestChapters.Coin, 4);
+        _expedition.Give(TestChapters.Coin, 3);
         Assert.Equal((false, false), (purse.IsEnoughKeysForBonusGate, purse.TryUseInteractionCost(Second)));
-        Assert.Equal(5, _expedition.Has(TestChapters.Coin));
+        Assert.Equal((4, 1), (_expedition.Has(TestChapters.Coin), _expedition.Has(TestChapters.Key)));
         var changes = 0;
         purse.ExpeditionCurrencyInventoryUpdated += () => changes++;
-        _expedition.Give(TestChapters.Key, 1);
+        _expedition.Give(TestChapters.Coin, 1);
         Assert.Equal((true, true), (purse.IsEnoughKeysForBonusGate, purse.TryUseInteractionCost(Second)));
-        Assert.Equal((0, 0, 1), (_expedition.Has(TestChapters.Coin), _expedition.Has(TestChapters.Key), changes));
+        Assert.Equal((0, 0, 2), (_expedition.Has(TestChapters.Coin), _expedition.Has(TestChapters.Key), changes));
     }
 
     [Fact]

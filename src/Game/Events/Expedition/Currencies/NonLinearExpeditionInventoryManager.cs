@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards.LevelFlow;
 using Oravine.Game.Events.Expedition.Chapters;
@@ -10,7 +11,7 @@ namespace Oravine.Game.Events.Expedition.Currencies;
 public sealed class NonLinearExpeditionInventoryManager(
     INonLinearExpeditionInfoModel infoModel, INonLinearExpeditionInventoryModel inventoryModel, IDynamicCurrencyService currencies,
     IGenericRewardLevelFlowHandler levelFlow, IExpeditionDataProvider data, Lazy<IExpeditionAnalyticsDataProvider> analyticsData)
-    : INonLinearExpeditionInventoryManager, IExpeditionScopedService
+    : INonLinearExpeditionInventoryManager, IService
 {
     private readonly Subscriptions _subscriptions = new();
     private bool _isListening;

@@ -31,6 +31,7 @@ public sealed class StageRewards(
 {
     private const string GrandPrizeRewardKey = "grand_prize";
 
+    /// <summary>By the keys under which they are remembered as claimed, for events come and go.</summary>
     private readonly Dictionary<string, GenericRewardsData> _unseen = [];
 
     public void GrantFor(IEnumerable<string> completedInteractions)
@@ -48,7 +49,7 @@ public sealed class StageRewards(
     public void GrantForPassedGates() => GrantFor(
         [.. infoModel.CurrentChapter!.InteractionsInfo.Select(interaction => interaction.InteractionId!).Where(infoModel.IsPassedInteraction)]);
 
-    public GenericRewardsData? TakeUnseen(string stageId) => _unseen.Remove(stageId, out var rewards) ? rewards : null;
+    public GenericRewardsData? TakeUnseen(string stageId) => _unseen.Remove(data.GetRewardKey(stageId), out var rewards) ? rewards : null;
 
     public GenericRewardsData? TakeUnseenGrandPrize() => TakeUnseen(GrandPrizeRewardKey);
 
@@ -63,7 +64,7 @@ public sealed class StageRewards(
         flow.ProcessClaimImmediateRewards(
             rewards, analyticsData.EnrichInventoryUpdatePayload(id, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Expedition)));
         claims.AddClaimedReward(key, data.EventDataTtl, source);
-        _unseen[id] = bundle;
+        _unseen[key] = bundle;
         return true;
     }
 }

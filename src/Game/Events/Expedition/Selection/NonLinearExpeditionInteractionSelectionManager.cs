@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
@@ -12,7 +13,7 @@ using static Oravine.Game.Events.Expedition.Models.ExpeditionToggles;
 namespace Oravine.Game.Events.Expedition.Selection;
 
 /// <summary>Asks one search after the other what could come next. The first that finds anything decides.</summary>
-public sealed partial class NonLinearExpeditionInteractionSelectionManager : IInteractionSelectionManager, IExpeditionScopedService
+public sealed partial class NonLinearExpeditionInteractionSelectionManager : IInteractionSelectionManager, IService
 {
     public const string SORTING_FILTER_CURRENCY_ENOUGH = "currency_enough";
     public const string SORTING_FILTER_DEPENDENCY = "dependency";
