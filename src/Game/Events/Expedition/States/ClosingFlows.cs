@@ -15,8 +15,9 @@ namespace Oravine.Game.Events.Expedition.States;
 
 /// <summary>What both ways out have in common: the player always reaches the lobby, and all who wait for that are told.</summary>
 public abstract class ClosingFlow(
-    IExpeditionTransitionController transition, IAreaManagementService areas, IExpeditionAssetsManager assets, INonLinearExpeditionNetworkManager network, IExpeditionEventModel eventModel,
-    IBalanceManager balance, IExpeditionEnvironmentService environment, IConfigDefaultsService configDefaults, ILogger logger) : IExpeditionStateFlow
+    IExpeditionTransitionController transition, IAreaManagementService areas, IExpeditionAssetsManager assets,
+    INonLinearExpeditionNetworkManager network, IExpeditionEventModel eventModel, IBalanceManager balance, IExpeditionEnvironmentService environment,
+    IConfigDefaultsService configDefaults, ILogger logger) : IExpeditionStateFlow
 {
     public abstract ExpeditionState State { get; }
 
