@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Events.LiveOps;
@@ -10,7 +11,7 @@ namespace Oravine.Harness;
 public static class TestPromotions
 {
     // The last day of each one's first run; 1 March 2027 is a day 1 of the calendar.
-    private static readonly Dictionary<string, int> LastDays = new() { ["garden"] = 3, ["orchard"] = 4, ["pond"] = 7, ["picnic"] = 7, ["toys"] = 11, ["workshop"] = 14 };
+    private static readonly Dictionary<string, int> LastDays = new() { ["garden"] = 3, ["orchard"] = 4, ["pond"] = 7, ["picnic"] = 7, ["toys"] = 11, ["workshop"] = 14, ["partners"] = 1 };
 
     /// <summary>Before the start: lets this promotion run, alone and without its triggers, for a player who is far enough.</summary>
     /// <param name="edit">Changes its configuration.</param>
@@ -35,6 +36,14 @@ public static class TestPromotions
         foreach (var offer in data["offers"]!.AsArray())
             offer!["mission"]?["progress"] = progress;
     };
+
+    /// <summary>Tells the game of an event about partners that has no offers and no pop-up.</summary>
+    public static void AnnouncePartners(this TestGame game, bool hasButton)
+    {
+        var config = Json.Read<PromotionLiveOpConfig>($$"""{ "type": "invite_partner", "endDate": {{long.MaxValue}}, "config": { "buttonEnable": {{(hasButton ? "true" : "false")}} } }""")!;
+        SignalBus.Get<PromotionRegisterSignal>().Invoke(config.Type, new(config, "spring"));
+        game.Run(0.1);
+    }
 
     public static PromotionLiveOp? Promotion(this TestGame game, string name) =>
         game.Get<ILiveOpsService>().GetActiveEvents<PromotionLiveOp>().FirstOrDefault(promotion => promotion.Id.StartsWith(name));

@@ -19,8 +19,7 @@ internal static class AccountScenes
     [PlayedScene("accounts/menu-with-partners")]
     private static void Partners(TestGame game)
     {
-        var partners = game.Start().Get<InvitePartnerProvider>();
-        (partners.Data, partners.IsButtonEnabled) = (new("spring", null, null, Ftue: false, Priority: 0), true);
+        game.Start().AnnouncePartners(hasButton: true);
         game.Get<ISettingsNotification>().SetNotificationMark(SettingsButton.InvitePartner, 2);
         game.PressWhenReady("Settings");
     }

@@ -26,6 +26,10 @@ internal sealed class InvitationStore(Database database) : IService
 
     public string? InviterOf(string playerId) => database.Text($"SELECT inviter FROM invitees WHERE player = {playerId}");
 
+    /// <summary>The hashes of all who have come by the player's link, in that order.</summary>
+    public List<string> InviteesOf(string playerId) =>
+        database.Query($"SELECT hash FROM invitees JOIN players ON id = player WHERE inviter = {playerId} ORDER BY invitees.rowid", row => row.GetString(0));
+
     public void Add(string playerId, string inviter) => database.Execute($"INSERT INTO invitees (player, inviter) VALUES ({playerId}, {inviter})");
 
     /// <summary>The player has come far enough to count; false when that was so before.</summary>

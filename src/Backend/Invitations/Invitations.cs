@@ -10,7 +10,8 @@ namespace Oravine.Backend.Invitations;
 
 /// <summary>Links new players to those who have invited them, and counts them once they have come far enough.</summary>
 internal sealed class Invitations(
-    InvitationStore store, PlayerEvents events, CalendarDocument calendar, ProgressStore progress, Friendships friendships, OwnedStates states)
+    InvitationStore store, PlayerEvents events, CalendarDocument calendar, ProgressStore progress, Friendships friendships, Partners partners,
+    OwnedStates states)
     : ITopics, IWinListener, IReconnectListener
 {
     private const string Topic = "invite-service";
@@ -50,6 +51,7 @@ internal sealed class Invitations(
         store.TokenOf(invitee);
         store.Add(invitee, inviter);
         friendships.Add(AccountStore.HashOf(invitee), AccountStore.HashOf(inviter));
+        partners.Refresh(invitee);
         SendState(invitee);
         return new { goalLevel };
     }

@@ -42,13 +42,13 @@ public sealed class SettingsAccountTests
     public void The_partners_entry_asks_its_event_for_the_pop_up_and_the_menu_closes_even_when_none_comes()
     {
         using var game = new TestGame { Level = 12 }.Start();
-        var (partners, asked) = (game.Get<InvitePartnerProvider>(), new List<string>());
+        var asked = new List<string>();
         using var heard = new Subscriptions().On(SignalBus.Get<SettingBadgeButtonClickSignal>(), asked.Add);
         Assert.Equal("partner_info_no_event", game.Get<IGameSettingsService>().InvitePartnerButtonTooltipKey);
-        partners.Data = new("spring", null, null, false, 0);
+        game.AnnouncePartners(hasButton: false);
         Assert.Equal("partner_info_dis", game.Get<IGameSettingsService>().InvitePartnerButtonTooltipKey);
 
-        partners.IsButtonEnabled = true;
+        game.AnnouncePartners(hasButton: true);
         game.PressWhenReady("Settings");
         game.PressWhenReady("INVITE_PARTNERS");
         game.Run(2);

@@ -6,7 +6,6 @@ public sealed class SocialInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<SocialLogin>();
-        bind.Single<InvitePartnerProvider>().AsInterfacesAndSelf();
         bind.Single<FacebookLoginFunnel>();
         bind.Single<FacebookLoginController>();
         bind.Single<AppleLoginController>();

@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Consent;
 using Oravine.Game.Home.Social.InvitePartner;
+using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Play.GameLoop;
 
@@ -81,15 +82,15 @@ public sealed partial class ThemeTests
     }
 
     [Fact]
-    public void The_invitations_bundle_brings_the_three_pictures_of_its_tutorial()
+    public void The_partners_bundle_brings_the_three_canvases_of_their_tutorial()
     {
         using var game = new TestGame { Level = 12 }.Start();
-        var (provider, bundle) = (game.Get<IInvitePartnerTutorialAssetsProvider>(), game.Get<IRemoteBundlesService>().Register("themes/invite-partner.bundle"));
+        var (provider, bundle) = (game.Get<IInvitePartnerTutorialAssetsProvider>(), game.Get<IRemoteBundlesService>().Register("themes/partners.bundle"));
         SignalBus.Get<PromotionTutorialAssetsAvailableSignal>().Invoke(new("other", bundle));
         Assert.Empty(provider.GetTutorialAssets());
 
         SignalBus.Get<PromotionTutorialAssetsAvailableSignal>().Invoke(new("invite_partner", bundle));
-        Assert.Equal(3, provider.GetTutorialAssets().Count(asset => game.Finish(game.Get<IAssetManager>().LoadAssetAsync<Sprite>(asset, Options)).Result != null));
+        Assert.Equal(3, provider.GetTutorialAssets().Count(asset => game.Finish(game.Get<IAssetManager>().InstantiateAsync(asset, Options)).Result?.Get<LobbyTutorialCanvas>() != null));
     }
 
     [Fact]

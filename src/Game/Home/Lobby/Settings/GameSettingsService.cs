@@ -11,6 +11,7 @@ using Oravine.Game.Home.Consent.Push;
 using Oravine.Game.Home.Social;
 using Oravine.Game.Home.Social.InviteFriends;
 using Oravine.Game.Home.Social.InviteFriends.Opening;
+using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials;

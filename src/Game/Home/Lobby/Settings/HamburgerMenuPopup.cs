@@ -7,6 +7,7 @@ using Oravine.Game.Home.Profile;
 using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Lobby.Settings;
@@ -15,6 +16,9 @@ namespace Oravine.Game.Home.Lobby.Settings;
 public sealed class HamburgerMenuPopup : PopUp
 {
     public const string Name = "HamburgerMenuPopup";
+
+    /// <summary>The partners' button, for tutorials.</summary>
+    public const string PartnersTarget = "menu_partners";
 
     // The event's pop-up has come in by then.
     private const double PartnersCloseSeconds = 0.3;
@@ -124,7 +128,7 @@ public sealed class HamburgerMenuPopup : PopUp
         popUp._inviteFriends = new(Text.Of("INVITE_FRIENDS"), popUp.OnInviteFriendsButtonDown, icon: "icons/mail") { Size = new(820, 156) };
         popUp._invitePartners = new(Text.Of("INVITE_PARTNERS"), popUp.OnPartnersButtonDown, icon: "icons/friends") { Size = new(820, 156) };
         popUp._invitePartners.Add(SettingsNotificationMarkView.Make(SettingsButton.InvitePartner).At(Side.TopRight, 8, 8));
-        popUp._partners.Content = [popUp._invitePartners, popUp._partnersTooltip];
+        popUp._partners.Content = [TutorialObject.On(popUp._invitePartners, PartnersTarget), popUp._partnersTooltip];
         return MessageLayout.Build(
             popUp, Name, Text.Of("MENU"), popUp.OnCloseButtonDown,
             new ProfileCard(popUp.OnEditProfileButtonDown), popUp._inviteFriends, popUp._partners, popUp._accounts.Panel,

@@ -11,19 +11,7 @@ public interface IInvitePartnerTutorialFlowController
 /// <summary>Keeps the invitation's promotion from opening while its tutorial runs.</summary>
 public sealed class InvitePartnerTriggersValidator(IReadOnlyList<IInvitePartnerTutorialFlowController> tutorials) : IPromotionTriggersValidator
 {
-    public const string EventType = "invite_partner";
-
-    public string ValidatorEventType => EventType;
+    public string ValidatorEventType => InvitePartnerConstants.InvitePartnerTag;
 
     public bool IsValid() => !tutorials.Any(tutorial => tutorial.ShouldBlockTriggers);
-}
-
-[RootInstaller]
-public sealed class InvitePartnerTutorialInstaller : Installer
-{
-    protected override void Install(Container bind)
-    {
-        bind.Single<InvitePartnerTutorialAssetsProvider>().AsInterfaces();
-        bind.Single<InvitePartnerTriggersValidator>().AsInterfaces();
-    }
 }

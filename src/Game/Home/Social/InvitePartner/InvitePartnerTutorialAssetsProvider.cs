@@ -5,7 +5,7 @@ using Oravine.Game.Economy.Promotions;
 
 namespace Oravine.Game.Home.Social.InvitePartner;
 
-/// <summary>Knows the pictures of the invitation's tutorial.</summary>
+/// <summary>Knows the canvases of the invitation's tutorial.</summary>
 public interface IInvitePartnerTutorialAssetsProvider
 {
     /// <summary>In the order of the tutorial's steps; none until the promotion's bundle has come.</summary>
@@ -15,8 +15,6 @@ public interface IInvitePartnerTutorialAssetsProvider
 /// <inheritdoc cref="IInvitePartnerTutorialAssetsProvider"/>
 public sealed class InvitePartnerTutorialAssetsProvider : IInvitePartnerTutorialAssetsProvider, IService
 {
-    private const int Pictures = 3;
-
     private readonly Subscriptions _subscriptions = new();
     private IReadOnlyList<IAsset> _tutorialAssets = [];
 
@@ -36,7 +34,7 @@ public sealed class InvitePartnerTutorialAssetsProvider : IInvitePartnerTutorial
 
     private void OnTutorialAssetsAvailable(PromotionTutorialAssetsAvailablePayload payload)
     {
-        if (payload.EventType == InvitePartnerTriggersValidator.EventType)
-            _tutorialAssets = [.. Enumerable.Range(1, Pictures).Select(number => payload.RemoteBundleHandle.GetAsset($"ftue_{number:00}"))];
+        if (payload.EventType == InvitePartnerConstants.InvitePartnerTag)
+            _tutorialAssets = [.. Enumerable.Range(1, InvitePartnerConstants.InvitePartnerTutorialTotalSteps).Select(number => payload.RemoteBundleHandle.GetAsset($"ftue_{number:00}"))];
     }
 }

@@ -1,0 +1,86 @@
+using System.Text.Json.Nodes;
+using Oravine.Backend.Accounts;
+using Oravine.Backend.Content;
+using Oravine.Backend.Levels;
+using Oravine.Backend.LiveOps;
+using Oravine.Backend.Players;
+using Oravine.Backend.Sockets;
+
+namespace Oravine.Backend.Invitations;
+
+/// <summary>
+/// The promotion that pays for the levels of invited friends. Its offers are written for one friend; each player gets them
+/// once for each of the promotion's "places", which the friends take in the order in which they came.
+/// </summary>
+internal sealed class PartnerKind(InvitationStore invitations, PlayerProfiles profiles) : IEventKind
+{
+    public const string Type = "invite_partner";
+
+    private const string Places = "places";
+
+    public string EventType => Type;
+
+    public static IEnumerable<int> GoalsOf(CalendarEntry entry) => entry.Data["offers"]!.AsArray().Select(offer => (int)offer!["mission"]!["targetProgress"]!);
+
+    public void Check(Member entry)
+    {
+        entry["data"][Places].Whole(least: 1, most: 20);
+        if (!entry["data"]["offers"].Items().Any())
+            throw entry["data"]["offers"].Fault("must hold an offer");
+        foreach (var offer in entry["data"]["offers"].Items())
+        {
+            offer["id"].Text();
+            offer["mission"]["targetProgress"].Whole(least: 1);
+        }
+    }
+
+    public void Complete(PlayerEvent playerEvent, JsonObject data)
+    {
+        var goals = data["offers"]!.AsArray().Select(goal => goal!.AsObject()).ToList();
+        var partners = invitations.InviteesOf(playerEvent.PlayerId);
+        var (offers, groups) = (new JsonArray(), new JsonArray());
+        for (var place = 0; place < (int)data[Places]!; place++)
+        {
+            var partner = partners.ElementAtOrDefault(place);
+            var won = partner == null ? 0 : profiles.Of(partner).Level - 1;
+            var indexes = new JsonArray();
+            foreach (var goal in goals)
+            {
+                var offer = goal.DeepClone().AsObject();
+                (offer["id"], offer["index"]) = ($"{offer["id"]}-{place + 1}", offers.Count);
+                offer["mission"]!["progress"] = Math.Min(won, (int)offer["mission"]!["targetProgress"]!);
+                indexes.Add(offers.Count);
+                offers.Add(offer);
+            }
+
+            // The game shows the last group on top.
+            groups.Insert(0, new JsonObject
+            {
+                ["id"] = partner ?? $"place-{place + 1}", ["progress"] = won, ["index"] = place, ["type"] = partner == null ? "futureGroup" : "activeGroup",
+                ["offersIndex"] = indexes,
+            });
+        }
+
+        (data["offers"], data["offersGroups"]) = (offers, groups);
+        data.Remove(Places);
+    }
+}
+
+/// <summary>Tells invited players which of their levels count for a partner, and the partners of each level that is won.</summary>
+internal sealed class Partners(InvitationStore invitations, PlayerEvents events, CalendarDocument calendar) : ITopics, IWinListener
+{
+    public void Map(Topics topics) => topics.Answer("invite-service", "getInviteeData", frame =>
+    {
+        var goals = calendar.Value.Values.Where(entry => entry.Type == PartnerKind.Type).SelectMany(PartnerKind.GoalsOf).DefaultIfEmpty().ToList();
+        return new { isInvitee = goals[^1] > 0 && invitations.InviterOf(frame.PlayerId) != null, levelThreshold = goals.Min(), maxLevelGoal = goals.Max() };
+    });
+
+    public void OnWin(Win win) => Refresh(win.PlayerId);
+
+    /// <summary>Sends the one who has invited this player how far they are.</summary>
+    public void Refresh(string playerId)
+    {
+        if (invitations.InviterOf(playerId) is { } inviter)
+            events.Push(inviter, events.Running(inviter, PartnerKind.Type));
+    }
+}

@@ -1,0 +1,100 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Interface.Tutorials.Flow;
+
+namespace Oravine.Game.Home.Social.InvitePartner.Tutorials;
+
+/// <summary>A step of the tutorial that waits for the player. It ends with its event.</summary>
+public abstract class InvitePartnerTutorialStepAction : TutorialStepAction
+{
+    private readonly IAsset? _stepAsset;
+    private readonly IInvitePartnerInputLockController _input;
+
+    protected InvitePartnerTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input) : base(priority, eventId)
+    {
+        (_stepAsset, _input) = (stepAsset, input);
+        Subscriptions.On(SignalBus.Get<LiveOpAbortSignal>(), eventId, Cancel);
+    }
+
+    public override bool RequiresOnlineConnection => true;
+
+    protected override bool CanShow => _stepAsset != null;
+
+    protected override void Show()
+    {
+        _input.Lock();
+        SignalBus.Get<TriggerInvitePartnerTutorialCanvasSignal>().Invoke(_stepAsset);
+    }
+
+    protected override void OnEnded(bool isDone)
+    {
+        if (!isDone)
+            SignalBus.Get<InvitePartnerTutorialCancelledSignal>().Invoke();
+    }
+
+    protected override void Dispose() => Subscriptions.Clear();
+}
+
+/// <summary>Points at the menu's button, and keeps the lobby on its page meanwhile.</summary>
+public sealed class InvitePartnerLobbyTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
+    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input)
+{
+    protected override void Show()
+    {
+        Subscriptions.On<InvitePartnerLobbyTutorialCompletedSignal>(() => End(isDone: true));
+        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Invoke(false);
+        base.Show();
+    }
+
+    protected override void OnEnded(bool isDone)
+    {
+        SignalBus.Get<UpdateSwipeMenuEnableStatusSignal>().Invoke(true);
+        base.OnEnded(isDone);
+    }
+}
+
+/// <summary>Points at the event's button in the menu.</summary>
+public sealed class InvitePartnerMenuTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
+    : InvitePartnerTutorialStepAction(stepAsset, priority, eventId, input)
+{
+    protected override void Show()
+    {
+        Subscriptions.On<InvitePartnerMenuTutorialCompletedSignal>(() => End(isDone: true));
+        base.Show();
+    }
+}
+
+/// <summary>Explains the event's pop-up once that is open. The queue goes on at once, for the pop-up has its turn in it.</summary>
+public sealed class InvitePartnerPopUpTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
+    : LiveOpGameAction(eventId, priority)
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public override void Run()
+    {
+        base.Run();
+        if (IsOver)
+            return;
+        if (stepAsset == null)
+        {
+            SignalBus.Get<InvitePartnerTutorialCancelledSignal>().Invoke();
+        }
+        else
+        {
+            input.Lock();
+            _subscriptions
+                .On<InvitePartnerPopUpOpenedSignal>(OnPopUpOpened)
+                .On<InvitePartnerPopUpTutorialCompletedSignal>(_subscriptions.Clear)
+                .On<InvitePartnerTutorialCancelledSignal>(_subscriptions.Clear);
+        }
+
+        Complete();
+    }
+
+    private void OnPopUpOpened()
+    {
+        _subscriptions.Clear();
+        SignalBus.Get<TriggerInvitePartnerTutorialCanvasSignal>().Invoke(stepAsset);
+    }
+}
