@@ -331,6 +331,8 @@ public sealed partial class TestGame : HeadlessHost
         var promotions = calendar["promotions"]!.AsObject();
         foreach (var name in promotions.Select(entry => entry.Key).Where(name => !HasPromotions && !name.StartsWith("booster-")).ToList())
             promotions.Remove(name);
+        if (!HasLessons)
+            promotions["partners"]?["data"]!["config"]!["ftue"] = false;
     }
 
     private void PreparePlayer()

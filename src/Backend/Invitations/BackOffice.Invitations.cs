@@ -19,6 +19,7 @@ public sealed partial class BackOffice
                 store.Add(friend, playerId);
                 store.MarkArrived(friend);
             });
+            MakeFriends(playerId, friend);
         }
 
         Do((Invitations.Invitations invitations) => invitations.SendState(playerId));

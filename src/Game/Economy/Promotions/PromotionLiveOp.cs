@@ -166,6 +166,9 @@ public sealed partial class PromotionLiveOp(
         SubscribeToRequests();
         SubscribeToPurchases();
         ListenToTriggers();
+
+        // What its validators go by may have come during the download.
+        UpdateViewData(refreshIcon: false);
         ShowPromotionIcon().Forget(ErrorTags.PromotionLiveOp);
         return Task.CompletedTask;
     }

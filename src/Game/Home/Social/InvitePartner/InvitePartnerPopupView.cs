@@ -14,6 +14,9 @@ public sealed class InvitePartnerPopupView : GroupPromotionPopupView<PartnerView
 {
     public const string TitlesPoolIdFormat = "TitlePool_{0}";
 
+    // An event may have no end.
+    private static readonly TimeSpan LongestShownTime = TimeSpan.FromDays(365);
+
     private readonly List<LevelTitleView> _levelTitles = [];
     private InvitePartnerDataModel _invitePartnerDataModel = null!;
 
@@ -31,6 +34,7 @@ public sealed class InvitePartnerPopupView : GroupPromotionPopupView<PartnerView
     protected override void OnPopupOpen()
     {
         base.OnPopupOpen();
+        Timer?.Owner.Active = Data.TimeLeft.Value < LongestShownTime;
         foreach (var group in (Data.OffersGroups ?? []).Where(group => group.Type != InvitePartnerConstants.FuturePartnerType))
             MarkAsSeen(group);
         SignalBus.Get<InvitePartnerSeenGroupChangedSignal>().Invoke();

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social.Friends;
 
@@ -30,7 +31,7 @@ public interface IInvitePartnerProvider
 /// <summary>Follows the one event that runs, and keeps the mark on its button in the menu.</summary>
 public sealed class InvitePartnerProvider(
     ILogger logger, ITimeProvider timeProvider, InvitePartnerDataModel dataModel, ISettingsNotification settingsNotification,
-    InvitePartnerGroupsValidator groupsValidator) : IInvitePartnerProvider, IService
+    InvitePartnerGroupsValidator groupsValidator, ILiveOpsService liveOpsService) : IInvitePartnerProvider, IService
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly Subscriptions _claimableRewards = new();
@@ -50,8 +51,7 @@ public sealed class InvitePartnerProvider(
             .On<InvitePartnerPopUpOpenedSignal>(() => IsPopupOpen = true)
             .On<InvitePartnerPopUpClosedSignal>(() => IsPopupOpen = false)
 
-            // A partner counts from the moment in which the friends are known.
-            .On<UpdateFriendsLeaderboardSignal>(RefreshNotification);
+            .On<UpdateFriendsLeaderboardSignal>(OnFriendsChanged);
         return Task.CompletedTask;
     }
 
@@ -135,6 +135,14 @@ public sealed class InvitePartnerProvider(
         _registered = null;
         UpdateInvitePartnerNotification(0);
         Log($"Successfully removed the active invite-partner event: {id}.");
+    }
+
+    // A partner counts, with the rewards that wait, from the moment in which the friends are known.
+    private void OnFriendsChanged()
+    {
+        foreach (var promotion in liveOpsService.GetActiveEvents<PromotionLiveOp>().Where(promotion => promotion.Id == _registered?.Id))
+            promotion.GetViewData();
+        RefreshNotification();
     }
 
     private void RefreshNotification() => UpdateInvitePartnerNotification(_claimableRewardsAmount);

@@ -22,7 +22,7 @@ internal static class InvitePartnerTemplates
     [Template(Folder)]
     private static SceneObject PopUp()
     {
-        var (list, partners) = PromotionTemplates.List(height: 950);
+        var (list, partners) = PromotionTemplates.List(height: 990);
         var titles = new Row(Gap, "Levels") { Dock = Side.Right };
         var provider = new OfferViewProvider(new PromotionOffersPoolData(0, () => OfferCards.LaneCell(isGolden: false), partners));
         list.Add(provider);

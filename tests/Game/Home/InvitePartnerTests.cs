@@ -1,0 +1,130 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Social.InvitePartner;
+using Oravine.Game.Home.Social.InvitePartner.Tutorials;
+using Oravine.Game.Interface.Tutorials.Canvases;
+
+namespace Oravine.Game.Tests.Home;
+
+public sealed class InvitePartnerTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame { Level = 30, Toggles = { ["invite_friends_ftue"] = false, ["daily_puzzle_ftue"] = false, ["albums_ftue"] = false } }.WithPromotion("partners");
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void An_invited_friend_stands_in_the_pop_up_and_each_level_goal_pays_once()
+    {
+        _game.Start();
+        Assert.Null(Mark());
+        var friend = Invite("Poppy", level: 12);
+        _game.Restart();
+        Assert.Equal(1, Mark()?.Value);
+
+        OpenPartners();
+        Assert.Equal(("Poppy", "Level 12", true), (_game.Text("Partner name"), _game.Text("Partner level"), _game.IsVisible("Invite a partner")));
+        _game.TakeOffer("hello-1");
+        Assert.Equal((150, null), (PlayerData.Coin, Mark()));
+        _game.Dismiss("Close");
+
+        _game.Restart();
+        Assert.Null(Mark());
+        _game.Backend.Server.Office.PutState(friend, "level", """{ "level": 30 }""");
+        _game.Restart();
+        Assert.Equal(1, Mark()?.Value);
+        _game.SendReports();
+        Assert.Single(_game.Events("partner_added_to_partner_list"));
+    }
+
+    [Fact]
+    public void The_lesson_leads_from_the_lobby_into_the_pop_up_once_and_gives_the_input_back()
+    {
+        _game.HasLessons = true;
+        var steps = new List<string>();
+        using var listening = new Subscriptions().On(SignalBus.Get<InvitePartnerTutorialStepSignal>(), step => steps.Add($"{step.StepIndex} {step.Started}"));
+        _game.Start().RunUntil(() => IsTeaching);
+        _game.PressWhenReady("Settings");
+        _game.PressWhenReady("INVITE_PARTNERS");
+        for (var step = 3; step <= 5; step++)
+        {
+            _game.RunUntil(() => steps.Contains($"{step} True"));
+            _game.Run(0.6);
+            _game.PressAt(5, 5);
+        }
+
+        _game.RunUntil(() => !IsTeaching);
+        Assert.Equal(Enumerable.Range(1, 5).SelectMany(step => new[] { $"{step} True", $"{step} False" }), steps);
+        _game.PressWhenReady("Close");
+        _game.Run(1);
+        Assert.True(_game.CanPress("Play"));
+
+        _game.Restart();
+        _game.Run(3);
+        Assert.Equal((false, true), (IsTeaching, _game.CanPress("Play")));
+    }
+
+    [Fact]
+    public void A_lesson_that_loses_the_connection_leaves_the_lobby_free_and_comes_again()
+    {
+        _game.HasLessons = true;
+        _game.Start().RunUntil(() => IsTeaching);
+        _game.Run(1);
+        _game.LoseConnection();
+        _game.RunUntil(() => !IsTeaching);
+        _game.RegainConnection();
+        _game.Run(1);
+        Assert.True(_game.CanPress("Play"));
+        _game.Restart();
+        _game.RunUntil(() => IsTeaching);
+    }
+
+    [Fact]
+    public void One_event_is_kept_until_it_ends_and_a_new_one_begins_with_a_fresh_record()
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["promotions"]!.AsObject().Remove("partners"));
+        _game.Start();
+        var (partners, record) = (_game.Get<IInvitePartnerProvider>(), _game.Get<InvitePartnerDataModel>());
+        Register("a", days: 1);
+        record.AddSeenPartnerId("someone");
+        _game.AllowErrors("but another event is currently active: a.");
+        Register("b", days: 9);
+        Assert.Equal(("a", true, true), (partners.Data!.EventId, partners.IsActiveEvent(), record.IsPartnerSeen("someone")));
+
+        _game.Skip(TimeSpan.FromDays(2));
+        Assert.False(partners.IsActiveEvent());
+        Register("a", days: -1);
+        Register("b", days: 7);
+        Assert.Equal(("b", true, false), (partners.Data!.EventId, partners.IsActiveEvent(), record.IsPartnerSeen("someone")));
+    }
+
+    private static bool IsTeaching => Stage.Find<LobbyTutorialCanvas>() != null;
+
+    private void Register(string id, int days)
+    {
+        var end = _game.Get<ITimeProvider>().ServerTimeInMilliseconds + days * TimeSpan.MillisecondsPerDay;
+        SignalBus.Get<PromotionRegisterSignal>().Invoke("invite_partner", new(new() { Type = "invite_partner", EndDate = end }, id));
+    }
+
+    private NotificationMarkData? Mark() => _game.Get<ISettingsNotification>().GetNotificationByType(SettingsButton.InvitePartner, out var mark) ? mark : null;
+
+    private string Invite(string name, int level)
+    {
+        var office = _game.Backend.Server.Office;
+        office.BringFriends(office.Players[0], 1);
+        var friend = office.Players[^1];
+        office.PutState(friend, "userInfo", $$"""{ "nickName": "{{name}}" }""");
+        office.PutState(friend, "level", $$"""{ "level": {{level}} }""");
+        return friend;
+    }
+
+    private void OpenPartners()
+    {
+        _game.PressWhenReady("Settings");
+        _game.PressWhenReady("INVITE_PARTNERS");
+        _game.RunUntil(() => _game.PromotionPopUp() != null);
+        _game.Run(1.2);
+    }
+}
