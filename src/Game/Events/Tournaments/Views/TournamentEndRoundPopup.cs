@@ -14,9 +14,13 @@ namespace Oravine.Game.Events.Tournaments.Views;
 /// <summary>The player's place at the end of a round, and its prize.</summary>
 public class TournamentEndRoundPopup : PopupViewBase, IPopupDataInitializable<TournamentEndRoundPopupViewData>
 {
-    private readonly Label _rankText = new(name: "Rank") { Size = new(360, 150), Style = Lettering.On(Tone.Violet, 130) };
+    private const int Medals = 3;
+
+    private readonly Label _rankText = new(name: "Rank") { Size = new(220, 150), MinSize = new(220, 150), Style = Lettering.On(Tone.Violet, 130) };
+    private readonly Picture _medal = new(null, "Medal") { Size = new(230), MinSize = new(230) };
     private readonly LocalizedText _topXText = TournamentLayout.Words("Verdict");
     private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(220);
+    private readonly Plate _prize;
     private readonly BigButton _claim;
     private readonly BigButton _continue;
     private readonly ProfileAvatarView _avatar;
@@ -27,6 +31,12 @@ public class TournamentEndRoundPopup : PopupViewBase, IPopupDataInitializable<To
     public TournamentEndRoundPopup()
     {
         OwnAvatar = ProfileAvatarView.Make(200, out _avatar);
+        _topXText.Style = Lettering.Title;
+        _prize = new(Moulds.GoldFrame, "Prize")
+        {
+            Size = new(560, 330), MinSize = new(560, 330),
+            Content = [new Plate(Moulds.VioletRays) { Inset = new(16, 16, 16, 32) }, _rewardsHolder.Element.At(Side.Center, 0, 8), Marks.Sparkle(-210, 88, 64), Marks.Sparkle(214, -54, 48)],
+        };
         _claim = new(Text.Of("TOURNAMENT_CLAIM"), () => Grant("ClaimClicked", TournamentAnalyticTriggerType.EndPopupClaimButtonClicked)) { Name = "Claim" };
         _continue = new(Text.Of("TOURNAMENT_CONTINUE"), OnContinueButtonDown) { Name = "Continue" };
     }
@@ -50,8 +60,10 @@ public class TournamentEndRoundPopup : PopupViewBase, IPopupDataInitializable<To
         Data = data;
         _avatar.ShowOwn();
         GetBelow<CloseButton>()?.Active = data.ShouldShowXButton;
-        (_claim.Active, _rewardsHolder.Element.Active, _continue.Active) = (HasRewards, HasRewards, !HasRewards);
-        (_rankText.Active, _rankText.Text) = (data.UserRank > 0, $"#{data.UserRank}");
+        (_claim.Active, _prize.Active, _continue.Active) = (HasRewards, HasRewards, !HasRewards);
+        _medal.Active = data.UserRank is >= 1 and <= Medals;
+        _medal.Art = _medal.Active ? $"icons/medal-{data.UserRank}" : null;
+        (_rankText.Active, _rankText.Text) = (data.UserRank > Medals, $"#{data.UserRank}");
         _topXText.Text = data.UserRank > 0 && data.UserRank <= data.AmountOfUsersInTopPlayers
             ? Text.Of(data.UserRank == 1 ? "TOURNAMENT_WON" : "TOURNAMENT_TOP", "TOP {0}", data.AmountOfUsersInTopPlayers)
             : Text.Of("TOURNAMENT_NEXT_TIME");
@@ -112,7 +124,7 @@ public class TournamentEndRoundPopup : PopupViewBase, IPopupDataInitializable<To
     private static SceneObject Build()
     {
         var view = new TournamentEndRoundPopup();
-        var standing = new Row(20) { Content = [view.OwnAvatar, view._rankText] };
-        return TournamentLayout.Panel(view, "Tournament result", view.OnXButtonDown, standing, view._topXText, view._rewardsHolder.Element, view._claim, view._continue);
+        var standing = new Row(28) { Content = [view.OwnAvatar, view._medal, view._rankText] };
+        return TournamentLayout.Panel(view, "Tournament result", view.OnXButtonDown, standing, view._topXText, view._prize, view._claim, view._continue);
     }
 }

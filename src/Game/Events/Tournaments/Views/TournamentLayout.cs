@@ -7,6 +7,7 @@ using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.ViewData;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Avatars;
@@ -61,6 +62,10 @@ internal static class TournamentLayout
 
     public static void Show(this ProfileAvatarView avatar, IPlayerIconService icons, LeaderboardEntryModel row) =>
         avatar.Show(icons, new(row.name, row.iconId, row.frameIndex, row.SocialAvatarUrl, row.AvatarBadgeId, row.AvatarIconId, row.AvatarFrameId), row.isPlayer);
+
+    /// <summary>Whether the name is written in gold: the player's by the pass, another's by the frame.</summary>
+    public static bool HasGoldenName(this LeaderboardEntryModel row, IPlayerUIPublicInfoService playerInfo) =>
+        row.isPlayer ? playerInfo.PlayerUIInfoData.UseGoldenName : row.frameIndex is 1 or 2;
 
     public static void ShowOwn(this ProfileAvatarView avatar) => avatar.ShowAvatar(null, 0, isLocalPlayer: true);
 

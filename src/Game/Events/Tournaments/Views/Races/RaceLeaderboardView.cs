@@ -61,6 +61,7 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
     {
         var winner = _lanes.Find(lane => lane.Row.rank == 1);
         var former = _lanes.Find(lane => lane.Row.hUserId == Model.GetLastSeenWinnerId(Round, Played));
+        former?.UpdateMedal(Model.GetLastSeenWinnerRank(Round, Played));
         if (IsRoundFinished || Model.GetHasSeenWinnerIdle(Round, Played))
             (former ?? winner)?.PlayWinnerIdleScenario(former == winner && IsRoundFinished && Model.GetHasSeenWinner(Round, Played));
 
@@ -96,7 +97,7 @@ public sealed class RaceLeaderboardView : Component, ILeaderboardView
         }
 
         if (moved.Count > 0)
-            await Wait.Seconds(RaceLaneView.TotalMoveDuration, token);
+            await Wait.Seconds(moved.Max(lane => lane.TotalMoveDuration), token);
     }
 
     private async Task ShowWinner(RaceLaneView? winner, RaceLaneView? former, CancellationToken token)

@@ -12,7 +12,7 @@ namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 /// <summary>The path over the pond. It replays each step since the last look: who hops on, who falls in, and the leaf that sinks behind them.</summary>
 public sealed class CrocLeaderboardView : Component, ILeaderboardView
 {
-    private const int MostJumpers = 7;
+    private const int MostJumpers = 5;
     private const int MostFallers = 3;
     private const float AfterPopupOpensDelay = 0.6f;
     private const float AdditionalDelayForLevelCurtain = 0.3f;
@@ -27,7 +27,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
     private readonly Pill _levels = new("icons/star", "") { Name = "Steps" };
     private readonly Pill _players = new("icons/friends", "") { Name = "Players" };
     private readonly CrocPlayerView[] _figures = [.. Enumerable.Range(0, MostJumpers + MostFallers).Select(index => new CrocPlayerView(index))];
-    private readonly List<Picture> _leaves = [];
+    private readonly List<CrocStepEntryView> _stepsEntries = [];
     private IPlayerIconService _icons = null!;
     private IConfigDefaultsService _config = null!;
     private TournamentLeaderboardViewData _data = null!;
@@ -58,11 +58,10 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         _data = viewData;
         _shownStep = (int)Math.Min(viewData.TournamentLiveOpModel.LastLeaderboardSeenScore, viewData.PlayerScore);
         Take(viewData.LeaderboardUserStateData, viewData.LeaderboardStateData);
-        for (var step = 1; step <= Goal; step++)
+        for (var step = 0; step <= Goal; step++)
         {
-            _leaves.Add(new(null, $"Step {step}") { Size = new(360, 230), Offset = PlaceOf(step) - new Vector2(0, 50), Active = step >= _shownStep });
-            _leafPicture.Dress(_leaves[^1], step == Goal ? 2 : 1);
-            _path.Add(_leaves[^1]);
+            _stepsEntries.Add(new(_leafPicture, step, Goal) { Offset = PlaceOf(step), Active = step >= _shownStep });
+            _path.Add(_stepsEntries[^1]);
         }
 
         foreach (var figure in _figures.Reverse())
@@ -109,7 +108,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         foreach (var (index, figure) in _figures.Index())
         {
             figure.Active = index <= others.Count;
-            figure.ImmediateMove(PlaceOf(step));
+            figure.ImmediateMove(_stepsEntries[step].TargetOf(index));
             if (index > 0 && figure.Active)
                 figure.Avatar.Show(_icons, LeaderboardUserProfile.Of(others[index - 1]));
         }
@@ -138,14 +137,14 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
         {
             _levels.Text = $"{step}/{Goal}";
             SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringActivation);
-            _figures[0].JumpAnimation(PlaceOf(step)).OnComplete(() => _leaves[step - 1].PunchScale(new(0.1f), 0.35f, 4));
+            _figures[0].JumpAnimation(_stepsEntries[step].TargetOf(0)).OnComplete(_stepsEntries[step].Shake);
             await Wait.Seconds(SecondPlayerMovementDelay, token);
         }
 
-        foreach (var figure in _figures[1..(1 + climbers.Count)])
+        for (var index = 1; index <= climbers.Count; index++)
         {
             await Wait.Seconds(DelayBetweenPlayers, token);
-            figure.JumpAnimation(PlaceOf(step));
+            _figures[index].JumpAnimation(_stepsEntries[step].TargetOf(index));
         }
 
         await Wait.Seconds(SecondPlayerMovementDelay, token);
@@ -159,44 +158,7 @@ public sealed class CrocLeaderboardView : Component, ILeaderboardView
             SoundManager.Instance?.PlaySoundFx(SoundFxType.Fail);
         await Wait.Seconds(LeafFallingDelay, token);
         if (step > 1)
-            _leaves[step - 2].PopOut(0.4f);
+            _stepsEntries[step - 1].Fall();
         await Wait.Seconds(CrocPlayerView.Duration, token);
     }
-}
-
-/// <summary>One competitor on the path: a small animal that carries a face.</summary>
-public sealed class CrocPlayerView : Element
-{
-    public const float Duration = 0.5f;
-
-    private const float Apex = 170;
-
-    private static readonly Vector2[] Spots = [new(0, -20), new(-90, 0), new(90, 0), new(-50, 44), new(50, 44), new(-130, 40), new(130, 40), new(-20, 70), new(80, 70), new(-100, 70)];
-
-    private readonly Vector2 _spot;
-
-    public CrocPlayerView(int index) : base(index == 0 ? "Own figure" : "Figure")
-    {
-        (_spot, Size) = (Spots[index], new(index == 0 ? 170 : 124));
-        Content = [Body, ProfileAvatarView.Make(index == 0 ? 92 : 58, out var avatar).At(Side.TopLeft, -16, 22)];
-        Avatar = avatar;
-    }
-
-    public Picture Body { get; } = new(null, "Body") { Inset = default, KeepShape = true };
-
-    public ProfileAvatarView Avatar { get; }
-
-    public void ImmediateMove(Vector2 place)
-    {
-        Tweens.Kill(this);
-        (Offset, Alpha, Scale) = (place + _spot, 1, Vector3.One);
-    }
-
-    public Tween JumpAnimation(Vector2 place)
-    {
-        var (from, to) = (Offset, place + _spot);
-        return Tween.To(0f, 1f, Duration, time => Offset = Vector2.Lerp(from, to, time) + new Vector2(0, Apex * 4 * time * (1 - time))).Ease(Ease.Linear).Of(this);
-    }
-
-    public void Fall(Vector2 place) => JumpAnimation(place).OnComplete(() => this.PopOut(0.3f));
 }
