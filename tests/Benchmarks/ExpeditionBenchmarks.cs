@@ -37,7 +37,7 @@ internal static class ExpeditionBenchmarks
     private static IEnumerable<string> Around(int row, int column)
     {
         (int Row, int Column)[] sides = [(row + 1, column), (row, column + 1), (row - 1, column), (row, column - 1)];
-        return sides.Where(side => side is ( >= 0 and < Side, >= 0 and < Side)).Select(side => Id(side.Row, side.Column));
+        return sides.Where(side => side.Row is >= 0 and < Side && side.Column is >= 0 and < Side).Select(side => Id(side.Row, side.Column));
     }
 
     private static string Id(int row, int column) => $"c1_s1_r{row + 1}_i{column + 1}_d1";

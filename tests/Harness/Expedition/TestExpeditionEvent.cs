@@ -27,6 +27,8 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
 
     public bool RefusesInteractions { get; set; }
 
+    public bool RefusesEntry { get; set; }
+
     public HashSet<string> MissingChapters { get; } = [];
 
     public string EventId => "e1";
@@ -90,7 +92,7 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
     public async Task<T?> SendStateRequest<T>(string url) where T : class
     {
         await Take();
-        return Describe() as T;
+        return RefusesEntry ? null : Describe() as T;
     }
 
     public async Task<T?> Pick<T>(string url, IReadOnlyDictionary<string, string> requestFields) where T : class

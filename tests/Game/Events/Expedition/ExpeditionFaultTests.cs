@@ -3,6 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Interactions;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Interface.Screens;
@@ -38,6 +39,10 @@ public sealed class ExpeditionFaultTests : IDisposable
             "InstantiateAsync", "PreloadChapter", "ShowTransition", "PreloadRewards", "ReplaceChapter", "InstantiateDefaultUi", "InstallChapterItems",
             "CompleteLoadingProcess", "RunEnterToExpeditionScenario",
         ];
+        _game.ExpectError("Response data is null after parsing");
+        _expedition.Event.RefusesEntry = true;
+        Fail([], "the state");
+        _expedition.Event.RefusesEntry = false;
         foreach (var step in steps)
         {
             if (step is not ("CompleteLoadingProcess" or "RunEnterToExpeditionScenario"))
@@ -57,6 +62,32 @@ public sealed class ExpeditionFaultTests : IDisposable
             Assert.Equal([ENTER_TO_GAME, ABORTED, CLOSE_GAME], _expedition.States);
             AssertInLobby(step);
             faults.Remove(step);
+        }
+    }
+
+    [Fact]
+    public void What_breaks_on_the_map_leaves_it_free_and_a_broken_interaction_ends_the_run_with_its_reward()
+    {
+        _game.AllowErrors("State Flow error");
+        _expedition.Enter(new() { [ExpeditionToggles.EventClientOptions.AUTO_CAMERA_MOVEMENT_ACTIVE] = AutoSelectionMoveCamera.ALWAYS });
+        Break("StartCameraFlyBack", () => _expedition.State.ChangeState(FLY_BACK));
+        Break("FlyToTarget", () => _expedition.State.ChangeState(ENTERED_CHILD_FEATURE), () => _expedition.State.ChangeState(EXITED_CHILD_FEATURE));
+        Break("ShowNavigationAcrossPoints", () => _expedition.Confirm("c1_s1_r1_i3_d1"));
+        Assert.Equal((IDLE, true), (_expedition.State.CurrentState, IsInputFree));
+
+        _expedition.Do("c1_s1_r1_i2_d1");
+        Break("MoveToSpawn", () => _expedition.Confirm("c1_s1_r1_i2_d2"));
+        AssertInLobby("broken interaction");
+        _expedition.Enter();
+        Assert.Equal(_coins + 30, PlayerData.Coin);
+
+        void Break(string step, params Action[] goes)
+        {
+            _expedition.World.Broken.Add(step);
+            foreach (var go in goes)
+                go();
+            _expedition.Rest();
+            _expedition.World.Broken.Remove(step);
         }
     }
 
