@@ -218,6 +218,27 @@ public sealed class PassLogicTests : IDisposable
         Assert.Null(_game.Pass());
     }
 
+    [Fact]
+    public void Reports_tell_the_place_on_the_path_and_what_waits()
+    {
+        Begin(wins: 3);
+        var id = _game.Pass()!.EventId;
+        SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(id, QiroPassAnalyticsType.MainPopupClicked, "lobby", ClickSource: "x"));
+        SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(id, QiroPassAnalyticsType.BadgeClicked));
+        SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new("another pass", QiroPassAnalyticsType.MainPopupClicked));
+        _game.SendReports();
+
+        var activated = _game.Events("special_event_activated").Single(sent => $"{sent["event_id"]}" == id);
+        Assert.Equal("10 partial 5 season-pass", $"{activated["first_mission_target"]} {activated["vault_collect"]} {activated["multiplier_coeff"]} {activated["name"]}");
+        Assert.Equal(
+            "{\n  \"vault_indexes\": '2',\n  \"vaultRewardIntervalPoints\": '20',\n  \"vaultCoinsEachInterval\": '50',\n  \"vaultMaxCoins\": '120'\n}", $"{activated["vault_configuration"]}");
+        var click = _game.Events("special_event_popup_clicked").Single();
+        Assert.Equal("main_popup x 2 2 15 5", string.Join(' ', new[]
+            { "page_name", "clicked_button", "current_mission_index", "collectable_rewards", "points_balance_total", "points_balance" }.Select(name => click[name])));
+        Assert.Equal(("qiro.match.qiropass1", "2"), ($"{click["key_sku_1"]}", $"{_game.Events("badge_clicked").Single()["collectable_rewards"]}"));
+        Assert.Single(_game.Metrics("client_qiro_pass"));
+    }
+
     private void Begin(int wins, Action<JsonObject>? edit = null)
     {
         _game.WithFakePass(edit).Start();

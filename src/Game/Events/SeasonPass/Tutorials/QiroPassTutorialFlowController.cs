@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Tutorials.Flow;
 
 namespace Oravine.Game.Events.SeasonPass.Tutorials;
@@ -7,8 +8,6 @@ namespace Oravine.Game.Events.SeasonPass.Tutorials;
 /// <summary>Shows the tutorial of the season pass over its pop-up, and reports its three steps.</summary>
 public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPassTutorialFlowService> flow, QiroPassTutorialFlowService flowService) : IService
 {
-    private const string SeasonalPass = "seasonal_pass";
-    private const string Ftue = "FTUE";
     private const string BadgeClicked = "badge_clicked";
 
     private static readonly string[] StepNames = ["pass_ftue_free_reward", "pass_ftue_mission_bar", "pass_ftue_paid_path"];
@@ -42,7 +41,7 @@ public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPa
 
     private void ShowQiroPassFtue(QiroPassFtueData data)
     {
-        if (data.EventSubType != SeasonalPass)
+        if (data.EventSubType != QiroPassLiveOpConst.SeasonalPass)
             return;
         _ftueData = data;
 
@@ -98,5 +97,5 @@ public sealed class QiroPassTutorialFlowController(TutorialFlowController<QiroPa
         SignalBus.Get<TSignal>().Invoke(new(_ftueData!.EventId, _ftueData.EventType, _ftueData.EventSubType, StepNames[step - 1], step));
 
     private void Report(QiroPassAnalyticsType type, string clickSource) =>
-        SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_ftueData!.EventId, type, Source: Ftue, PageName: Ftue, clickSource, RenderedSku: null));
+        SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_ftueData!.EventId, type, Source: LiveOpConst.Ftue, PageName: LiveOpConst.Ftue, clickSource));
 }
