@@ -45,6 +45,7 @@ public sealed class QiroPassIconController
     private readonly IQiroPassBalanceDataProvider _balance;
     private readonly QiroPassSaleResolver _sales;
     private readonly Subscriptions _subscriptions = new();
+    private readonly BindableProperty<TimeSpan> _timeLeft = new();
 
     private QiroPassLiveOpData _data;
     private QiroPassIconViewData _iconData;
@@ -70,13 +71,11 @@ public sealed class QiroPassIconController
     public void UpdateBadgeData(QiroPassLiveOpData data)
     {
         _data = data;
-        var timeLeft = _iconData.TimeLeft.Value;
         _iconData = CreateIconData();
-        _iconData.TimeLeft.Value = timeLeft;
         Announce();
     }
 
-    public void UpdateTimer(TimeSpan timeSpan) => _iconData.TimeLeft.Value = timeSpan;
+    public void UpdateTimer(TimeSpan timeSpan) => _timeLeft.Value = timeSpan;
 
     public void SetProgressVisualisedValues() =>
         (_iconData.PreviousMission, _iconData.VisualisedAllRewards, _iconData.AccumulationPoints) = (_iconData.CurrentMission, true, 0);
@@ -146,7 +145,7 @@ public sealed class QiroPassIconController
         {
             Id = _data.EventId, Priority = Priority, CurrentMission = current, PreviousMission = previous, VisualisedAllRewards = current.Index == previous.Index,
             NewlyCompletedMissions = completed, AccumulationPoints = PointsSince(current, previous, completed), UnclaimedRewards = GetUnclaimedRewardsCount(),
-            Sale = _sales.Resolve(_data).Display,
+            TimeLeft = _timeLeft, Sale = _sales.Resolve(_data).Display,
         };
     }
 

@@ -27,7 +27,8 @@ public sealed class QiroPassIconViewData : IIconData
     /// <summary>Those since the badge was last seen.</summary>
     public List<QiroPassMission> NewlyCompletedMissions { get; set; } = [];
 
-    public BindableProperty<TimeSpan> TimeLeft { get; } = new();
+    /// <summary>The same in all data of one badge, so a timer stays bound.</summary>
+    public required BindableProperty<TimeSpan> TimeLeft { get; init; }
 
     public QiroPassSaleViewData? Sale { get; set; }
 }
