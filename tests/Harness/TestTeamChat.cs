@@ -16,7 +16,7 @@ namespace Oravine.Harness;
 /// <summary>Short ways to the chat of the player's team.</summary>
 public static class TestTeamChat
 {
-    /// <summary>Joins a made-up team, which wants cards of a nearly full album.</summary>
+    /// <summary>Joins a made-up team, and waits until a mate wants a card that the player has to spare.</summary>
     public static void JoinCollectors(this TestGame game)
     {
         game.StartWithAlbum();
@@ -24,8 +24,19 @@ public static class TestTeamChat
         game.AddCards([.. cards, .. cards]);
         game.Run(1);
         game.JoinTeam();
-        game.Skip(TimeSpan.FromMinutes(40));
-        game.Settle();
+        for (var hours = 0; hours < 24 && !game.Get<ITeamsCardsService>().Requests.Any(); hours++)
+        {
+            game.Skip(TimeSpan.FromMinutes(40));
+            game.Settle();
+        }
+    }
+
+    /// <summary>Presses something in the chat, wherever it stands there.</summary>
+    public static void PressInChat(this TestGame game, string name)
+    {
+        for (var drags = 0; drags < 40 && !game.CanPress(name); drags++)
+            game.Drag("Chat", new(0, drags < 20 ? -300 : 300));
+        game.Press(name);
     }
 
     /// <param name="chat">In place of the real one.</param>

@@ -1,4 +1,6 @@
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Teams.Service;
+using Oravine.Game.Teams.Service.Cards;
 using Oravine.Game.Teams.Service.Chat;
 
 namespace Oravine.Tools.Gallery;
@@ -26,7 +28,55 @@ internal static class TeamChatScenes
     private static void Report(TestGame game)
     {
         Chat(game);
-        game.Press("Bubble");
+        game.PressInChat("Bubble");
+    }
+
+    /// <summary>What the player asks for, and what cannot be asked for again so soon.</summary>
+    [PlayedScene("teams/chat-asked")]
+    private static void Asked(TestGame game)
+    {
+        Chat(game);
+        game.PressWhenReady("Request lives");
+        game.Succeed(game.Get<ITeamsCardsService>().RequestAsync("toys_card1"));
+    }
+
+    [PlayedScene("teams/chat-offline")]
+    private static void Offline(TestGame game)
+    {
+        Chat(game);
+        game.LoseConnection();
+        game.Run(20);
+    }
+
+    /// <summary>The thanks for a card, before its request folds up.</summary>
+    [PlayedScene("teams/chat-thanks")]
+    private static void Thanks(TestGame game)
+    {
+        Chat(game);
+        game.PressInChat("Send card");
+        game.PressWhenReady("Confirm");
+        game.RunUntil(() => game.IsVisible("Sent"));
+    }
+
+    [PlayedScene("teams/chat-earlier")]
+    private static void Earlier(TestGame game)
+    {
+        Chat(game);
+        game.Drag("Chat", new(0, -500));
+        game.Run(1);
+        game.Succeed(game.Get<ITeamsChatService>().SendAsync("Anybody there?"));
+    }
+
+    /// <summary>The longest name, the longest message, and what looks like a tag.</summary>
+    [PlayedScene("teams/chat-long")]
+    private static void Long(TestGame game)
+    {
+        game.Level = 30;
+        game.Start().FoundTeam("Acorn Club");
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Wwwwwwwwwwwwwww", 3);
+        game.Succeed(game.Get<ITeamsChatService>().SendAsync("<b>Bold?</b> <#FF0000>No: as it was typed.</color>"));
+        game.Succeed(game.Get<ITeamsChatService>().SendAsync(string.Concat(Enumerable.Repeat("A long story about ducks. 🦆 ", 17))));
+        game.OpenTeamChat();
     }
 
     /// <summary>The leader of a closed team, to which others want to belong.</summary>
@@ -50,6 +100,6 @@ internal static class TeamChatScenes
     private static void SendCard(TestGame game)
     {
         Chat(game);
-        game.PressWhenReady("Send card");
+        game.PressInChat("Send card");
     }
 }

@@ -130,9 +130,7 @@ public sealed class TeamChatViewTests : TeamsTest
     {
         Game.JoinCollectors();
         Game.OpenTeamChat();
-        while (!Game.CanPress("Send card"))
-            Game.Drag("Chat", new(0, 300));
-        Game.Press("Send card");
+        Game.PressInChat("Send card");
         Game.PressWhenReady("Confirm");
         Game.RunUntil(() => !Game.IsVisible("Confirm"));
         Game.Run(0.5);

@@ -261,7 +261,8 @@ public sealed class NoLifesleftPopupScreen : PopUp, IUpdate
         TeamsAnalytics.Track("teams_lives_action_clicked", ("action", "open_bank"), ("reason", "none"), ("source", source));
         _reports.Closed("open_bank");
         base.OnCloseButtonDown();
-        TeamsLivesPopup.TryOpen(waiting, source, trackOpen: false);
+        // The bank, too, closes with the first life.
+        TeamsLivesPopup.TryOpen(() => waiting?.Invoke(), source, trackOpen: false);
     }
 
     private void OnStoreClosed()

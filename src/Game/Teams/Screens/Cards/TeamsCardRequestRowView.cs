@@ -18,13 +18,15 @@ public sealed class TeamsCardRequestRowView : TeamsRequestRowView
     private const float CollapseSeconds = 0.3f;
     private const float RiseDistance = 45;
     private const float CardScale = 0.86f;
+    private const float AnswersSide = 238;
 
     private static readonly Mould Sky = new(Color.Hex("#CBE9FF"), Color.Hex("#E3F2FF")) { Radius = 34, Rays = Color.White.WithAlpha(0.5f) };
 
     private readonly CardView _card = CardView.Build();
     private readonly Pill _timer = Pill.Timer();
     private readonly Label _dailyLimit = new(name: "Daily limit") { Size = new(380, 50), Style = Lettering.OneLine(38), Color = Palette.Violet };
-    private readonly Picture _sent = new("icons/tick", "Sent") { Size = new(190), Shadow = 8, Active = false };
+    private readonly Column _answers = new(26, "Answers") { Anchor = Side.Right, Offset = new(-AnswersSide, 0) };
+    private readonly Picture _sent = new("icons/tick", "Sent") { Anchor = Side.Right, Size = new(230), Shadow = 8, Active = false };
     private readonly bool _isOwn;
     private (string Album, string Card) _shown;
 
@@ -36,9 +38,9 @@ public sealed class TeamsCardRequestRowView : TeamsRequestRowView
         var place = new Slot("Card place") { Anchor = Side.Left, Offset = new(190, -6), Scale = new(CardScale), EulerAngles = new(0, 0, 4), Content = [_card.Element] };
         Body.Add(new Plate(Sky, "Sky")
         {
-            Inset = new(22), Content = [place, new Column(26, "Answers") { Anchor = Side.Right, Offset = new(-238, 0), Content = [_timer, PrimaryButton, _dailyLimit] }, _sent],
+            Inset = new(22), Content = [place, _answers, _sent],
         });
-        _sent.Anchor = Side.Right;
+        _answers.Content = [_timer, PrimaryButton, _dailyLimit];
     }
 
     /// <summary>How much of its height a row still has so many seconds after the gift.</summary>
@@ -73,13 +75,13 @@ public sealed class TeamsCardRequestRowView : TeamsRequestRowView
     public void ShowDonationSuccess(float elapsed)
     {
         var isSent = elapsed >= 0 && !_isOwn;
-        (_sent.Active, PrimaryButton.Active) = (isSent, !isSent && !_isOwn);
+        (_sent.Active, _answers.Active) = (isSent, !isSent);
         var scale = isSent ? DonationSuccessScale(elapsed) : 1;
         Scale = new(scale);
         if (!isSent)
             return;
 
         var missing = MathF.Pow(1 - MathF.Min(elapsed / RiseSeconds, 1), 3);
-        (_sent.Offset, _sent.Scale) = (new(-238, -RiseDistance * missing), new(1 - missing / 2));
+        (_sent.Offset, _sent.Scale) = (new(-AnswersSide, -RiseDistance * missing), new(1 - missing / 2));
     }
 }

@@ -53,7 +53,7 @@ public sealed class TeamsChatView : Element
             AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, FootHeight + FootBelow), Offset = new(0, -FootBelow), Tappable = true,
             Content = [new Row(24, "Buttons") { Inset = new(30, 30, 26, FootBelow + 26), StretchAcross = true, Content = [.. LivesView.Buttons, _message] }],
         };
-        Newer = new(" ", null, Tone.Blue, "icons/next") { Name = "Newest", Dock = Side.Bottom, Offset = new(0, FootHeight + 24), Size = new(430, 104), Active = false };
+        Newer = new(" ", null, Tone.Blue, "icons/next") { Name = "Newest", Dock = Side.Bottom, Offset = new(0, FootHeight + 24), Size = new(490, 108), Active = false };
         Newer.Icon.EulerAngles = new(0, 0, -90);
         Content = [List, Newer, _foot, Composer, LivesView.HelpRewards, LivesView];
         Composer.LayoutChanged += LayOut;

@@ -1,0 +1,59 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Teams.Screens.Lives;
+using Oravine.Game.Teams.Service.Lives;
+
+namespace Oravine.Game.Tests.Teams;
+
+/// <summary>The bank of the lives that the team gives.</summary>
+public sealed class TeamLivesPopupTests : TeamsTest
+{
+    private ITeamsLivesService Lives => Game.Get<ITeamsLivesService>();
+
+    [Fact]
+    public void A_life_is_taken_only_while_there_is_room_and_closes_the_bank_for_who_waited_for_one()
+    {
+        Game.Start().ReceiveTeamLives();
+        LifeSystemData.CurrentLifeCount = 4;
+        Game.Run(0.1);
+        Game.Press("Lives");
+        Game.PressWhenReady("FREE_LIVES");
+        Game.PressWhenReady("Add life");
+        Game.Run(1);
+        Assert.Equal((5, 4, "+4", false), (LifeSystemData.CurrentLifeCount, Lives.UnclaimedCount, Game.Text("Team lives"), Game.IsVisible(TeamsLivesPopup.Name)));
+
+        Game.Press("Lives");
+        Game.PressWhenReady("Add life");
+        Game.Run(0.5);
+        Assert.Equal((4, true), (Lives.UnclaimedCount, Game.IsVisible(TeamsLivesPopup.Name)));
+        Assert.Contains("full", Game.Text("Warnings"), StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
+    public void The_team_is_asked_once_and_the_button_counts_down()
+    {
+        Game.Start().JoinTeam();
+        Game.Press("Lives");
+        Assert.Equal("0", Game.Text("Free lives"));
+        Game.PressWhenReady("Request lives");
+        Game.Settle();
+        Assert.Single(Lives.Requests, request => request.Own);
+        Assert.Matches(@"^\d:\d\d:\d\d$", Game.Text("Request lives/Face/Label"));
+        Game.Press("Request lives");
+        Game.Settle();
+        Assert.Single(CallsTo("lives/request"));
+    }
+
+    [Fact]
+    public void The_bank_closes_when_the_connection_is_gone()
+    {
+        Game.Start().ReceiveTeamLives();
+        Game.Press("Lives");
+        Game.RunUntil(() => Game.CanPress("Add life"));
+        Game.LoseConnection();
+        Game.RunUntil(() => !Game.Screens.IsScreenActive(TeamsLivesPopup.Name));
+        Game.Run(1);
+        Assert.Equal(5, Lives.UnclaimedCount);
+        Assert.False(TeamsLivesPopup.TryOpen(null, "lives_hud", trackOpen: true));
+    }
+}
