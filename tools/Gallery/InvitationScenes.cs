@@ -1,5 +1,3 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Social.InviteFriends.Opening;
 
 namespace Oravine.Tools.Gallery;
@@ -17,6 +15,16 @@ internal static class InvitationScenes
         game.Start();
         game.RunUntil(() => game.IsVisible("InviteFriends"));
         game.Run(0.9);
+    }
+
+    /// <summary>Where the player finds the link from now on.</summary>
+    [PlayedScene("invitations/lesson")]
+    private static void Lesson(TestGame game)
+    {
+        First(game);
+        game.Run(3);
+        game.PressWhenReady("InviteFriends/Close");
+        game.Run(1.5);
     }
 
     [PlayedScene("invitations/idle")]
@@ -79,7 +87,11 @@ internal static class InvitationScenes
 
     private static void Greet(TestGame game, int level)
     {
-        (game.Level, game.HasInvitations, game.Prepare) = (30, true, () => PlayerData.Coin = 500);
+        (game.Level, game.HasInvitations) = (30, true);
         game.Start();
+        (game.Level, game.Link) = (level, game.Backend.Server.Office.InviteLink(game.Backend.Server.Office.Players[0]));
+        game.SwitchTo("friend");
+        game.RunUntil(() => game.IsVisible("WelcomeChallenge"));
+        game.Run(1);
     }
 }

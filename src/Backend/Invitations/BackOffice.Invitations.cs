@@ -5,6 +5,9 @@ namespace Oravine.Backend;
 
 public sealed partial class BackOffice
 {
+    /// <summary>The link by which the player invites friends.</summary>
+    public string InviteLink(string playerId) => With((InvitationStore store) => store.LinkOf(playerId));
+
     /// <summary>Makes new players who have come by the player's link, and far enough to count.</summary>
     /// <param name="connected">Whether each has an account in the social network.</param>
     public void BringFriends(string playerId, int count, bool connected = false)

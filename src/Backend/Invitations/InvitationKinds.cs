@@ -51,7 +51,7 @@ internal sealed class PermanentInvitationKind(InvitationStore store) : Invitatio
     public override void Complete(PlayerEvent playerEvent, JsonObject data)
     {
         var (invite, progress) = (data[Invite]!.AsObject(), store.ProgressOf(playerEvent.PlayerId));
-        invite["inviteUrl"] = $"oravine://invite?deep_link_sub1={store.TokenOf(playerEvent.PlayerId)}";
+        invite["inviteUrl"] = store.LinkOf(playerEvent.PlayerId);
         invite["progress"] = new JsonObject
         {
             ["points"] = progress.Points, ["pendingPoints"] = progress.PendingPoints, ["challengeRewardsClaimed"] = progress.ChallengeClaimed,

@@ -14,6 +14,9 @@ internal sealed class InvitationStore(Database database) : IService
 
     public string? OwnerOf(string token) => database.Text($"SELECT player FROM invite_links WHERE token = {token}");
 
+    /// <summary>What the player sends to friends. The game takes it as it starts.</summary>
+    public string LinkOf(string playerId) => $"oravine://invite?deep_link_sub1={TokenOf(playerId)}";
+
     /// <summary>The same for ever. It tells nothing of the player.</summary>
     public string TokenOf(string playerId)
     {

@@ -1,4 +1,6 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home.Social;
@@ -43,15 +45,40 @@ public sealed class InvitationJourneyTests
         game.Start();
         game.Run(3);
         Assert.Equal((inviterCoins + 500, false), (PlayerData.Coin, game.IsVisible(Popup)));
-        Assert.Equal(2, game.Backend.Server.Office.Players.Count);
+        Assert.Equal(10, Assert.Single(game.Get<IFriendsService>().FriendsDataModels).FriendUserData?.UserPayload?.TotalScore);
 
         game.SendReports();
         Assert.Equal("friend_joined", Assert.Single(game.Events("feature_popup_impression"), shown => (int?)shown["new_friends_number"] == 1)["content"]);
         Assert.Single(game.Events("special_event_mission_completed"));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_first_meeting_leads_to_the_menu_once_and_gives_the_lobby_back(bool followsTheLesson)
+    {
+        using var game = new TestGame { Level = 24, HasInvitations = true }.Start();
+        Close(game);
+        if (followsTheLesson)
+        {
+            game.PressWhenReady("Settings");
+            game.PressWhenReady("INVITE_FRIENDS");
+            Close(game);
+        }
+        else
+        {
+            SignalBus.Get<AbortTutorialSignal>().Invoke("InviteFriendsFtue");
+        }
+
+        game.Run(1);
+        Assert.True(game.CanPress("Settings") && game.CanPress("TAB_STORE"));
+        game.Restart();
+        game.Run(3);
+        Assert.Equal(!followsTheLesson, game.IsVisible(Popup));
+    }
+
     private static void Close(TestGame game)
     {
+        game.RunUntil(() => game.IsVisible(Popup));
+        game.Run(1);
         game.PressWhenReady($"{Popup}/Close");
         game.Run(1);
     }

@@ -38,7 +38,8 @@ public abstract class InviteFriendsGameAction(int priority) : GameAction(priorit
         }
         finally
         {
-            if (!IsOver)
+            // At the end of the game the pop-up goes with the interface, and nothing that waits for it must begin.
+            if (!IsOver && UIContainer.Instance.Exists())
                 Complete();
         }
     }

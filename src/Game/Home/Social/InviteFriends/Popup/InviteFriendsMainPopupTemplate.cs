@@ -48,7 +48,8 @@ internal static class InviteFriendsMainPopupTemplate
 
         var barScale = On(bar, new() { _ => bar.PunchScale(new(0.08f), 0.3f, swings: 3) });
         var (instant, animation) = (new ProgressBarInstantJob(bar), new ProgressBarAnimationJob(bar));
-        var avatars = Enumerable.Range(0, InviteFriendsViewConfigurations.Default.MaximumAvatarCountToAnimate).Select(_ => Avatar(friends)).ToList();
+        // The first stands in front of the others.
+        var avatars = Enumerable.Range(0, InviteFriendsViewConfigurations.Default.MaximumAvatarCountToAnimate).Select(_ => Avatar(friends)).Reverse().ToList();
         // A picture of the theme's own lies over the place of the loaded one.
         var quillo = Avatar(friends, new Picture(null, "Quillo") { Inset = default });
         quillo.CloseFadeOutObject();

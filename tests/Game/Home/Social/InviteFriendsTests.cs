@@ -1,0 +1,103 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Home.Social.InviteFriends;
+using Oravine.Game.Home.Social.InviteFriends.Data;
+
+namespace Oravine.Game.Tests.Home.Social;
+
+public sealed class InviteFriendsTests : IDisposable
+{
+    private const string Popup = "InviteFriends";
+
+    private readonly TestGame _game = new() { Level = 30, HasInvitations = true, Toggles = { ["invite_friends_ftue"] = false } };
+
+    private string Player => _game.Backend.Server.Office.Players[0];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Missions_are_paid_by_the_points_that_this_device_has_not_shown_and_so_is_the_last()
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["invitations"]!["data"]!["invite"]!["missions"] = new JsonArray(Mission(1, 5, 1), Mission(2, 10, 10), Mission(3, 20, 100)));
+        _game.Start();
+        ClosePopup();
+        StartWith(newFriends: 4);
+        Assert.Equal(0, PlayerData.Coin);
+
+        // The device has shown more than the backend has heard of.
+        _game.Close();
+        Preferences.Current.Set("invitations-20260105", """{"CurrentPoints":7}""");
+        StartWith(newFriends: 6);
+        Assert.Equal(10, PlayerData.Coin);
+        StartWith(newFriends: 10);
+        Assert.Equal(110, PlayerData.Coin);
+        _game.Restart();
+        _game.Run(2);
+        Assert.Equal((110, false), (PlayerData.Coin, _game.IsVisible(Popup)));
+    }
+
+    [Fact]
+    public void The_party_adds_rewards_while_it_runs_and_a_mission_pays_the_locked_frame()
+    {
+        _game.Date = new(2026, 1, 24, 12, 0, 0);
+        _game.Start();
+        ClosePopup();
+        StartWith(newFriends: 3);
+        Assert.Equal((500 + 1000, true), (PlayerData.Coin, LifeSystemData.IsInLimitlessLife()));
+        _game.RunUntil(() => _game.IsVisible("CosmeticReward"));
+        _game.Run(1);
+        _game.Press("CONTINUE");
+
+        _game.Skip(TimeSpan.FromDays(2));
+        _game.Run(1);
+        Assert.Equal("permanent", _game.Get<IInviteFriendsService>().GetAnalyticsEventId());
+        _game.SendReports();
+        Assert.Equal(
+            ["special_event_activated", "special_event_mission_completed", "special_event_mission_completed", "special_event_ended"],
+            _game.Events("special_event_").Where(sent => $"{sent["type"]}" == "invite_friends").Select(sent => sent.Name));
+    }
+
+    [Fact]
+    public void The_pop_up_signs_in_and_then_passes_the_link_on()
+    {
+        _game.Start();
+        _game.RunUntil(() => _game.IsVisible(Popup));
+        _game.Run(4);
+        _game.Press("Account");
+        _game.Run(1);
+        _game.PressWhenReady("Account");
+        Assert.Contains("oravine://invite?deep_link_sub1=", Clipboard.Text);
+    }
+
+    [Theory, InlineData(2, "1 2 3 4 3 4 3"), InlineData(0, "1 2 3 4 4 4 4")]
+    public void Missions_beyond_the_bonus_repeat_its_last_ones(int repeated, string expected)
+    {
+        var missions = Enumerable.Range(1, 7).Select(index => new Mission(index, index, null)).ToList();
+        var bonus = new BonusInviteFriendsInfo([.. Enumerable.Range(1, 4).Select(index => new BonusMission(index, new([new GenericRewardPackData("pack", "", index)])))], repeated);
+        Assert.Equal(expected, string.Join(' ', new MergedMissionsData(missions, bonus).PermanentAndBonusPairedData.Select(pair => pair.BonusRewards!.Rewards[0].Amount)));
+    }
+
+    private static JsonObject Mission(int index, int points, int coins) => new()
+    {
+        ["missionIndex"] = index, ["points"] = points,
+        ["rewards"] = new JsonArray(new JsonObject { ["type"] = "basic", ["rewardType"] = 0, ["subType"] = 4, ["amount"] = coins }),
+    };
+
+    private void StartWith(int newFriends)
+    {
+        if (_game.IsRunning)
+            _game.Close();
+        _game.Backend.Server.Office.BringFriends(Player, newFriends);
+        _game.Start();
+        ClosePopup();
+    }
+
+    private void ClosePopup()
+    {
+        _game.RunUntil(() => _game.IsVisible(Popup));
+        _game.Run(1);
+        _game.PressWhenReady($"{Popup}/Close");
+        _game.Run(1);
+    }
+}
