@@ -19,14 +19,18 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
     private IAuthService _authService = null!;
     private ISocialNetwork _network = null!;
     private FacebookLoginController _loginController = null!;
+    private IFacebookShareStrategy _shareStrategy = null!;
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 
     private bool IsLoginForm => _network.Account == null || _authService.CanLogin(AuthProviders.Facebook);
 
     [Inject]
-    public void Inject(ILogger logger, ConfigurationService configService, IAuthService authService, ISocialNetwork network, FacebookLoginController loginController) =>
-        (_logger, _configService, _authService, _network, _loginController) = (logger, configService, authService, network, loginController);
+    public void Inject(
+        ILogger logger, ConfigurationService configService, IAuthService authService, ISocialNetwork network, FacebookLoginController loginController,
+        IFacebookShareStrategy shareStrategy) =>
+        (_logger, _configService, _authService, _network, _loginController, _shareStrategy) =
+        (logger, configService, authService, network, loginController, shareStrategy);
 
     public void InitializeUrl(string? url)
     {
@@ -91,7 +95,11 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
     private void Share()
     {
         SignalBus.Get<InviteFriendsFacebookButtonClickedSignal>().Invoke(false);
-        NativeShareExtension.ShareWithNative(_sharingUrl, LocalizationUtil.GetTranslationOrDefault(InviteFriendsMainPopup.SharingPrefixKey, "Join me playing Oravine Vale!"));
-        SignalBus.Get<InviteFriendsShareDialogOpenSignal>().Invoke("native");
+        var (title, hasMessenger) = (LocalizationUtil.GetTranslationOrDefault(InviteFriendsMainPopup.SharingPrefixKey, "Join me playing Oravine Vale!"), _shareStrategy.IsMessengerAvailable());
+        if (hasMessenger)
+            _shareStrategy.ShareWithMessenger(_sharingUrl, title);
+        else
+            NativeShareExtension.ShareWithNative(_sharingUrl, title);
+        SignalBus.Get<InviteFriendsShareDialogOpenSignal>().Invoke(hasMessenger ? "facebook" : "native");
     }
 }
