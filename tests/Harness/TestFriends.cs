@@ -1,28 +1,21 @@
-using System.Diagnostics.CodeAnalysis;
-using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Teams.CardAlbums.Trading;
 
 namespace Oravine.Harness;
 
-/// <summary>Friends that a test or a scene names.</summary>
-public sealed class TestFriends : IFriendsService
+/// <summary>Short ways to friends, through the real backend.</summary>
+public static class TestFriends
 {
-    public List<FriendDataModel> Friends { get; } = [];
-
-    public IReadOnlyList<FriendDataModel> FriendsDataModels => Friends;
-
-    public string? MyHashedUserId => QiroApplication.RootContainer.Resolve<IUserInfo>().UserIdHash;
-
-    public void Add(string hash, string name) => Friends.Add(new() { HashedUserId = hash, FriendUserData = new() { UserPayload = new() { NickName = name, UserInternalAvatar = Friends.Count + 1 } } });
-
-    public bool TryGetFriend(string? hash, [NotNullWhen(true)] out FriendDataModel? friend) => (friend = Friends.Find(each => each.HashedUserId == hash)) != null;
-
-    /// <summary>Installs these friends, and an album that knows no teams.</summary>
-    public void BindWithoutTeams(Container bind)
+    /// <summary>Signs in with the social network, where made-up friends wait.</summary>
+    public static TestGame SignInToFriends(this TestGame game)
     {
-        bind.Instance<IFriendsService>(this);
-        bind.Instance(new CardsTeamServices(new(() => []), new(() => [])));
+        SignalBus.Get<AuthButtonLoginSignal>().Invoke(AuthProviders.Facebook, "test");
+        game.RunUntil(() => game.Get<IFriendsService>().FriendsDataModels.Count > 1);
+        return game;
     }
+
+    /// <summary>Installs an album that knows no teams, so that cards go to friends.</summary>
+    public static void BindWithoutTeams(Container bind) => bind.Instance(new CardsTeamServices(new(() => []), new(() => [])));
 }

@@ -96,10 +96,9 @@ internal static class AlbumScenes
     [PlayedScene("album/friends")]
     private static void Friends(TestGame game)
     {
-        var friends = new TestFriends();
-        Array.ForEach(["Poppy", "Captain Acorn", ""], name => friends.Add(name, name));
-        game.Bind = friends.BindWithoutTeams;
+        game.Bind = TestFriends.BindWithoutTeams;
         Card(game);
+        game.SignInToFriends();
         game.Open("Card action", "Choose");
     }
 

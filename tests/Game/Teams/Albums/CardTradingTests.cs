@@ -1,4 +1,4 @@
-using Oravine.Game.Base.Network;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Teams.CardAlbums.Trading;
 using Oravine.Game.Teams.Service;
 
@@ -7,8 +7,6 @@ namespace Oravine.Game.Tests.Teams.Albums;
 public sealed class CardTradingTests : AlbumTest
 {
     private const string Card = "toys_card1";
-
-    private readonly TestFriends _friends = new();
 
     [Fact]
     public void A_spare_copy_goes_to_a_teammate_whose_game_shows_it_once()
@@ -77,11 +75,12 @@ public sealed class CardTradingTests : AlbumTest
     [Fact]
     public void Without_teams_a_card_goes_to_a_friend_once_and_within_the_daily_limit()
     {
-        Game.Bind = _friends.BindWithoutTeams;
+        Game.Bind = TestFriends.BindWithoutTeams;
         Game.Backend.Configure("""{ "cardsTrading": { "limit": "1" } }""");
-        _friends.Add(Game.StartWithAlbum().Get<IUserInfo>().UserIdHash!, "Poppy");
+        Game.StartWithAlbum();
         SwitchToNewPlayer();
-        _friends.Add(Game.Get<IUserInfo>().UserIdHash!, "Acorn");
+        Game.Get<IPlayerCredentialsService>().UpdateCredentials("Acorn", 7);
+        Game.Settle();
         Office.MakeFriends(Office.Players[0], Office.Players[1]);
         OpenCard(copies: 4);
         Game.Open("Card action", "Choose");
@@ -101,6 +100,7 @@ public sealed class CardTradingTests : AlbumTest
 
         ReceiveAsFirstPlayer();
         Assert.Equal((1, true), (Game.Copies(Card), Game.Text("Sender").Contains("Acorn")));
+        Assert.Empty(Office.WaitingGifts(Office.Players[0]));
     }
 
     [Fact]
