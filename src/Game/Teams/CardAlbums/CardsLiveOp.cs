@@ -34,6 +34,7 @@ public sealed class CardsLiveOp(
     private AlbumSeasonDataModel _dataModel = null!;
     private ICardsDataProvider _dataProvider = null!;
     private bool _initialized;
+    private long _lastSecond;
     private bool _isRegistered;
 
     public override long StartTime => Data.StartDate;
@@ -48,9 +49,12 @@ public sealed class CardsLiveOp(
 
     public override void Tick()
     {
-        if (State != LiveOpEventState.Started || IsDeInitialized)
+        // The counters show whole seconds, and write a new text for each value.
+        var second = timeProvider.ServerTimeInMilliseconds / 1000;
+        if (State != LiveOpEventState.Started || IsDeInitialized || second == _lastSecond)
             return;
 
+        _lastSecond = second;
         _progressionController.UpdateTimeLeft();
         if (_cardsTradingController.CardsTradingViewData.Enabled)
             _cardsTradingController.UpdateTimeToReset();
