@@ -33,7 +33,9 @@ public static class TestTournaments
     /// <summary>Starts with a player who has a name and has had each kind explained, and waits for the badges.</summary>
     public static TestGame StartNamed(this TestGame game)
     {
-        game.Start().RunUntil(() => game.Get<ILiveOpsService>().GetActiveEvents<TournamentLiveOp>().Any());
+        if (!game.IsRunning)
+            game.Start();
+        game.RunUntil(() => game.Get<ILiveOpsService>().GetActiveEvents<TournamentLiveOp>().Any());
         var explained = game.Get<ILiveOpModelProvider<TournamentCommonDataModel>>().Load(TournamentLiveOpConst.TournamentCommon);
         foreach (var (type, subType) in new[] { ("tournament", ""), ("tournament", "egt"), ("race", ""), ("race", "rush_race") })
             explained.MarkFtue(type, subType);

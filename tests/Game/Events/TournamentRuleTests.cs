@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.Tournaments.Views.StreakQuests;
@@ -167,6 +168,42 @@ public sealed class TournamentRuleTests
         game.Dismiss("Close");
         game.PressWhenReady("Play");
         game.RunUntil(() => game.IsVisible("Race banner"));
+    }
+
+    [Fact]
+    public void What_is_seen_of_a_race_is_reported_with_its_standing_and_first_prize()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.JoinFromBadge("race");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(1);
+        game.PressBadge("race");
+        game.ClosePopup("Race");
+        game.SendReports();
+
+        var activated = game.Events("special_event_activated").Single(report => (string?)report["type"] == "race");
+        Assert.Equal(("race", 3, 2880, 0), ((string?)activated["type"], (int)activated["max_amount"]!, (int)activated["duration"]!, (int)activated["repeat_ind"]!));
+        var shown = game.Events("special_event_popup_displayed").Single(report => (string?)report["page_name"] == "RaceLeaderboardPopup");
+        Assert.Equal(("Badge_clicked", 1, 1, "[\"chest_green\"]"), ((string?)shown["source"], (int)shown["points_balance"]!, (int)shown["rank"]!, (string?)shown["reward_chest"]));
+        Assert.Equal("x_clicked", (string?)game.Events("special_event_popup_closed").Last()["source"]);
+        Assert.Contains(game.Metrics("client_tournament_status_updated"), metric => metric.Contains("enroll") && metric.Contains("Started"));
+    }
+
+    [Fact]
+    public void A_badge_counts_new_points_before_it_shows_the_better_rank()
+    {
+        using var host = new HeadlessHost();
+        var (rank, points) = (new TournamentRankComponent(), new TournamentAccumulationComponent(new Picture()));
+        Stage.Add(new Element { Content = [rank, rank.Mark, points, points.Text] });
+        var steps = new TournamentBadgeDataConverter("me").GetViewData(Table(rank: 8, score: 10), Table(rank: 5, score: 34), null);
+        var shown = new TournamentBadgeViewController(rank, accumulationComponent: points).ShowProgress(steps, CancellationToken.None);
+        host.Run(0.1);
+        Assert.Equal(("8", "+24"), (rank.Mark.Label.Shown, points.Text.Shown));
+        host.Finish(shown);
+        Assert.Equal("5", rank.Mark.Label.Shown);
+
+        static LeaderboardStateData Table(int rank, long score) =>
+            new() { UsersStates = [new() { LeaderboardUserId = "me", Status = LeaderboardUserStatus.Started, Rank = rank, Score = score }] };
     }
 
     private static LeaderboardUserStateData Finished(LeaderboardUserStateData user, int place, int goal) => user with

@@ -50,6 +50,7 @@ public sealed partial class TournamentLiveOpViewController(
         _isIconWanted = true;
         var shown = await icons.ShowIcon(_iconAsset!, badgeViewData, badgeViewData.IconContainerType);
         _iconView = _isIconWanted ? shown as TournamentIconView : null;
+        _iconView?.Owner.Add(new PopupWarmth(assetManager, _popupAsset!, _joinPopupAsset!));
         ShowBadgeRankAndStatusIndicators(_viewData.CreateTournamentBadgeViewData());
         return shown as TournamentIconView;
     }

@@ -1,4 +1,6 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Progress;
@@ -24,13 +26,18 @@ public sealed class TournamentLiveOpAnalyticsDispatcher
     private TournamentLiveOpViewData? _viewData;
 
     public TournamentLiveOpAnalyticsDispatcher(
-        string eventId, TournamentLiveOpData data, ITournamentStatesProvider states, ITournamentRoundConfigController rounds, IGenericProgressService progress)
+        string eventId, TournamentLiveOpData data, ITournamentStatesProvider states, ITournamentRoundConfigController rounds, IGenericProgressService progress,
+        ILogger logger)
     {
         (_eventId, _data, _states, _rounds, _progress) = (eventId, data, states, rounds, progress);
         _subscriptions.On(SignalBus.Get<TournamentAnalyticTriggerSignal>(), trigger =>
         {
-            if (trigger.EventId == eventId)
-                SendAnalyticSignal(trigger);
+            if (trigger.EventId != eventId)
+                return;
+            const string name = nameof(TournamentLiveOpAnalyticsDispatcher);
+            Reporting.Try(
+                () => SendAnalyticSignal(trigger),
+                e => logger.Error($"[{name}] There is error of sending analytic for {trigger.TriggerType} in event {eventId}. The Error: {e.Message}", "TournamentAnalyticsDispatcher"));
         });
     }
 

@@ -33,8 +33,8 @@ public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILog
             .On(SignalBus.Get<TournamentAreYouSurePopupShownSignal>(), OnTournamentAreYouSureShown)
             .On(SignalBus.Get<TournamentPreLevelBannerPopupShownSignal>(), OnTournamentPreLevelBannerPopupShown)
             .On(SignalBus.Get<TournamentPreLevelBannerPopupClickedSignal>(), OnTournamentPreLevelBannerPopupClicked)
-            .On(SignalBus.Get<TournamentFtueStepStartedSignal>(), step => SendStep("tutorial_step_started", step.CommonPayload, step.StepName, step.StepIndex))
-            .On(SignalBus.Get<TournamentFtueStepCompletedSignal>(), step => SendStep("tutorial_step_completed", step.CommonPayload, step.StepName, step.StepIndex));
+            .On(SignalBus.Get<TournamentFtueStepStartedSignal>(), OnTournamentFtueStepStarted)
+            .On(SignalBus.Get<TournamentFtueStepCompletedSignal>(), OnTournamentFtueStepCompleted);
         return Task.CompletedTask;
     }
 
@@ -74,7 +74,7 @@ public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILog
         return block;
     }
 
-    private void OnTournamentActivated(TournamentActivatedPayload activated) => Send(() => CreateEvent("special_event_activated")
+    private void OnTournamentActivated(TournamentActivatedPayload activated) => Send(activated.EventId, "activating tournament in", () => CreateEvent("special_event_activated")
         .AddParams(GetCommonTournamentsAnalyticProperties(activated.EventId, activated.Data, null))
         .AddParam("duration", Minutes(activated.Data.EndDate - activated.Data.StartDate))
         .AddParam("creative", activated.Data.Theme?.Id)
@@ -82,37 +82,49 @@ public sealed class TournamentsAnalyticsService(ITimeProvider timeProvider, ILog
         .AddParam("repeat_ind", activated.Data.Settings.RepeatLastRound == TournamentLiveOpConst.True ? 1 : 0)
         .AddParamIfNotNull("reward_items", activated.Data.IsStreakQuest ? activated.Data.Settings.GrandPrizeDisplay : null));
 
-    private void OnTournamentBadgeAppears(TournamentIconShowedPayload shown) => Send(() =>
+    private void OnTournamentBadgeAppears(TournamentIconShowedPayload shown) => Send(shown.EventId, "on showed tournament badge in", () =>
         CreateBadgeEvent("badge_in", shown.EventId, shown.Data, shown.UserStateData, shown.roundIndex).AddParam("duration", Minutes(shown.Data.EndDate - shown.Data.StartDate)));
 
-    private void OnTournamentBadgeClicked(TournamentIconClickedPayload click) => Send(() =>
+    private void OnTournamentBadgeClicked(TournamentIconClickedPayload click) => Send(click.EventId, "on tournament badge clicked in", () =>
         WithIndicator(CreateBadgeEvent("badge_clicked", click.EventId, click.Data, click.UserState, click.roundIndex), click.badgeIndicationEnabled, click.badgeIndicationShowing)
             .AddParam("current_size", click.CurrentLeaderboardSize).AddParam("points_balance", click.UserState.Score).AddParam("rank", click.UserState.Rank));
 
-    private void OnTournamentPopupDisplayed(TournamentPopupShownPayload shown) => Send(() =>
+    private void OnTournamentPopupDisplayed(TournamentPopupShownPayload shown) => Send(shown.EventId, "on display tournament popup in", () =>
         WithIndicator(CreatePopupEvent("special_event_popup_displayed", shown.CommonPayload, shown.RoundRewards), shown.badgeIndicationEnabled, shown.badgeIndicationShowing));
 
-    private void OnTournamentPopupClosed(TournamentPopupClosePayload closed) => Send(() =>
+    private void OnTournamentPopupClosed(TournamentPopupClosePayload closed) => Send(closed.CommonPayload.EventId, "on closing tournament popup in", () =>
         CreatePopupEvent("special_event_popup_closed", closed.CommonPayload, closed.RoundRewards).AddParamIfNotNull("max_size", MaxSize(closed.CommonPayload)));
 
-    private void OnTournamentPopupClicked(TournamentPopupClickedPayload click) => Send(() =>
+    private void OnTournamentPopupClicked(TournamentPopupClickedPayload click) => Send(click.CommonPayload.EventId, "on clicked inside tournament popup in", () =>
         CreatePopupEvent("special_event_popup_clicked", click.CommonPayload, click.RoundRewards).AddParam("clicked_button", click.ButtonSource));
 
-    private void OnTournamentAreYouSureShown(TournamentAnalyticsCommonPayload common) => Send(() =>
+    private void OnTournamentAreYouSureShown(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament are you sure in", () =>
         CreatePopupEvent("are_you_sure_popup_displayed", common).AddParamIfNotNull("max_size", MaxSize(common)).AddParam("user_index", common.UserStateData.PlayedRounds));
 
-    private void OnTournamentPreLevelBannerPopupShown(TournamentAnalyticsCommonPayload common) => Send(() =>
+    private void OnTournamentPreLevelBannerPopupShown(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament pre level banner popup shown in", () =>
         CreatePopupEvent("pre_level_banner_impression", common).AddParam("index", common.UserStateData.Round).AddParam("user_index", common.UserStateData.PlayedRounds));
 
-    private void OnTournamentPreLevelBannerPopupClicked(TournamentAnalyticsCommonPayload common) => Send(() => CreatePopupEvent("pre_level_banner_click", common)
+    private void OnTournamentPreLevelBannerPopupClicked(TournamentAnalyticsCommonPayload common) => Send(common.EventId, "on tournament pre level banner popup shown in", () => CreatePopupEvent("pre_level_banner_click", common)
         .AddParam("index", common.UserStateData.NextRound).AddParam("user_index", common.UserStateData.PlayedRounds).AddParam("clicked_button", common.Source));
 
-    private void SendStep(string name, TournamentAnalyticsCommonPayload common, string step, int index) => Send(() => CreateEvent(name)
-        .AddParams(GetCommonTournamentsAnalyticProperties(common.EventId, common.TournamentLiveOpData, common.UserStateData))
-        .AddParam("name", step).AddParam("step", index).AddParam("source", common.Source));
+    private void OnTournamentFtueStepStarted(TournamentFtueStepStartedPayload step) => Send(step.CommonPayload.EventId, "on FTUE Tournament analytics", () =>
+        CreateStepEvent("tutorial_step_started", step.CommonPayload, step.StepName, step.StepIndex));
 
-    private void Send(Func<IAnalyticsEvent> create, [CallerMemberName] string handler = "") =>
-        Reporting.Try(() => create().Send(), e => logger.Error($"Error reporting {handler}. {e.Message}", TournamentLiveOpConst.Tournament));
+    private void OnTournamentFtueStepCompleted(TournamentFtueStepCompletedPayload step) => Send(step.CommonPayload.EventId, "on FTUE Tournament analytics", () =>
+        CreateStepEvent("tutorial_step_completed", step.CommonPayload, step.StepName, step.StepIndex));
+
+    /// <param name="moment">What is reported, in the words of the log.</param>
+    private void Send(string eventId, string moment, Func<IAnalyticsEvent> create, [CallerMemberName] string handler = "")
+    {
+        if (string.IsNullOrEmpty(eventId))
+            logger.Error($"Error {moment} {handler}. eventId is NULL", TournamentLiveOpConst.Tournament);
+        else
+            Reporting.Try(() => create().Send(), e => logger.Error($"Error reporting {handler}. {e.Message}", TournamentLiveOpConst.Tournament));
+    }
+
+    private IAnalyticsEvent CreateStepEvent(string name, TournamentAnalyticsCommonPayload common, string step, int index) => CreateEvent(name)
+        .AddParams(GetCommonTournamentsAnalyticProperties(common.EventId, common.TournamentLiveOpData, common.UserStateData))
+        .AddParam("name", step).AddParam("step", index).AddParam("source", common.Source);
 
     private IAnalyticsEvent CreatePopupEvent(string name, TournamentAnalyticsCommonPayload common, GenericRewardsData? rewards = null) =>
         CreateEvent(name).AddParams(GetTournamentToolTipAnalyticsData(common)).AddParams(GetRewardsAnalyticProperties(rewards));

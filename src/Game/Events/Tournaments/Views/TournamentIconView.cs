@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
-using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
@@ -12,21 +11,23 @@ namespace Oravine.Game.Events.Tournaments.Views;
 /// <summary>An event's badge in the lobby: its time, the player's rank, and the points that have come since the last look.</summary>
 public class TournamentIconView : IconView
 {
-    private readonly Badge _rank = new("", Palette.Blue) { Name = "Rank", Anchor = Side.TopLeft, Offset = new(14, -18), Active = false };
-    private readonly Label _score = new(name: "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
+    private readonly TournamentRankComponent _rank = new();
+    private readonly TournamentAccumulationComponent _accumulation;
     private readonly Picture _loader = new("icons/loading", "Loader") { Size = new(96), Active = false };
     private readonly RoundPictures _iconsPerRound = new("Round");
     private readonly TournamentBadgeMultiplierBarComponent _multiplierBar = new();
     private readonly GenericProgressViewController _multiplierViewController;
     private readonly TimerView _timer;
     private Tween? _spin;
+    private int _shownRank;
 
     public TournamentIconView()
     {
         Tile = IconTile.Make("icons/cup", this);
         _timer = new(Tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
         _multiplierViewController = new(_multiplierBar);
-        Tile.Content = [_timer, _rank, _loader, _score, _iconsPerRound, _multiplierBar.Mark, _multiplierBar, _multiplierViewController];
+        _accumulation = new(Tile.Icon);
+        Tile.Content = [_timer, _rank, _rank.Mark, _loader, _accumulation, _accumulation.Text, _iconsPerRound, _multiplierBar.Mark, _multiplierBar, _multiplierViewController];
         (Tile.Name, Tile.CaptionStrip.Active) = ("Tournament badge", true);
     }
 
@@ -57,7 +58,13 @@ public class TournamentIconView : IconView
 
     public virtual void HandleBadgeRankIndicator()
     {
-        (_rank.Active, _rank.Text) = (Data.CurrentUserStateData.Rank >= 1, $"{Data.CurrentRank}");
+        var (former, rank) = (_shownRank, _shownRank = Data.CurrentUserStateData.Rank >= 1 ? Data.CurrentRank : TournamentLiveOpConst.NoneRank);
+        if (rank == TournamentLiveOpConst.NoneRank)
+            _rank.HideRank(new());
+        else if (rank < former)
+            _rank.ShowProgress(new(rank));
+        else
+            _rank.ShowIdleProgress(new(rank));
         _iconsPerRound.Dress(Tile.Icon, Data.RoundConfigData?.Index ?? 1);
     }
 
@@ -86,22 +93,16 @@ public class TournamentIconView : IconView
 
     public void BadgeResetStatus()
     {
-        _rank.Active = false;
+        _shownRank = TournamentLiveOpConst.NoneRank;
+        _rank.HideRank(new());
         Count(Data.ViewData.TimeLeft);
     }
 
     public virtual async Task HandlePointsAccumulation(long totalAccumulatedPoints)
     {
         Data.TournamentLiveOpModel.UpdateLastSeenScore(Data.TournamentLiveOpModel.LastSeenScore + totalAccumulatedPoints);
-        if (totalAccumulatedPoints <= 0)
-            return;
-        (_score.Text, _score.Offset, _score.Active) = ($"+{totalAccumulatedPoints}", new(190, 0), true);
-        await new Sequence().Append(_score.PopIn()).Interval(0.3f).Append(_score.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Of(_score).Finished();
-        if (IsDestroyed)
-            return;
-        _score.Active = false;
-        Tile.Icon.PunchScale(new(0.25f), 0.35f, 4);
-        SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);
+        if (totalAccumulatedPoints > 0)
+            await _accumulation.ShowAccumulation(new(totalAccumulatedPoints));
     }
 
     public bool CanShowProgress(TournamentBadgeAccumulationViewData accumulation) => Data.TournamentLiveOpData.IsTournament
