@@ -96,6 +96,7 @@ public sealed partial class TestGame
         var tutorials = Get<TutorialsDataModel>();
         foreach (var lesson in Services.ResolveAll<IService>().OfType<VedevIvuveTriggerTutorialBaseCore>())
             tutorials.GetTutorialDataSafe(lesson.GetTutorialId()).SeenFtue = true;
+        tutorials.GetTutorialDataSafe("teams").SeenFtue = true;
     }
 
     // Not at the start: the streak gives its first step to who has not had its lesson.

@@ -1,3 +1,4 @@
+using Oravine.Game.Teams.Screens.Page;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Lives;
 
@@ -31,5 +32,13 @@ public static class TestTeams
         game.JoinTeam();
         game.Succeed(game.Get<ITeamsLivesService>().RequestAsync());
         game.Skip(TimeSpan.FromHours(2));
+    }
+
+    /// <summary>Opens the lobby's page of the teams.</summary>
+    public static TestGame OpenTeams(this TestGame game)
+    {
+        TeamsScreen.OpenFromLeaderboard(null, join: false, "test");
+        game.Run(1);
+        return game;
     }
 }

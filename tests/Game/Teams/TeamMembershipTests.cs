@@ -14,10 +14,11 @@ public sealed class TeamMembershipTests : TeamsTest
     public void Forty_teams_are_recommended_under_twelve_drawn_badges_and_those_that_refuse_say_why()
     {
         Game.Start();
+        var preloaded = CallsTo("discover").Count;
         var (first, shared) = (Teams.GetRecommendedTeamsAsync(200), Teams.GetRecommendedTeamsAsync(50));
         var teams = Game.Succeed(first);
 
-        Assert.Equal((40, 4), (teams.Count, CallsTo("discover").Count));
+        Assert.Equal((40, 4), (teams.Count, CallsTo("discover").Count - preloaded));
         Assert.Same(teams, Game.Succeed(shared));
         Assert.Equal(Teams.Badges.Ids.Order(), teams.Select(team => team.TeamBadge).Distinct().Order());
         Assert.All(Teams.Badges.Ids, id => Assert.NotNull(Teams.Badges.GetSprite(id)));
@@ -119,6 +120,7 @@ public sealed class TeamMembershipTests : TeamsTest
     public void A_repeated_cursor_spoils_the_list_only_while_rows_are_missing()
     {
         Game.Start();
+        var preloaded = CallsTo("discover").Count;
         Answer("discover", asked =>
         {
             int[] rows = asked["cursor"] == null ? [1, 2] : [2, 3, 4];
@@ -127,7 +129,7 @@ public sealed class TeamMembershipTests : TeamsTest
         });
 
         Assert.Equal(["T1", "T2", "T3"], Game.Succeed(Teams.GetRecommendedTeamsAsync(3)).Select(team => team.TeamId));
-        Assert.Equal(2, CallsTo("discover").Count);
+        Assert.Equal(2, CallsTo("discover").Count - preloaded);
         Game.ExpectError("Discovery cursor repeated.");
         Assert.Equal(TeamError.InvalidResponse, ErrorOf(Teams.GetRecommendedTeamsAsync(10)));
     }

@@ -1,5 +1,7 @@
 using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Teams.CardAlbums.Views;
+using Oravine.Game.Teams.Screens.Menu;
+using Oravine.Game.Teams.Screens.Page;
 
 namespace Oravine.Game.Home.Lobby.Menu;
 
@@ -12,6 +14,6 @@ internal static class LobbyTabs
         new("AlbumScreen", "icons/album", "TAB_ALBUM", Notification: static redDot => new AlbumNavigationItemView(redDot)),
         new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
         new("DailyQuestLobbyScreen", "icons/calendar", "TAB_DAILY", Notification: static redDot => new DailyQuestLobbyNotificationButton(redDot)),
-        new("TeamsScreen", "icons/team", "TAB_TEAM"),
+        new(TeamsScreen.Name, "icons/team", "TAB_TEAM", Notification: static redDot => new TeamsNavigationView((Badge)redDot)),
     ];
 }

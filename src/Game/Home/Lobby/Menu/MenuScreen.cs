@@ -101,7 +101,9 @@ public sealed class MenuScreen : Screen
         if (hasPage && model.Notification != null)
         {
             var redDot = new Badge("!") { Name = "Tab notification", Anchor = Side.TopRight, Offset = new(-16, -16), Active = false };
-            icon.Content = [redDot, model.Notification(redDot)];
+            var notification = model.Notification(redDot);
+            QiroApplication.RootContainer.Inject(notification);
+            icon.Content = [redDot, notification];
         }
 
         foreach (var scenario in item.Scenarios)

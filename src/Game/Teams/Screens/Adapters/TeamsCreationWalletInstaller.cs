@@ -1,4 +1,8 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Teams.Screens.Cards;
+using Oravine.Game.Teams.Screens.Page;
+using Oravine.Game.Teams.Screens.Tutorial;
 
 namespace Oravine.Game.Teams.Screens.Adapters;
 
@@ -9,6 +13,11 @@ public sealed class TeamsCreationWalletInstaller : Installer
     protected override void Install(Container bind)
     {
         bind.Single<TeamsCreationWallet>().AsInterfaces();
+        bind.Single<TeamsTutorialService>().As<TeamsTutorialService, IService>();
+        bind.From<ITeamsTutorialService>(static services => services.Resolve<TeamsTutorialService>()).UnlessBound();
+        bind.Single<TeamsTutorialFlowService>();
+        bind.Single<TutorialFlowController<TeamsTutorialFlowService>>();
+        bind.Single<TeamsScreenEntrance>().AsInterfaces().UnlessBound();
         bind.Single<TeamsAnalyticsService>().AsInterfaces();
         bind.Single<TeamsProfileSyncService>().AsInterfaces();
         bind.Single<TeamsFriendsProvider>().AsInterfaces();

@@ -23,10 +23,10 @@ public sealed class TeamsDetailsView : Element
         Style = Lettering.Plain(42) with { AutoSize = true, MinSize = 24 }, Color = Palette.Plum, RichText = false,
     };
 
-    private readonly TeamFigure _detailMembers = new("icons/friends", "MEMBERS");
-    private readonly TeamFigure _detailScore = new("icons/star", "SCORE");
-    private readonly TeamFigure _detailLevel = new("icons/lock", "Required level");
-    private readonly TeamFigure _activity = new("icons/flame", "Activity: {0}");
+    private readonly TeamFigure _detailMembers = new("icons/friends", TeamsText.Label("MEMBERS"));
+    private readonly TeamFigure _detailScore = new("icons/star", TeamsText.Label("SCORE"));
+    private readonly TeamFigure _detailLevel = new("icons/lock", TeamsText.Label("Required level"));
+    private readonly TeamFigure _activity = new("icons/flame", TeamsText.Get("Activity: {0}", "").Trim(' ', ':'));
     private readonly Column _list = new(10, "Members") { Padding = new(0, 0, 14, 24) };
     private readonly Slot _listArea = new("List area") { Inset = new(0, 0, ListTop, FootHeight) };
     private readonly BigButton _join, _leave, _edit;
@@ -43,7 +43,7 @@ public sealed class TeamsDetailsView : Element
         _loader = new(_listArea);
         _join = new("-", JoinOrRequest) { Name = "Join team", Size = new(760, 180) };
         _leave = new(TeamsText.Label("Leave"), Leave, Tone.Red) { Name = "Leave team", Size = new(430, 160) };
-        _edit = new(TeamsText.Label("Edit team"), Edit, Tone.Blue) { Size = new(560, 160) };
+        _edit = new(TeamsText.Label("Edit team"), Edit, Tone.Blue) { Name = "Edit team", Size = new(560, 160) };
         var foot = new Plate(Foot, "Foot")
         {
             AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, FootHeight + 100), Offset = new(0, -100), Tappable = true,

@@ -75,7 +75,7 @@ public sealed class TeamsDiscoveryView : Element
     {
         ClearSearchButton.Active = search;
         _emptyPicture.Art = unavailable ? "icons/wifi-off" : search ? "icons/search" : "icons/team";
-        _emptyPicture.Active = unavailable || search && shortQuery || loadedEmpty;
+        _emptyPicture.Active = EmptyText.Active = unavailable || search && shortQuery || loadedEmpty;
     }
 
     protected override void OnDestroyed()

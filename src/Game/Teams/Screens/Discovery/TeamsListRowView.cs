@@ -10,7 +10,7 @@ public sealed class TeamsListRowView : Button
     private readonly Picture _badgeIcon = new("icons/team", "Badge") { Anchor = Side.Left, Offset = new(104, 6), Size = new(136, 150), KeepShape = true };
     private readonly Label _teamName = new(name: "Team name") { Inset = new(196, 300, 18, 76), Style = Lettering.Heavy(50) with { Align = TextAlign.Left }, Color = Palette.Plum, RichText = false };
     private readonly Label _membersText = new(name: "Members") { Style = Lettering.OneLine(38) with { Align = TextAlign.Left }, Color = Palette.Lilac, RichText = false };
-    private readonly Label _type = new(name: "Type") { Inset = new(466, 300, 96, 28), Style = Lettering.OneLine(36) with { Align = TextAlign.Left }, Color = Palette.Caption };
+    private readonly Label _type = new(name: "Type") { Inset = new(488, 290, 96, 28), Style = Lettering.OneLine(36) with { Align = TextAlign.Left }, Color = Palette.Caption };
     private readonly Badge _friends = new("0", Palette.Green) { Name = "Friends", Anchor = Side.TopLeft, Offset = new(150, -26) };
     private readonly SmallButton _view, _pending;
     private Action? _primaryAction, _secondaryAction;
@@ -18,8 +18,8 @@ public sealed class TeamsListRowView : Button
     public TeamsListRowView() : base("Team")
     {
         (Size, MinSize, PressedScale) = (new(1030, 174), new(1030, 174), 0.98f);
-        _membersText.Inset = new(196, 570, 96, 28);
-        _view = new(TeamsText.Label("View"), View, Tone.Green) { Name = "View team", Size = new(240, 112) };
+        _membersText.Inset = new(196, 552, 96, 28);
+        _view = new(TeamsText.Label("View"), View, Tone.Blue) { Name = "View team", Size = new(240, 112) };
         _pending = new(TeamsText.Label("Pending"), View, Tone.Calm) { Name = "Pending request", Size = new(240, 112) };
         Clicked += View;
         Content = [new Plate(Card) { Inset = default }, _badgeIcon, _friends, _teamName, _membersText, _type, _view.At(Side.Right, -30, 6), _pending.At(Side.Right, -30, 6)];

@@ -104,7 +104,7 @@ public sealed class TeamsFormController(
 
         bool Refuse(TeamError error, string message, params object[] values)
         {
-            form.FormError.Text = TeamsText.Get(message, values);
+            form.FormError = TeamsText.Get(message, values);
             rejected(error);
             return false;
         }
@@ -122,6 +122,6 @@ public sealed class TeamsFormController(
         var available = configuration.AvailableBadges(Badges.Ids, random: false);
         var badge = editing ? Badges.IndexOf(edited?.TeamBadge) : Array.IndexOf(available, true);
         form.FormControls.Configure(Badges, edited?.TeamType ?? TeamType.Open, Math.Max(0, badge), available, configuration.AvailableTeamTypes);
-        form.FormError.Text = "";
+        form.FormError = "";
     }
 }

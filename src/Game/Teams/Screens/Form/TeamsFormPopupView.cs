@@ -10,6 +10,7 @@ public sealed class TeamsFormPopupView : TeamsPopupView
 {
     private readonly Label _creationCost = new(name: "Cost") { MinSize = new(0, 100), Style = Lettering.On(Tone.Green, 84) };
     private readonly Picture _coin = new("icons/coin") { Size = new(96), MinSize = new(96) };
+    private readonly Label _error = new(name: "Error") { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(40), Color = Tone.Red.Lip, RichText = false };
     private Headline _title = null!;
     private Action? _onSave, _onCloseForm;
 
@@ -21,7 +22,12 @@ public sealed class TeamsFormPopupView : TeamsPopupView
         SaveButton.Face.Content = [_coin, _creationCost];
     }
 
-    public Label FormError { get; } = new(name: "Error") { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(40), Color = Tone.Red.Lip, RichText = false };
+    /// <summary>What is wrong with the form; it takes no room while that is nothing.</summary>
+    public string FormError
+    {
+        get => _error.Shown;
+        set => (_error.Text, _error.Active) = (value, value.Length > 0);
+    }
 
     public InputField NameInput { get; }
 
@@ -60,7 +66,7 @@ public sealed class TeamsFormPopupView : TeamsPopupView
         var hint = new Label(TeamsText.Label("Team names cannot be changed later.")) { Size = new(880, 44), Style = Lettering.OneLine(34), Color = Palette.Lilac };
         var root = MessageLayout.Build(
             view, "Team form", TeamsText.Label("Create team"), () => view._onCloseForm?.Invoke(),
-            new Column(8) { Content = [view.NameInput, hint] }, view.DescriptionInput, view.FormControls, view.FormError, view.SaveButton);
+            new Column(8) { Content = [view.NameInput, hint] }, view.DescriptionInput, view.FormControls, view._error, view.SaveButton);
         view._title = root.GetBelow<Headline>(inactive: true)!;
         return root;
     }

@@ -21,7 +21,7 @@ public sealed class TeamsFormView : Element
     public TeamsFormView() : base("Choices")
     {
         (Size, MinSize) = (new(880, 376), new(880, 376));
-        MinimumLevel = new(name: "Minimum level") { Size = new(210, 96), IsReadOnly = true, Style = Lettering.Heavy(46) };
+        MinimumLevel = new(name: "Minimum level") { Size = new(180, 96), IsReadOnly = true, Style = Lettering.Heavy(46) };
         var choose = new Button("Choose badge", OpenBadgePicker) { Size = new(250, 284), Content = [_badgePreview] };
         var badge = new Column(14) { Content = [choose, new Row(24) { Content = [Arrow("Previous badge", -1, CycleBadge), Arrow("Next badge", 1, CycleBadge)] }] };
         var type = new Plate(Moulds.Card with { Radius = 36, Lip = 8, Drop = 0, Blur = 0 }, "Type") { Size = new(290, 96), MinSize = new(290, 96), Content = [_type] };

@@ -13,8 +13,8 @@ public sealed class TeamsLockedView : Element
         var padlock = new Plate(Moulds.GoldFrame with { Radius = 120 }, "Padlock") { Size = new(240), MinSize = new(240), Content = [new Picture("icons/lock") { Size = new(150), Offset = new(0, 8) }] };
         var rewards = new Row(40) { Content = [Reward("icons/heart", "FREE lives"), Reward("icons/coins-medium", "FREE rewards")] };
         var teaser = new Label(TeamsText.Label("When you join a team you will get:")) { Size = new(860, 0), FitHeight = true, Style = Lettering.Plain(48), Color = Palette.Violet };
-        var card = new Plate(Moulds.Card with { Radius = 64, Lip = 18 }, "Card") { Size = new(980, 1010), Offset = new(0, -100) };
-        card.Add(new Column(52) { Content = [padlock, _lockedMessage, teaser, rewards] });
+        var card = new Plate(Moulds.Card with { Radius = 64, Lip = 18 }, "Card") { Size = new(980, 1130), Offset = new(0, -144) };
+        card.Add(new Column(52) { Offset = new(0, 8), Content = [padlock, _lockedMessage, teaser, rewards] });
         Content = [new TeamsHeader(TeamsText.Label("Teams")), card];
     }
 

@@ -104,7 +104,8 @@ public sealed class TeamsScreen : Screen
         _loader.Show(state == TeamsScreenState.Loading);
     }
 
-    internal static SceneObject BuildPage()
+    [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
+    private static SceneObject Build()
     {
         var screen = new TeamsScreen();
         screen.ShowState(TeamsScreenState.Loading);

@@ -46,7 +46,7 @@ public sealed partial class TeamsScreenPresentationService
             return;
         if (_form.Editing ? !IsOwnTeam || !teamsService.IsLeader : teamsService.IsInTeam)
             return;
-        _form.View.FormError.Text = "";
+        _form.View.FormError = "";
         var teamId = _displayedTeam?.TeamId;
         RunRequest(token => _form.Editing ? SaveChangesAsync(teamId!, submission, token) : CreateAsync(submission, token)).Forget();
     }

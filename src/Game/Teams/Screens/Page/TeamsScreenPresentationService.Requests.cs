@@ -95,7 +95,7 @@ public sealed partial class TeamsScreenPresentationService
     {
         SetStatus(message);
         if (_page == Page.Form)
-            _form.View?.FormError.Text = Warnings.ResolveTeamsMessage(message);
+            _form.View?.FormError = Warnings.ResolveTeamsMessage(message);
     }
 
     private void UpdateInteractionState() => _saveButtonAvailability = !_busy && !offlineService.IsOffline;

@@ -55,7 +55,7 @@ public sealed class TeamsAYSPopupView : TeamsConfirmationPopupView
 
     private static readonly Question[] Questions =
     [
-        new("icons/exclamation", "Leave team?", "Leave", "Stay", "vi_teams_ays_leave", "You can join another team after leaving."),
+        new("icons/exclamation", "Leave team?", "Leave", "Stay", "vi_teams_ays_leave", "Do you really want to leave your team? You can join another one afterwards."),
         new("icons/friends", "Remove member?", "Remove", "Cancel", "vi_teams_ays_remove_player", "Remove {0} from the team? They will be blocked from joining this team."),
         new("icons/chat", "Report message?", "Report", "Cancel", "vi_teams_ays_report", "Report this message and hide it from your chat?"),
     ];

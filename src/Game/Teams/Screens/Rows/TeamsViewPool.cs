@@ -46,7 +46,9 @@ public sealed class TeamsViewPool<T> : IDisposable where T : Element
             return;
         while (_rows.Count > count)
         {
-            _pool.Value.Return(_context, _rows[^1]);
+            // With its whole page, a row goes before the list knows.
+            if (!_rows[^1].IsDestroyed)
+                _pool.Value.Return(_context, _rows[^1]);
             _rows.RemoveAt(_rows.Count - 1);
         }
 
