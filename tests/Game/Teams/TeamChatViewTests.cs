@@ -164,6 +164,39 @@ public sealed class TeamChatViewTests : TeamsTest
         Assert.DoesNotContain(Chat.Messages, message => message.Text == greeting);
     }
 
+    [Fact]
+    public void Who_leaves_in_mid_sentence_takes_nothing_into_the_next_chat()
+    {
+        var id = Game.Start().FoundTeam().TeamId;
+        Game.OpenTeamChat();
+        Game.Internet.Delay = 3;
+        Game.Internet.Answer("/add", "", 500);
+        Write("Goodbye");
+        Game.Press("Send message");
+        Write("And one more thing");
+        Game.Internet.Delay = 0;
+        Game.Succeed(Teams.LeaveTeamAsync(id));
+        Game.FoundTeam("Second Try");
+        Game.Run(5);
+
+        Assert.Equal((false, "You created the team!"), (Game.IsVisible(Composer), Game.Text("Announcement row")));
+        Game.Press("Write");
+        Assert.Equal(("", false), (((InputField)Game.Find(Composer)!).Text, Game.IsVisible("Own message")));
+    }
+
+    [Fact]
+    public void The_choice_of_cards_closes_with_the_album()
+    {
+        Game.JoinCollectors();
+        Game.OpenTeamChat();
+        Game.PressWhenReady("Request card");
+        Game.RunUntil(() => Game.IsVisible("Card picker"));
+        Game.Run(1);
+        Game.Skip(TimeSpan.FromDays(30));
+        Game.RunUntil(() => !Game.IsVisible("Card picker"));
+        Assert.Empty(CallsTo("cards/request"));
+    }
+
     [Theory]
     [InlineData("1", 0), InlineData("1\uFE0F", 0), InlineData("1\uFE0F\u20E3", 3), InlineData("#\u20E3", 2)]
     [InlineData("\u2764\uFE0E", 0), InlineData("\u2764\uFE0F", 2), InlineData("🇩🇪🇫🇷", 4), InlineData("🇩", 2)]
