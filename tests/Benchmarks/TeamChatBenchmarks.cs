@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using Oravine.Game.Teams.Screens.Page;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Chat;
 
@@ -31,29 +33,38 @@ internal static class TeamChatBenchmarks
         };
     }
 
+    [Benchmark("From the tap on the teams' tab to the page's first frame", 100)]
+    private static Func<double> Opening(TestGame game)
+    {
+        var (_, frame) = Open(game);
+        return () =>
+        {
+            game.Press("TAB_HOME");
+            game.Run(1);
+            var started = Stopwatch.GetTimestamp();
+            game.Press("TAB_TEAM");
+            frame();
+            return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        };
+    }
+
     private static (LongChat Chat, Action Frame) Open(TestGame game)
     {
-        game.Level = 30;
+        var chat = new LongChat();
+        (game.Level, game.Bind) = (30, bind => bind.Instance<ITeamsChatService>(chat).OnlyFor<TeamsScreenPresentationService>());
         game.SwitchTo("talker");
         game.Close();
         game.JoinCollectors();
-        var chat = new LongChat(game.Get<ITeamsService>().CurrentTeam!.Members);
-        game.OpenTeamChat(chat);
+        chat.Begin(game.Get<ITeamsService>().CurrentTeam!.Members);
+        game.OpenTeamChat();
         return (chat, DrawingBenchmarks.FrameOf(new SceneObject()));
     }
 
     private sealed class LongChat : ITeamsChatService
     {
         private readonly List<TeamChatMessage> _messages = [];
-        private readonly List<TeamMemberData> _members;
+        private List<TeamMemberData> _members = [];
         private int _said;
-
-        public LongChat(List<TeamMemberData> members)
-        {
-            _members = members;
-            while (_said < Length)
-                Say();
-        }
 
         public event Action? Changed;
 
@@ -68,6 +79,13 @@ internal static class TeamChatBenchmarks
         public int UnreadCount => 0;
 
         public int UnreadJoinRequestCount => 0;
+
+        public void Begin(List<TeamMemberData> members)
+        {
+            _members = members;
+            while (_said < Length)
+                Say();
+        }
 
         /// <summary>A new message takes the place of the oldest.</summary>
         public void Hear()

@@ -1,15 +1,4 @@
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Teams.CardAlbums.Trading;
-using Oravine.Game.Teams.Screens.Cards;
-using Oravine.Game.Teams.Screens.Chat;
-using Oravine.Game.Teams.Screens.Details;
-using Oravine.Game.Teams.Screens.Popups;
-using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Cards;
-using Oravine.Game.Teams.Service.Chat;
-using Oravine.Game.Teams.Service.Lives;
 
 namespace Oravine.Harness;
 
@@ -39,24 +28,10 @@ public static class TestTeamChat
         game.Press(name);
     }
 
-    /// <param name="chat">In place of the real one.</param>
-    public static TeamsChatView OpenTeamChat(this TestGame game, ITeamsChatService? chat = null)
+    /// <summary>Opens the page of the player's own team.</summary>
+    public static void OpenTeamChat(this TestGame game)
     {
-        game.Screens.CloseAllScreensNow();
-        var (view, tooltip) = (new TeamsChatView(), new TeamsMemberTooltipView());
-        var ground = new Plate(new(Color.Hex("#E3DAFB"), Color.Hex("#C9BBF2"))) { Inset = default };
-        Stage.Add(new PlayArea { ground, new Slot { Inset = new(0, 0, 500, 220), Content = [view] }, tooltip });
-        game.Services.InjectTree(view);
-        var (cards, album) = (game.Get<ITeamsCardsService>(), game.Get<ICardsTeamTradingService>());
-        var warnings = UIContainer.Instance!.WarningNotificationManager;
-        var popups = new TeamsScreenPopupController(game.Get<IPopupService>(), () => CancellationToken.None, () => true, () => "member", warnings.WarnTeamsMessage);
-        view.Initialize(chat ?? game.Get<ITeamsChatService>(), game.Get<ITeamsService>(), game.Get<ITeamsLivesService>(), warnings.WarnTeamsMessage, tooltip, null);
-        view.InitializeCards(cards, album, new TeamsCardDonationController(popups, cards, album, () => CancellationToken.None, warnings.WarnTeamsMessage).Open);
-        view.LivesView.InitializeCards(cards, album, popups, game.Get<TeamsConfiguration>(), () => PlayerData.Progress + 1, warnings.WarnTeamsMessage);
-        view.SetVisible(true);
-        view.LivesView.SetCardsVisible(true);
-        view.ReportRequested += view.Report;
+        game.OpenTeams();
         game.Settle();
-        return view;
     }
 }

@@ -160,6 +160,7 @@ public sealed class TeamChatViewTests : TeamsTest
         Game.Press("Bubble");
         Game.Run(2.5);
         Game.Press("Report");
+        Game.PressWhenReady("Confirm");
         Game.Settle();
         Assert.DoesNotContain(Chat.Messages, message => message.Text == greeting);
     }

@@ -6,6 +6,7 @@ public sealed class TeamsChatComposer : Plate
     private const float MinimumInputHeight = 100;
     private const float TextPadding = 36;
     private const float PanelPadding = 28;
+    private const float Foot = TeamsChatView.FootBelow + TeamsChatView.FootMargin;
     private const float SideMargin = 32;
     private const float SendSize = 132;
     private const int MostLines = 4;
@@ -17,8 +18,8 @@ public sealed class TeamsChatComposer : Plate
     public TeamsChatComposer() : base(TeamsChatView.Foot, "Composer")
     {
         (AnchorMin, AnchorMax, Pivot, Offset, Active, Tappable) = (Side.BottomLeft, Side.BottomRight, Side.Bottom, new(0, -TeamsChatView.FootBelow), false, true);
-        _send = new(default, Submit, Tone.Green, "icons/send") { Name = "Send message", Dock = Side.BottomRight, Size = new(SendSize, MinimumInputHeight), Offset = new(-SideMargin, TeamsChatView.FootBelow + PanelPadding) };
-        (_input.AnchorMin, _input.AnchorMax, _input.Offset) = (Side.BottomLeft, Side.BottomRight, new(-(SendSize + SideMargin) / 2, TeamsChatView.FootBelow + PanelPadding));
+        _send = new(default, Submit, Tone.Green, "icons/send") { Name = "Send message", Dock = Side.BottomRight, Size = new(SendSize, MinimumInputHeight), Offset = new(-SideMargin, Foot) };
+        (_input.AnchorMin, _input.AnchorMax, _input.Offset) = (Side.BottomLeft, Side.BottomRight, new(-(SendSize + SideMargin) / 2, Foot));
         _input.Companion = _send;
         _input.Changed += OnTextChanged;
         _input.Submitted += _ => Submit();
@@ -123,6 +124,6 @@ public sealed class TeamsChatComposer : Plate
     {
         var height = MathF.Max(MinimumInputHeight, TextPadding + Math.Min(_input.LineCount, MostLines) * _input.LineHeight);
         _input.Size = new(-SendSize - 3 * SideMargin, height);
-        Size = new(0, height + 2 * PanelPadding + TeamsChatView.FootBelow);
+        Size = new(0, height + PanelPadding + Foot);
     }
 }

@@ -32,7 +32,10 @@ public sealed class TeamsChatView : Element
         Radius = 56, Light = 8, LightColor = Color.White, Drop = -6, Blur = 14, DropColor = Palette.Deep.WithAlpha(0.22f),
     };
 
-    private const float FootHeight = 224;
+    /// <summary>Room for the chosen tab, which stands up above the lobby's bar.</summary>
+    internal const float FootMargin = 82;
+
+    private const float FootHeight = 280;
 
     private static readonly object[] Kinds = [.. Enum.GetValues<TeamsChatVariant>().Cast<object>()];
 
@@ -51,7 +54,7 @@ public sealed class TeamsChatView : Element
         _foot = new(Foot, "Foot")
         {
             AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, FootHeight + FootBelow), Offset = new(0, -FootBelow), Tappable = true,
-            Content = [new Row(24, "Buttons") { Inset = new(30, 30, 26, FootBelow + 26), StretchAcross = true, Content = [.. LivesView.Buttons, _message] }],
+            Content = [new Row(24, "Buttons") { Inset = new(30, 30, 26, FootBelow + FootMargin), StretchAcross = true, Content = [.. LivesView.Buttons, _message] }],
         };
         Newer = new(" ", null, Tone.Blue, "icons/next") { Name = "Newest", Dock = Side.Bottom, Offset = new(0, FootHeight + 24), Size = new(490, 108), Active = false };
         Newer.Icon.EulerAngles = new(0, 0, -90);
