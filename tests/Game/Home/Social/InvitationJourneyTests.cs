@@ -70,6 +70,12 @@ public sealed class InvitationJourneyTests
 
         game.Run(1);
         Assert.True(game.CanPress("Settings") && game.CanPress("TAB_STORE"));
+        game.SendReports();
+        const string firstMeeting = "unlocked, popup_impression quillo_joined, popup_clicked quillo_joined, popup_closed quillo_joined, tutorial_step_impression";
+        const string fromTheMenu = ", tutorial_step_click, popup_impression default_view, popup_clicked default_view, popup_closed default_view";
+        Assert.Equal(
+            firstMeeting + (followsTheLesson ? fromTheMenu : ""),
+            string.Join(", ", game.Events("feature_").Where(sent => $"{sent["type"]}" == "invite_friends").Select(sent => $"{sent.Name["feature_".Length..]} {sent["content"]}".Trim())));
         game.Restart();
         game.Run(3);
         Assert.Equal(!followsTheLesson, game.IsVisible(Popup));

@@ -3,6 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.InviteFriends;
 using Oravine.Game.Home.Social.InviteFriends.Data;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Home.Social;
 
@@ -59,6 +60,23 @@ public sealed class InviteFriendsTests : IDisposable
     }
 
     [Fact]
+    public void The_partys_trigger_opens_the_pop_up_at_the_second_return_and_never_again()
+    {
+        _game.Date = new(2026, 1, 24, 12, 0, 0);
+        _game.Start();
+        ClosePopup();
+        foreach (var isShown in (bool[])[false, true, false])
+        {
+            _game.WinLevel();
+            _game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+            _game.Run(6);
+            Assert.Equal(isShown, _game.IsVisible(Popup));
+            if (isShown)
+                ClosePopup();
+        }
+    }
+
+    [Fact]
     public void The_pop_up_signs_in_and_then_passes_the_link_on()
     {
         _game.Start();
@@ -68,6 +86,19 @@ public sealed class InviteFriendsTests : IDisposable
         _game.Run(1);
         _game.PressWhenReady("Account");
         Assert.Contains("oravine://invite?deep_link_sub1=", Clipboard.Text);
+    }
+
+    [Fact]
+    public void A_game_that_starts_offline_keeps_the_invitations_to_itself()
+    {
+        _game.Start();
+        ClosePopup();
+        _game.Close();
+        _game.Backend.Server.Office.BringFriends(Player, 1);
+        _game.LoseConnection();
+        _game.Start();
+        _game.Run(3);
+        Assert.Equal((true, false), (_game.Get<IInviteFriendsService>().IsFeatureAvailable(), _game.IsVisible(Popup)));
     }
 
     [Theory, InlineData(2, "1 2 3 4 3 4 3"), InlineData(0, "1 2 3 4 4 4 4")]
