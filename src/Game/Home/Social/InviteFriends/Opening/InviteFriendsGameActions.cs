@@ -23,13 +23,6 @@ public abstract class InviteFriendsGameAction(int priority) : GameAction(priorit
 
     protected abstract Task RunAsync();
 
-    protected static Task WaitForClosePopup(IPopupView view)
-    {
-        var closed = new TaskCompletionSource();
-        view.OnClosed += () => closed.TrySetResult();
-        return view.IsClosed ? Task.CompletedTask : closed.Task;
-    }
-
     private async Task RunToEnd()
     {
         try
@@ -45,13 +38,41 @@ public abstract class InviteFriendsGameAction(int priority) : GameAction(priorit
     }
 }
 
-/// <summary>Opens the main pop-up when the player comes to the lobby and there is something new; the first time it leads into the tutorial.</summary>
-public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsGameAction(priority), IRunnableOnce
+/// <summary>An action that opens the main pop-up.</summary>
+public abstract class InviteFriendsMainPopupGameAction(int priority) : InviteFriendsGameAction(priority)
 {
-    private readonly TaskCompletionSource _interrupted = new();
     private IPopupService _popupService = null!;
     private IInviteFriendsController _inviteFriendsController = null!;
-    private IInviteFriendsService _inviteFriendsService = null!;
+
+    protected IInviteFriendsService InviteFriendsService { get; private set; } = null!;
+
+    protected bool IsOpenToPlayer => InviteFriendsService.IsFeatureAvailable() && InviteFriendsService.IsUnlockLevelPassed();
+
+    [Inject]
+    public void Inject(IPopupService popupService, IInviteFriendsController inviteFriendsController, IInviteFriendsService inviteFriendsService) =>
+        (_popupService, _inviteFriendsController, InviteFriendsService) = (popupService, inviteFriendsController, inviteFriendsService);
+
+    protected static Task WaitForClosePopup(IPopupView view)
+    {
+        var closed = new TaskCompletionSource();
+        view.OnClosed += () => closed.TrySetResult();
+        return view.IsClosed ? Task.CompletedTask : closed.Task;
+    }
+
+    /// <summary>None when it can't be shown.</summary>
+    protected async Task<IPopupView?> ShowMainPopup(RequestFrom requestFrom, string? impressionSource, Action? beforeShow = null)
+    {
+        if (_inviteFriendsController.CreatePopupData(requestFrom, impressionSource) is not { } data || !_inviteFriendsController.TryGetMainPopupAsset(out var asset))
+            return null;
+        beforeShow?.Invoke();
+        return await _popupService.ShowAsync(asset, data);
+    }
+}
+
+/// <summary>Opens the main pop-up when the player comes to the lobby and there is something new; the first time it leads into the tutorial.</summary>
+public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce
+{
+    private readonly TaskCompletionSource _interrupted = new();
     private TutorialFlowController<InviteFriendsTutorialFlowService> _tutorialFlowController = null!;
     private InviteFriendsTutorialFlowService _tutorialFlowService = null!;
     private AutomaticPopupShowChecker _automaticPopupShowChecker = null!;
@@ -66,28 +87,19 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
 
     [Inject]
     public void Inject(
-        IPopupService popupService, IInviteFriendsController inviteFriendsController, IInviteFriendsService inviteFriendsService,
         TutorialFlowController<InviteFriendsTutorialFlowService> tutorialFlowController, InviteFriendsTutorialFlowService tutorialFlowService,
-        AutomaticPopupShowChecker automaticPopupShowChecker, IConfigDefaultsService configDefaultsService, IOfflineService offlineService)
-    {
-        (_popupService, _inviteFriendsController, _inviteFriendsService) = (popupService, inviteFriendsController, inviteFriendsService);
-        (_tutorialFlowController, _tutorialFlowService) = (tutorialFlowController, tutorialFlowService);
-        (_automaticPopupShowChecker, _configDefaultsService, _offlineService) = (automaticPopupShowChecker, configDefaultsService, offlineService);
-    }
+        AutomaticPopupShowChecker automaticPopupShowChecker, IConfigDefaultsService configDefaultsService, IOfflineService offlineService) =>
+        (_tutorialFlowController, _tutorialFlowService, _automaticPopupShowChecker, _configDefaultsService, _offlineService) =
+        (tutorialFlowController, tutorialFlowService, automaticPopupShowChecker, configDefaultsService, offlineService);
 
     protected override async Task RunAsync()
     {
-        if (IsRunningPrevented || !_inviteFriendsService.IsFeatureAvailable() || !_inviteFriendsService.IsUnlockLevelPassed()
-            || !_automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() || _offlineService.IsOffline)
+        if (IsRunningPrevented || !IsOpenToPlayer || !_automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() || _offlineService.IsOffline)
             return;
 
         var isTutorial = _tutorialFlowService.IsTutorialActive(InviteFriendsConst.InviteFriendsTutorialId);
         var source = requestFrom == RequestFrom.UserClick ? "LobbySettingsClicked" : isTutorial ? "Tutorial" : "FriendJoined";
-        if (_inviteFriendsController.CreatePopupData(requestFrom, source) is not { } data || !_inviteFriendsController.TryGetMainPopupAsset(out var asset))
-            return;
-        if (isTutorial)
-            SignalBus.Get<InviteFriendsUnlockLevelSignal>().Invoke(_inviteFriendsService.GetUnlockLevel());
-        if (await _popupService.ShowAsync(asset, data) is not { } view)
+        if (await ShowMainPopup(requestFrom, source, isTutorial ? TellOfUnlock : null) is not { } view)
             return;
 
         OnActionSuccessfullyRun?.Invoke();
@@ -105,6 +117,8 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
     }
 
     protected override void OnInterrupted() => _interrupted.TrySetResult();
+
+    private void TellOfUnlock() => SignalBus.Get<InviteFriendsUnlockLevelSignal>().Invoke(InviteFriendsService.GetUnlockLevel());
 
     private async Task LeadToSettings()
     {
@@ -157,21 +171,11 @@ public sealed class InviteFriendsInviteeWelcomePopupGameAction(int priority) : I
 
 /// <summary>Opens the main pop-up for a player who has asked for it, and tells the asker whether it stands.</summary>
 public sealed class InviteFriendsManualMainPopupGameAction(int priority, string impressionSource, TaskCompletionSource<bool> openPopupCompletionSource)
-    : InviteFriendsGameAction(priority)
+    : InviteFriendsMainPopupGameAction(priority)
 {
-    private IPopupService _popupService = null!;
-    private IInviteFriendsController _inviteFriendsController = null!;
-    private IInviteFriendsService _inviteFriendsService = null!;
-
-    [Inject]
-    public void Inject(IPopupService popupService, IInviteFriendsController inviteFriendsController, IInviteFriendsService inviteFriendsService) =>
-        (_popupService, _inviteFriendsController, _inviteFriendsService) = (popupService, inviteFriendsController, inviteFriendsService);
-
     protected override async Task RunAsync()
     {
-        if (!_inviteFriendsService.IsFeatureAvailable() || !_inviteFriendsService.IsUnlockLevelPassed()
-            || _inviteFriendsController.CreatePopupData(RequestFrom.UserClick, impressionSource) is not { } data
-            || !_inviteFriendsController.TryGetMainPopupAsset(out var asset) || await _popupService.ShowAsync(asset, data) is not { } view)
+        if (!IsOpenToPlayer || await ShowMainPopup(RequestFrom.UserClick, impressionSource) is not { } view)
             return;
         openPopupCompletionSource.TrySetResult(true);
         await WaitForClosePopup(view);
@@ -182,11 +186,8 @@ public sealed class InviteFriendsManualMainPopupGameAction(int priority, string 
 }
 
 /// <summary>Opens the main pop-up for one of the event's triggers, or because the backend wants it.</summary>
-public sealed class InviteFriendsTriggerMainPopupAction(int priority, string? impressionSource) : InviteFriendsGameAction(priority), IRunnableOnce
+public sealed class InviteFriendsTriggerMainPopupAction(int priority, string? impressionSource) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce
 {
-    private IPopupService _popupService = null!;
-    private IInviteFriendsController _inviteFriendsController = null!;
-    private IInviteFriendsService _inviteFriendsService = null!;
     private IOfflineService _offlineService = null!;
 
     public string Identifier => InviteFriendsConst.InviteFriendsErrorTag;
@@ -196,16 +197,11 @@ public sealed class InviteFriendsTriggerMainPopupAction(int priority, string? im
     public bool IsRunningPrevented { get; set; }
 
     [Inject]
-    public void Inject(
-        IPopupService popupService, IInviteFriendsController inviteFriendsController, IInviteFriendsService inviteFriendsService, IOfflineService offlineService) =>
-        (_popupService, _inviteFriendsController, _inviteFriendsService, _offlineService) =
-        (popupService, inviteFriendsController, inviteFriendsService, offlineService);
+    public void Inject(IOfflineService offlineService) => _offlineService = offlineService;
 
     protected override async Task RunAsync()
     {
-        if (IsRunningPrevented || _offlineService.IsOffline || !_inviteFriendsService.IsFeatureAvailable() || !_inviteFriendsService.IsUnlockLevelPassed()
-            || _inviteFriendsController.CreatePopupData(RequestFrom.SessionStart, impressionSource) is not { } data
-            || !_inviteFriendsController.TryGetMainPopupAsset(out var asset) || await _popupService.ShowAsync(asset, data) is not { } view)
+        if (IsRunningPrevented || _offlineService.IsOffline || !IsOpenToPlayer || await ShowMainPopup(RequestFrom.SessionStart, impressionSource) is not { } view)
             return;
         OnActionSuccessfullyRun?.Invoke();
         await WaitForClosePopup(view);
