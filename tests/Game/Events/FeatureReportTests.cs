@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
@@ -28,7 +27,7 @@ public sealed class FeatureReportTests : IDisposable
 
     public FeatureReportTests()
     {
-        _game = new TestGame { Level = 12, Bind = BindFeatures }.Start();
+        _game = new TestGame { Level = 12, Bind = bind => bind.Instance(_track).AsInterfaces(), Prepare = GiveBlocks }.Start();
         _sent = new(_game);
     }
 
@@ -69,7 +68,7 @@ public sealed class FeatureReportTests : IDisposable
     {
         Catalogue.SendQiroMasterBlockJourney();
         SignalBus.Get<LeaderboardImpressionSignal>().Invoke(new(LeaderboardToggleType.Country, "tab"));
-        Assert.Equal(["A-B- "], _sent.Read("block_journey", "blocks initial_blocks"));
+        Assert.Equal(["A-B- J_0-J_1-J_2-J_3-"], _sent.Read("block_journey", "blocks initial_blocks"));
         Assert.True(_sent.All.Find(sent => sent.Name == "block_journey")!.FlushImmediately);
         Assert.Equal(["leaderboard_country_tab -1 - 4"], _sent.Read("leaderboard_impression", "content rank friend collectable_count"));
     }
@@ -152,11 +151,10 @@ public sealed class FeatureReportTests : IDisposable
         Assert.Equal([FloatingMessageType.InsufficientCoins], messages);
     }
 
-    private void BindFeatures(Container bind)
+    private static void GiveBlocks() => QiroMasterPlayersBlocksData.SaveData(new QiroMasterPlayersBlocksModel
     {
-        bind.Instance(_track).AsInterfaces();
-        bind.Instance<IQiroMasterService>(new Blocks());
-    }
+        previousAndCurrentBlocks = [new() { uniqueId = "A", levelCount = 7 }, new() { uniqueId = "" }, new() { uniqueId = "B", levelCount = 20 }],
+    });
 
     private sealed class Track : IGenericProgressRewardsService, IGenericProgressAreYouSureController
     {
@@ -173,18 +171,5 @@ public sealed class FeatureReportTests : IDisposable
         public AreYouSureAssets? GetAreYouSureAssets() => null;
 
         public void Activate() => WasShown = true;
-    }
-
-    private sealed class Blocks : IQiroMasterService
-    {
-        public IReadOnlyList<QiroBlock> GetAllBlocks() => [new() { uniqueId = "A" }, new() { uniqueId = "" }, new() { uniqueId = "B" }];
-
-        public IReadOnlyList<QiroBlock> GetInitialBlocks() => [];
-
-        public int GetTotalLevelCountOfBlocks(IReadOnlyList<QiroBlock> blocks) => 0;
-
-        public int GetCompletedGemCount() => 0;
-
-        public bool TryGetCurrentCollectableProgressData([NotNullWhen(true)] out CollectableProgressData? data) => (data = new(1, 4)) != null;
     }
 }

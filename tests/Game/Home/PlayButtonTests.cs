@@ -80,7 +80,13 @@ public sealed class PlayButtonTests : IDisposable
 
     private sealed class League(LobbyButtonState state) : IQiroMasterProgressService
     {
+        public bool IsBlockAvailable => true;
+
+        public int GetProgress() => 0;
+
         public bool HasJoined() => false;
+
+        public bool HasLeagueLeaderboard() => false;
 
         public LobbyButtonState GetLobbyButtonState() => state;
 

@@ -9,7 +9,7 @@ public sealed class LevelDifficultyTests
     [Theory]
     [InlineData(29, LevelDifficulty.Normal, 20)]
     [InlineData(30, LevelDifficulty.Hard, 50)]
-    [InlineData(55, LevelDifficulty.SuperHard, 100)]
+    [InlineData(60, LevelDifficulty.SuperHard, 100)]
     public void A_win_pays_by_the_difficulty_of_the_level(int level, LevelDifficulty expected, int coins)
     {
         using var game = new TestGame { Level = level }.Start();
@@ -42,7 +42,13 @@ public sealed class LevelDifficultyTests
 
     private sealed class JoinedLeague : IQiroMasterProgressService
     {
+        public bool IsBlockAvailable => true;
+
+        public int GetProgress() => 0;
+
         public bool HasJoined() => true;
+
+        public bool HasLeagueLeaderboard() => false;
 
         public LobbyButtonState GetLobbyButtonState() => LobbyButtonState.Normal;
 

@@ -22,7 +22,15 @@ public enum LobbyButtonState
 /// <summary>What others ask of the league.</summary>
 public interface IQiroMasterProgressService
 {
+    /// <summary>Whether the leaderboards can be shown.</summary>
+    bool IsBlockAvailable { get; }
+
+    /// <summary>The league's round.</summary>
+    int GetProgress();
+
     bool HasJoined();
+
+    bool HasLeagueLeaderboard();
 
     LobbyButtonState GetLobbyButtonState();
 

@@ -20,7 +20,7 @@ public sealed class LoadLegacyDataCommand : ICommand
         "StoreReturnConfigData", "StoreReturnData", "SocialLoginData", "SocialLoginConfigData", "LiveEventCredentialsData", "WinStreakConfigData",
         "WinStreakData", "LevelHistoryData", "InAppWithRewardedData", "InAppWithRewardedConfigData", "LobbyNotificationsConfigData",
         "CurtainConfigData", "QiroPassConfigData", "QiroPassData", "LevelBasedEconomyData", "QiroMasterLevelOrderGroupsData",
-        "ImprovedLevelChestData", "ImprovedLevelChestConfigData", "LifeLossBugWhenRestartAndPlayOnConfigData", "QiroMasterPlayersBlocksData",
+        "ImprovedLevelChestData", "ImprovedLevelChestConfigData", "LifeLossBugWhenRestartAndPlayOnConfigData", "QiroMasterPlayersBlocksData", "QiroMasterPendingGemData",
         "QiroMasterConfigData", "QiroMasterRewardConfigData", "NewStoreConfigData", "RefillBundlePackConfigData", "RefillBundlePackData",
         "PremiumPassConfigData", "PremiumPassData", "QiroMasterEconomyData", "InAppConfigData", "BannerConfigData", "RewardMultiplierData",
         "InboxData", "NotifyRewardSystemConfigData", "NotifyRewardSystemData", "WelcomeBackConfigData", "WelcomeBackData",

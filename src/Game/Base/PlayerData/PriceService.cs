@@ -11,7 +11,7 @@ public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUs
 
     private static QiroMasterEconomyDataModel LeagueEconomy => QiroMasterEconomyData.Instance.model;
 
-    private bool IsInLeague => league is { HasJoined: true };
+    private bool IsInLeague => league is { HasLeagueEconomy: true };
 
     private PriceModelStep Step => IsInLeague
         ? LeagueEconomy.qiroMasterModel

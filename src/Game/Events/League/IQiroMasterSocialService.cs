@@ -1,11 +1,8 @@
-using Oravine.Game.Base.Network;
+using Oravine.Game.Events.League.Backend;
 
 namespace Oravine.Game.Events.League;
 
-/// <summary>The backend's answer to the request to forget damaged league data.</summary>
-public sealed record ClearCorruptedQiroMasterDataHttpResponse(bool IsSuccessful, ErrorType? ErrorType = null, string? ErrorInfo = null);
-
-/// <summary>The league's calls to the backend.</summary>
+/// <summary>What the start asks of the league's backend.</summary>
 public interface IQiroMasterSocialService
 {
     Task<ClearCorruptedQiroMasterDataHttpResponse> ClearCorruptedQiroMasterDataAsync();

@@ -7,7 +7,7 @@ namespace Oravine.Game.Events.League;
 
 /// <summary>Reports what the player sees and presses in the leaderboard.</summary>
 public sealed class LeaderboardAnalyticsService(
-    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger, Lazy<IQiroMasterService[]> leagues)
+    IAnalyticsWrapperSender sender, IAnalyticsEventDecorator decorator, ILogger logger, Lazy<QiroMasterService> league)
     : AnalyticsServiceBase(sender, decorator), IService
 {
     private readonly Subscriptions _subscriptions = new();
@@ -44,7 +44,7 @@ public sealed class LeaderboardAnalyticsService(
             .AddParam("rank", payload.Rank);
         if (payload.LeaderboardToggleType == LeaderboardToggleType.Friends)
             impression.AddParam("friend", payload.Friends);
-        if (leagues.Value is [var league, ..] && league.TryGetCurrentCollectableProgressData(out var gem))
+        if (league.Value.TryGetCurrentCollectableProgressData(out var gem))
             impression.AddParam("collectable_id", gem.collectableId).AddParam("collectable_count", gem.currentProgress);
         impression.Send();
     }

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.League;
+using Oravine.Game.Events.League.Reports;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Base.Analytics;
@@ -7,12 +8,12 @@ namespace Oravine.Game.Base.Analytics;
 // The league, its blocks and its pop-ups.
 public sealed partial class LiveEventAnalyticsService
 {
-    private Lazy<IQiroMasterService> _leagueService = null!;
-    private Lazy<IQiroMasterController> _leagueController = null!;
+    private Lazy<QiroMasterService> _leagueService = null!;
+    private Lazy<QiroMasterController> _leagueController = null!;
 
-    private IQiroMasterService League => _leagueService.Value;
+    private QiroMasterService League => _leagueService.Value;
 
-    private IQiroMasterController Contest => _leagueController.Value;
+    private QiroMasterController Contest => _leagueController.Value;
 
     private int Rank => Contest.TryGetMyPlayerRank(out var rank) ? rank : 0;
 
@@ -83,7 +84,7 @@ public sealed partial class LiveEventAnalyticsService
         string.Concat(blocks.Where(block => !string.IsNullOrEmpty(block.uniqueId)).Select(block => $"{block.uniqueId}-"));
 
     [Inject]
-    private void InjectLeague(Lazy<IQiroMasterService> service, Lazy<IQiroMasterController> controller) =>
+    private void InjectLeague(Lazy<QiroMasterService> service, Lazy<QiroMasterController> controller) =>
         (_leagueService, _leagueController) = (service, controller);
 
     private void SendLotus(IAnalyticsEvent analyticsEvent, int levelsToPlay, int lotusNeededToFinish, int lotusToBe) => analyticsEvent
@@ -94,7 +95,7 @@ public sealed partial class LiveEventAnalyticsService
         .Send();
 
     private void SendEnterQiroMasterIntroduction(string name, string message, string source, string? reason = null) => CreateEvent(name)
-        .AddParam("ever_in_leaderboard", Contest.IsInLeaderBoardEver())
+        .AddParam("ever_in_leaderboard", QiroMasterGeneralStats.IsInLeaderBoardEver)
         .AddParam("is_in_leaderboard", Player.QiroMasterInLeaderboard().ToAnalyticsBool())
         .AddParam("message_name", message)
         .AddParam("popup_shown_cooldown", QiroMasterIntroductionConfigData.Instance.model.popupShownCooldown)
@@ -104,7 +105,7 @@ public sealed partial class LiveEventAnalyticsService
 
     private IAnalyticsEvent WithLeagueEvent(IAnalyticsEvent analyticsEvent)
     {
-        var eventId = Contest.GetSavedQiroMastersEventId();
+        Contest.GetSavedQiroMastersEventId(out var eventId);
         return analyticsEvent.AddParam("qiro_master_event_id", eventId).AddParam("qiro_master_configuration_id", eventId);
     }
 }

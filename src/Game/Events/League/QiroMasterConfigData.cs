@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
@@ -22,6 +23,12 @@ public sealed class QiroMasterConfigDataModel : DataModel
     public ChestInfo? conversionCollectableReward;
 
     public PopUpVisibilityConfigData popUpVisibilityConfigData = new();
+
+    public bool TryGetQiroBlock(string? blockId, [NotNullWhen(true)] out QiroBlock? block)
+    {
+        block = blockId == null ? null : qiroBlocks?.GetValueOrDefault(blockId);
+        return block != null;
+    }
 }
 
 /// <summary>The blocks of which the league is made.</summary>

@@ -1,4 +1,4 @@
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>One picture or sentence of an explanation that unfolds step by step.</summary>
 public sealed class QiroPassInfoPopUpElement : Component

@@ -95,6 +95,8 @@ public sealed class PriceTests : IDisposable
     {
         public bool HasJoined => true;
 
+        public bool HasLeagueEconomy => true;
+
         public bool IsInWorldLeaderboard => false;
 
         public string? CurrentBlockId => null;

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.League;
+using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Startup.Loading;
 using Oravine.Game.Home.Startup.Strategies;
@@ -239,7 +240,7 @@ public sealed class BootChainTests : IDisposable
     private sealed class League(ErrorType? refusal) : IQiroMasterSocialService
     {
         public Task<ClearCorruptedQiroMasterDataHttpResponse> ClearCorruptedQiroMasterDataAsync() =>
-            Task.FromResult(new ClearCorruptedQiroMasterDataHttpResponse(refusal == null, refusal));
+            Task.FromResult(new ClearCorruptedQiroMasterDataHttpResponse { IsSuccessful = refusal == null, ErrorType = refusal ?? ErrorType.Empty });
     }
 
     private sealed class FailingRemoteValues : IFirebaseInstanceProvider, IFirebaseRemoteConfig

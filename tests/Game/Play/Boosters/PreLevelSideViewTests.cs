@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.PreLevel;
 using Oravine.Game.Play.Boosters.PreLevel.SideViews;
 using Oravine.Game.Play.GameLoop;

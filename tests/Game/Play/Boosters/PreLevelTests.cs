@@ -251,7 +251,13 @@ public sealed class PreLevelTests : IDisposable
 
     private sealed class League : IQiroMasterProgressService
     {
+        public bool IsBlockAvailable => true;
+
+        public int GetProgress() => 0;
+
         public bool HasJoined() => true;
+
+        public bool HasLeagueLeaderboard() => false;
 
         public LobbyButtonState GetLobbyButtonState() => LobbyButtonState.Normal;
 

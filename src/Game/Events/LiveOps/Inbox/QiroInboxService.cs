@@ -1,5 +1,4 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.League;
 
 namespace Oravine.Game.Events.LiveOps.Inbox;
 
@@ -31,8 +30,8 @@ public sealed class QiroInboxService(
 
     public void MarkCurrentBlockShown()
     {
-        if (qiroMasterBlockStatus.TryGetQiroMasterBlock(out var state))
-            Change(counts => counts.lastShownBlockName = state.QiroBlock!);
+        if (qiroMasterBlockStatus.TryGetQiroMasterBlock(out var block))
+            Change(counts => counts.lastShownBlockName = block);
     }
 
     private void Change(Action<InboxDataModel> change)
@@ -46,26 +45,12 @@ public sealed class QiroInboxService(
 /// <summary>Tells in which block of the league the player is.</summary>
 public interface IQiroMasterBlockStatus
 {
-    /// <summary>False without a league, or before it has named a block.</summary>
-    bool TryGetQiroMasterBlock(out QiroMasterState state);
-}
-
-/// <inheritdoc cref="IQiroMasterBlockStatus"/>
-public sealed class InboxQiroMasterBlockStatus(Lazy<IQiroMasterController[]> leagues) : IQiroMasterBlockStatus
-{
-    public bool TryGetQiroMasterBlock(out QiroMasterState state)
-    {
-        state = leagues.Value is [var league, ..] ? league.State : new();
-        return !string.IsNullOrEmpty(state.QiroBlock);
-    }
+    /// <summary>False until the league has named a block.</summary>
+    bool TryGetQiroMasterBlock(out string block);
 }
 
 [RootInstaller]
 public sealed class InboxInstaller : Installer
 {
-    protected override void Install(Container bind)
-    {
-        bind.Single<InboxQiroMasterBlockStatus>().AsInterfaces();
-        bind.Single<QiroInboxService>();
-    }
+    protected override void Install(Container bind) => bind.Single<QiroInboxService>();
 }

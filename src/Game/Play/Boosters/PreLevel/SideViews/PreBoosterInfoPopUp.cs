@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 
 namespace Oravine.Game.Play.Boosters.PreLevel.SideViews;

@@ -1,0 +1,54 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Events.League.Commands;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Events.League;
+
+/// <summary>Hosts the live side of the league: it fetches the leaderboards when the game starts and whenever the player comes back to it.</summary>
+public sealed class LiveEventManager(
+    QiroMasterController qiroMasterController, ILevelDifficultyService levelDifficulties, LiveEventAnalyticsService analytics, Container services) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public QiroMasterController QiroMasterController => qiroMasterController;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On<AppLoadedSignal>(OnAppLoaded)
+            .On(SignalBus.Get<OnApplicationFocusSignal>(), OnApplicationFocus);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public void UpdateQiroMasterLeaderboards(bool isSuccessful)
+    {
+        if (isSuccessful)
+            ReturnFromBackground();
+    }
+
+    public void ReturnFromBackground() => services.Create<UpdateLeaderBoardsCommand>().Execute();
+
+    private void OnAppLoaded()
+    {
+        levelDifficulties.SetIQiroMasterProgress(qiroMasterController);
+        services.Create<SyncQiroMasterCollectibleCommand>().Execute();
+        services.Create<UpdateLeaderBoardsCommand>().Execute();
+        analytics.SendQiroMasterBlockJourney();
+        EventManager.InvokeOnStartupFunnelStepOpened(2);
+    }
+
+    private void OnApplicationFocus(bool hasFocus)
+    {
+        if (hasFocus)
+            ReturnFromBackground();
+    }
+}
