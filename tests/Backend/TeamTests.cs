@@ -137,10 +137,12 @@ public sealed class TeamTests : BackendTest
         var (ann, bob) = (await LogIn(), await LogIn("bob"));
         if (areFriends)
             Server.Office.MakeFriends(ann.Id, bob.Id);
-        var gifts = new[] { new { id = "g1", type = "card", name = "c1", amount = 1, ttl = 0 } };
+        var gifts = new[] { new { id = "g1", type = "card", name = "c1", amount = 1, ttl = Now.AddDays(2).ToUnixTimeMilliseconds() } };
         await (await Connect()).Send("gifts-service", "send", Json.Write(new { targetUserId = HashOf(bob), source, gifts }));
 
         Assert.Equal((arrived, 1 - arrived), (Server.Office.WaitingGifts(bob.Id).Count, TakeErrors().Count));
+        Pass(2);
+        Assert.Empty(Server.Office.WaitingGifts(bob.Id));
     }
 
     [Fact]

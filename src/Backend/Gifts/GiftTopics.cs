@@ -37,13 +37,13 @@ internal sealed class GiftTopics(GiftPost post, Friendships friendships) : ITopi
         {
             if (gift is not { Amount: > 0 } || !IsShort(gift.Id) || !IsShort(gift.Type) || !IsShort(gift.Name))
                 throw Refusal.BadRequest("A gift needs an id, a type, a name and an amount");
-            post.Give(sending.TargetUserId, sending.Source, sender, gift.Id, new { gift.Id, gift.Type, gift.Name, gift.Amount, senderHashedId = sender });
+            post.Give(sending.TargetUserId, sending.Source, sender, gift.Id, new { gift.Id, gift.Type, gift.Name, gift.Amount, senderHashedId = sender }, gift.Ttl);
         }
     }
 
     private sealed record Sending(string TargetUserId, string Source, List<Gift?> Gifts);
 
-    private sealed record Gift(string Id, string Type, string Name, int Amount);
+    private sealed record Gift(string Id, string Type, string Name, int Amount, long? Ttl = null);
 
     private sealed record Acknowledgement(List<Applied?> AppliedGifts);
 

@@ -1,10 +1,15 @@
+using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Tests.Home;
 
-public sealed class MenuAccountTests
+public sealed class MenuAccountTests : IDisposable
 {
+    public void Dispose() => Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", null);
+
     [Fact]
     public void A_sign_in_from_the_menu_is_confirmed_again_at_the_next_start()
     {
@@ -16,5 +21,25 @@ public sealed class MenuAccountTests
 
         game.Restart();
         Assert.True(IsSignedIn());
+    }
+
+    [Fact]
+    public void The_same_account_on_a_fresh_device_brings_the_player_back()
+    {
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+        using var game = new TestGame { Level = 12 }.Start();
+        game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", new Dictionary<CosmeticType, string>());
+        game.SignInToFriends();
+        var player = game.Get<IUserInfo>().UserId;
+
+        game.Level = 2;
+        game.SwitchTo("second");
+        Assert.NotEqual(player, game.Get<IUserInfo>().UserId);
+        game.PressWhenReady("Settings");
+        game.PressWhenReady("SIGN_IN_WITH");
+        game.RunUntil(() => game.Get<IUserInfo>().UserId == player);
+        game.RunUntilFirstScreen();
+        game.Settle();
+        Assert.Equal((11, "Ada"), (PlayerData.Progress, game.Get<IPlayerCredentialsService>().GetPlayerName()));
     }
 }

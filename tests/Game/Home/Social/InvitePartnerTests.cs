@@ -3,11 +3,12 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Home.Lobby.Settings;
+using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Home.Social.InvitePartner.Tutorials;
 using Oravine.Game.Interface.Tutorials.Canvases;
 
-namespace Oravine.Game.Tests.Home;
+namespace Oravine.Game.Tests.Home.Social;
 
 public sealed class InvitePartnerTests : IDisposable
 {
@@ -24,8 +25,12 @@ public sealed class InvitePartnerTests : IDisposable
         _game.Restart();
         Assert.Equal(1, Mark()?.Value);
 
+        var invitations = new List<string>();
+        using var listening = new Subscriptions().On(SignalBus.Get<OpenInviteFriendsDialogSignal>(), invitations.Add);
         OpenPartners();
         Assert.Equal(("Poppy", "Level 12", true), (_game.Text("Partner name"), _game.Text("Partner level"), _game.IsVisible("Invite a partner")));
+        _game.Press("Invite a partner");
+        Assert.Equal(["Invite Partner"], invitations);
         _game.TakeOffer("hello-1");
         Assert.Equal((150, null), (PlayerData.Coin, Mark()));
         _game.Dismiss("Close");

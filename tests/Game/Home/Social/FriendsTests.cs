@@ -4,7 +4,7 @@ using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Teams.Service.Friends;
 
-namespace Oravine.Game.Tests.Home;
+namespace Oravine.Game.Tests.Home.Social;
 
 public sealed class FriendsTests
 {
@@ -15,7 +15,7 @@ public sealed class FriendsTests
         game.SwitchTo("second");
         var (first, second) = (game.Backend.Server.Office.Players[0], game.Backend.Server.Office.Players[1]);
         game.Backend.Server.Office.MakeFriends(first, second);
-        game.Get<Game.Home.Profile.IPlayerCredentialsService>().UpdateCredentials("Bea", 7);
+        game.Get<Oravine.Game.Home.Profile.IPlayerCredentialsService>().UpdateCredentials("Bea", 7);
         game.Settle();
         Assert.Equal(11, Assert.Single(game.Get<IFriendsService>().FriendsDataModels).FriendUserData!.UserPayload!.TotalScore);
 

@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Home.Social.Gifts;
 
-namespace Oravine.Game.Tests.Home;
+namespace Oravine.Game.Tests.Home.Social;
 
 public sealed class GiftTests : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class GiftTests : IDisposable
         var office = _game.Backend.Server.Office;
         office.MakeFriends(office.Players[0], office.Players[1]);
         _game.Settle();
-        var friend = Assert.Single(_game.Get<Game.Home.Social.Friends.IFriendsService>().FriendsDataModels);
+        var friend = Assert.Single(_game.Get<Oravine.Game.Home.Social.Friends.IFriendsService>().FriendsDataModels);
         Assert.True(Send(friend.HashedUserId));
         _game.Settle();
         Assert.Equal(1, _game.Get<IGiftsService>().GetSentAmount(Source));
@@ -38,7 +38,7 @@ public sealed class GiftTests : IDisposable
     public void Offline_nothing_is_sent_or_counted()
     {
         _game.Start().LoseConnection();
-        _game.RunUntil(() => _game.Get<Game.Base.Realtime.IOfflineService>().IsOffline);
+        _game.RunUntil(() => _game.Get<Oravine.Game.Base.Realtime.IOfflineService>().IsOffline);
         Assert.Equal((false, 0), (Send("anybody"), _game.Get<IGiftsService>().GetSentAmount(Source)));
     }
 
