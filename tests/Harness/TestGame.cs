@@ -34,10 +34,10 @@ public sealed partial class TestGame : HeadlessHost
         Backend = new(Path.Combine(_folder.FullName, "backend"), Clock.UtcNow);
         Network = new(Backend, elsewhere: Internet);
         Backend.Edit("calendar", RemoveAnnouncements);
+        Backend.Edit("calendar", RemovePass);
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);
-        Backend.Edit("calendar", RemovePass);
         OpenWorld();
     }
 

@@ -14,22 +14,23 @@ public sealed class RewardTile : Element
     private readonly MouldPicture _rays = new();
     private readonly Picture _tick = Marks.Tick();
     private readonly Plate _lock = Marks.Lock();
+    private readonly Row _face;
 
     /// <param name="claim">The button that takes the amount's place while the prize can be claimed.</param>
-    public RewardTile(string icon, Text.Text amount = default, SmallButton? claim = null) : base("Reward")
+    public RewardTile(string? icon = null, Text.Text amount = default, SmallButton? claim = null) : base("Reward")
     {
         Size = new(380, 190);
         Icon = new(icon, "Icon") { Size = new(140), MinSize = new(140) };
         Amount = new(amount, "Amount") { Style = Lettering.Edged(52) };
         ClaimButton = claim;
-        var face = new Row(8, "Face") { Inset = new(20, 20, 0, 14), Content = [Icon, Amount] };
+        _face = new Row(8, "Face") { Inset = new(20, 20, 0, 14), Content = [Icon, Amount] };
         if (claim != null)
         {
             claim.Size = new(184, 104);
-            face.Add(claim);
+            _face.Add(claim);
         }
 
-        Content = [face, _tick, _lock];
+        Content = [_face, _tick, _lock];
         State = RewardState.Shown;
     }
 
@@ -38,6 +39,21 @@ public sealed class RewardTile : Element
     public Label Amount { get; }
 
     public SmallButton? ClaimButton { get; }
+
+    /// <summary>Stands in the icon's place, for a prize that brings its own amount.</summary>
+    public Element? Prize
+    {
+        get;
+        init
+        {
+            field = value;
+            Icon.Active = value == null;
+            if (value == null)
+                return;
+            _face.Add(value);
+            value.SiblingIndex = 0;
+        }
+    }
 
     public bool IsSpecial { get; set; }
 
@@ -49,6 +65,7 @@ public sealed class RewardTile : Element
             field = value;
             (_tick.Active, _lock.Active) = (value == RewardState.Claimed, value == RewardState.Locked);
             Icon.Alpha = Amount.Alpha = value == RewardState.Claimed ? 0.7f : 1;
+            Prize?.Alpha = Icon.Alpha;
             ClaimButton?.Active = value == RewardState.Claimable;
             Amount.Active = Amount.Text != default && ClaimButton is not { Active: true };
         }

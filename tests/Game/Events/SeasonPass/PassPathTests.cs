@@ -34,9 +34,9 @@ public sealed class PassPathTests : IDisposable
 
     [Theory]
     [InlineData(0, 1, "border 0 off, row 1 opens, border 1 on, claim 1", 0)]
-    [InlineData(1, 4, "border 1 off, row 2 opens, row 2 opens, row 2 opens, border 4 on, claim 2, claim 3, claim 4", 0)]
-    [InlineData(4, 5, "border 4 off, row 2 opens, claim 5", 1)]
-    [InlineData(3, 7, "border 3 off, row 2 opens, row 2 opens, claim 4, claim 5, claim 6, claim 7", 1)]
+    [InlineData(1, 4, "border 1 off, row 2 opens, row 3 opens, row 4 opens, border 4 on, claim 2, claim 3, claim 4", 0)]
+    [InlineData(4, 5, "border 4 off, row 5 opens, claim 5", 1)]
+    [InlineData(3, 7, "border 3 off, row 4 opens, row 5 opens, claim 4, claim 5, claim 6, claim 7", 1)]
     [InlineData(5, 7, "", 0)]
     [InlineData(2, 2, "", 0)]
     public void The_line_opens_the_rows_that_it_passes(int from, int to, string played, int vaultActivations)
@@ -83,8 +83,6 @@ public sealed class PassPathTests : IDisposable
         public IReadOnlyList<QiroPassMissionItemData> Data { get; private set; } = [];
 
         public QiroPassMissionRewardsViewHolder? GetRow(int itemIndex) => itemIndex < Vault + 2 ? new Row(Played, itemIndex) : null;
-
-        public QiroPassMissionRewardsViewHolder? GetVisibleRow(int position) => GetRow(position);
 
         public void SetQiroPassMissionItems(List<QiroPassMissionItemData> items) => Data = items;
 

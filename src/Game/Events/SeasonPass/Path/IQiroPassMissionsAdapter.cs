@@ -17,9 +17,6 @@ public interface IQiroPassMissionsAdapter
     /// <summary>The view of an item, if it is in sight.</summary>
     QiroPassMissionRewardsViewHolder? GetRow(int itemIndex);
 
-    /// <param name="position">0 for the first row in sight.</param>
-    QiroPassMissionRewardsViewHolder? GetVisibleRow(int position);
-
     void SetQiroPassMissionItems(List<QiroPassMissionItemData> items);
 
     /// <summary>Jumps to an item.</summary>

@@ -51,9 +51,9 @@ public sealed partial class QiroPassMissionProgressViewController
         if (missionIndex < vault)
             DisableVaultBarBeforeProgressAnimation(missionIndex);
 
-        // As the line crosses the middle of a row, the next one opens. That is the second row in sight at first, and later the third.
+        // As the line crosses the middle of a row, the next one opens.
         if (point >= MiddleOf(missionIndex) && _missionIndexAnimationPassed.Add(missionIndex) && missionIndex < vault - 1)
-            path.GetVisibleRow(missionIndex == 0 ? 1 : 2)?.PlayUnlockMissionIndexScenario().Forget(QiroPassLiveOpConst.Tag);
+            path.GetRow(missionIndex + 1)?.PlayUnlockMissionIndexScenario().Forget(QiroPassLiveOpConst.Tag);
         if (missionIndex <= vault - 1)
             ScrollTo(missionIndex, point);
     }
