@@ -19,7 +19,7 @@ internal sealed class PassHeader
     {
         var time = Pill.Timer();
         Timer = PassLayout.TimerOn(time);
-        var activate = new BigButton(Text.Of("PASS_ACTIVATE"), tone: Tone.Orange, icon: "icons/ticket") 
+        var activate = new BigButton(Text.Of("PASS_ACTIVATE"), tone: Tone.Orange, icon: "icons/ticket")
         {
             Name = "Activate", Size = new(580, 180), Scale = new(ButtonScale), RestScale = new(ButtonScale), Spends = true,
         };

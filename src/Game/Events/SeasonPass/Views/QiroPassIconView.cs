@@ -45,7 +45,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         var (appear, rest, leave) = (new Scenario { _ => Show(rewards), _ => rewards.PopIn() }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
         _badgeRegular = new Scenario { _ => _tile.PunchScale(new(0.12f), 0.4f, 4) };
         var sale = SaleBadgeAnimator.Make("", out _saleBadge);
-        _saleDiscountText = new(name: "Discount") { Inset = new(16, 16, 36, 34), Style = Lettering.On(Tone.Red, 30) with { Wrap = true } };
+        _saleDiscountText = new(name: "Discount") { Inset = new(13, 13, 20, 20), Style = Lettering.On(Tone.Red, 28) with { Wrap = true } };
         (sale.Size, sale.Anchor, sale.Offset) = (new(104), Side.TopLeft, new(8, -22));
         sale.Add(_saleDiscountText);
 

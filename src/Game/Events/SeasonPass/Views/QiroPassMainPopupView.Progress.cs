@@ -95,7 +95,8 @@ public sealed partial class QiroPassMainPopupView
             var item = ItemAt(new(index, isLast ? LastProgressData.Progress : LengthOf(index)));
             items.Add(item with
             {
-                OldPoints = index == saved.MissionIndex ? saved.Progress : 0, Instantly = false,
+                OldPoints = index == saved.MissionIndex ? saved.Progress : 0,
+                Instantly = false,
                 TriggerVault = item.IsBonusMission && !items.Exists(earlier => earlier.IsBonusMission),
                 IsLastMission = isLast && index == _viewData.Missions.Count - 1,
             });

@@ -27,7 +27,7 @@ public sealed class QiroPassOfferPopupView : PopupViewBase, IQiroPassOfferPopupV
     {
         (_timerView, _saleTimerView) = (PassLayout.TimerOn(_time), PassLayout.TimerOn(_saleTime));
         _originalPriceText.Add(new Picture(null, "Strike") { Size = new(190, 7), Color = Palette.Red, EulerAngles = new(0, 0, 6) });
-        var until = new Row(20, "Sale") { Content = [new Label(Text.Of("PASS_SALE_ENDS")) { Style = Lettering.Heavy(46), Color = Palette.Red }, _saleTime] };
+        var until = new Row(76, "Sale") { Content = [new Label(Text.Of("PASS_SALE_ENDS")) { Style = Lettering.Heavy(46), Color = Palette.Red }, _saleTime] };
         _saleCta = new(18, "Sale offer") { Content = [until, _originalPriceText, _saleBuyButton] };
         _buyButton.Clicked += () => SendPurchaseClicked(_renderedSkus.RegularSku, _renderedSkus.SaleUnsupported, null);
         _saleBuyButton.Clicked += () => SendPurchaseClicked(_renderedSkus.SaleSku, saleUnsupported: false, _renderedSkus.Sale);

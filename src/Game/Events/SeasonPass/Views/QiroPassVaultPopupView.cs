@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.SeasonPass.Views;
 /// <summary>Pays what the vault has gathered. Only its button closes it.</summary>
 public sealed class QiroPassVaultPopupView : PopupViewBase, IPopupDataInitializable<QiroPassVaultPopupViewData>
 {
-    private readonly Label _coinText = new(name: "Coins") { Size = new(420, 130), Style = Lettering.Edged(110), Color = Tone.Yellow.Light };
+    private readonly Label _coinText = new(name: "Coins") { Style = Lettering.Edged(110), Color = Tone.Yellow.Light };
     private readonly BigButton _claimButton;
     private QiroPassVaultPopupViewData _data = null!;
     private QiroPassRewardData _rewardData = null!;
