@@ -29,6 +29,9 @@ public sealed record InviteFriendsMainPopupData(
 
     /// <summary>What this opening shows as complete.</summary>
     public IEnumerable<PermanentAndBonusPairedData> CompletedMissions => Missions.Where(mission => mission.Points <= Total);
+
+    /// <summary>Without the player's link, for every pop-up's data are logged.</summary>
+    public override string ToString() => $"{nameof(InviteFriendsMainPopupData)} {{ {ImpressionSource}, {Points} + {PendingPoints} points }}";
 }
 
 /// <summary>What an invited player is told: the goal, or that it is reached.</summary>
