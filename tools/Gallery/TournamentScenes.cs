@@ -1,4 +1,8 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Events.Tournaments.Data;
+using Oravine.Game.Play.AreYouSure;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Tools.Gallery;
 
@@ -172,6 +176,45 @@ internal static class TournamentScenes
         Ducklings(game);
         game.ReportWins(5);
         game.RunUntil(() => game.IsVisible("Streak quest result"));
+    }
+
+    [PlayedScene("tournament/stakes")]
+    private static void Stakes(TestGame game)
+    {
+        game.Toggles[AreYouSureConst.Toggle] = true;
+        PlayThree(game);
+        game.Get<IAreYouSureService>().ShowPopup(GameState.NORMALSEQUENCE, AreYouSureReason.Quit, LevelDifficulty.Normal).Forget();
+    }
+
+    [PlayedScene("tournament/stakes-older")]
+    private static void OlderStakes(TestGame game)
+    {
+        PlayThree(game);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+    }
+
+    [PlayedScene("tournament/next-round")]
+    private static void NextRound(TestGame game)
+    {
+        RaceInvitation(game);
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race").Rank > 0);
+        game.ReportWins(5);
+        game.PressBadge("race");
+        game.PressWhenReady("Own lane/Claim");
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.CanPress("Join"));
+    }
+
+    private static void PlayThree(TestGame game)
+    {
+        Badges(game);
+        game.PressBadge("race");
+        game.PressWhenReady("Join");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(2);
+        game.EnterLevel();
     }
 
     private static void ShowResult(TestGame game, string name, int wins)

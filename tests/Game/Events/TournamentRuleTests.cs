@@ -1,13 +1,17 @@
 using System.Text.Json.Nodes;
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.Tournaments.Views.StreakQuests;
+using Oravine.Game.Play.Boosters.PreLevel;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -34,10 +38,11 @@ public sealed class TournamentRuleTests
         });
         game.RunUntil(() => game.CanPress("Streak quest result/Claim"));
         Assert.Equal("330", game.Text("Share"));
-        var result = Stage.Find<CrocEndRoundPopup>()!;
+        var (result, round) = (Stage.Find<CrocEndRoundPopup>()!, game.Contest("ducklings")!.CurrentTournamentLiveOpData.Leaderboard!.TournamentRoundsConfig![0]);
         result.TapToContinue();
         result.TapToContinue();
         game.Run(2);
+        Assert.Equal(1000, round.RewardsOf(1)!.Rewards[0].Amount);
         Assert.Equal((coins + 330, null, 1), (PlayerData.Coin, game.Contest("ducklings"), game.CountSent("endEvent", id)));
     }
 
@@ -171,6 +176,34 @@ public sealed class TournamentRuleTests
     }
 
     [Fact]
+    public void News_of_one_event_leaves_another_one_over()
+    {
+        using var game = new TestGame { Toggles = { [TournamentLiveOpConst.AutoEndFlowToggleKey] = false } }.WithTournaments(DayOfWeek.Tuesday, "cup", "race");
+        Edit(game, "cup", contest => contest["runs"]![0]!["days"] = 1);
+        game.StartNamed().ClosePopup("Tournament invitation");
+        game.ReportWins(3);
+        game.Skip(TimeSpan.FromHours(16));
+        game.RunUntil(() => game.Contest("cup")!.CurrentTournamentLiveOpData.Status == LiveOpConst.CompensationPeriod);
+
+        var race = game.Contest("race")!;
+        SignalBus.Get<PushedLiveOpsDataFetchedSignal<LiveOpsResponse>>().Invoke(new([new(race.Id, "race", JObject.FromObject(race.CurrentTournamentLiveOpData))]));
+        game.Run(1);
+        Assert.Equal((LiveOpConst.CompensationPeriod, true), (game.Contest("cup")!.CurrentTournamentLiveOpData.Status, game.Contest("race") == race));
+    }
+
+    [Fact]
+    public void Who_joins_from_the_banner_gets_the_gift_and_comes_back_to_the_level()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.PressWhenReady("Play");
+        game.PressWhenReady("Race banner/Join");
+        game.ClosePopup("Race");
+        game.WaitForScreen(PreBoosterPopUp.Name);
+        Assert.True(LifeSystemData.IsInLimitlessLife());
+        game.RunUntil(() => game.IsVisible("Race banner") && !game.IsVisible("Race banner/Join"));
+    }
+
+    [Fact]
     public void What_is_seen_of_a_race_is_reported_with_its_standing_and_first_prize()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
@@ -204,6 +237,14 @@ public sealed class TournamentRuleTests
 
         static LeaderboardStateData Table(int rank, long score) =>
             new() { UsersStates = [new() { LeaderboardUserId = "me", Status = LeaderboardUserStatus.Started, Rank = rank, Score = score }] };
+    }
+
+    [Fact]
+    public void A_developer_can_try_a_streak_quest_without_a_calendar()
+    {
+        using var game = new TestGame { Level = 31, Bind = bind => bind.Single<TournamentsLiveOpRegistryMock>().AsInterfaces() };
+        game.StartNamed().PressWhenReady($"Badge {TournamentsLiveOpRegistryMock.MockId}");
+        game.RunUntil(() => game.CanPress("Streak quest invitation/Close"));
     }
 
     private static LeaderboardUserStateData Finished(LeaderboardUserStateData user, int place, int goal) => user with

@@ -15,7 +15,7 @@ public interface ITournamentCheatsService
 }
 
 /// <summary>Makes an event of each tournament, race and streak quest that the backend lists.</summary>
-public sealed class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
+public class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
     : PushedLiveOpsRegistry<TournamentResponse>(metricsReporter), ITournamentCheatsService
 {
     public const int TournamentPriorityMin = 1101;

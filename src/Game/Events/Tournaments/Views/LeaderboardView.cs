@@ -18,7 +18,9 @@ public sealed class LeaderboardView : Component, ILeaderboardView, ILateUpdate
     private const float Middle = 0.5f;
     private const float AnimationDelay = 0.4f;
     private const float ScaleDuration = 0.25f;
-    private const float ScaleUpAmount = 1.1f;
+
+    /// <summary>As much as a narrow display has room for.</summary>
+    private const float ScaleUpAmount = 1.05f;
     private const float IntroBreak = 0.05f;
 
     /// <summary>A jump over no more places than this needs no scrolling near an end, and pushes the other row aside.</summary>

@@ -35,6 +35,10 @@ public class TournamentIconView : IconView
 
     protected TournamentBadgeViewData Data { get; private set; } = null!;
 
+    /// <summary>It has climbed since the last look, or is at its top.</summary>
+    private bool HasMultiplierNews =>
+        Data.CurrentStreakMissionIndex > (Data.TournamentLiveOpModel.LastSeenStreakState?.MissionIndex ?? 0) || Data.CurrentStreakMissionIndex == Data.LastStreakMissionIndex;
+
     public override void Initialize(IIconData data)
     {
         UpdateData((TournamentBadgeViewData)data);
@@ -106,7 +110,7 @@ public class TournamentIconView : IconView
     }
 
     public bool CanShowProgress(TournamentBadgeAccumulationViewData accumulation) => Data.TournamentLiveOpData.IsTournament
-        ? accumulation.totalAccumulatedPoints > 0 && _multiplierViewController.CanShowProgress(accumulation.genericProgressViewData?.ProgressSteps)
+        ? HasMultiplierNews && _multiplierViewController.CanShowProgress(accumulation.genericProgressViewData?.ProgressSteps)
         : Data.TournamentLiveOpData.IsStreakQuest || accumulation.totalAccumulatedPoints > 0;
 
     public async Task ShowProgress(TournamentBadgeAccumulationViewData accumulation)

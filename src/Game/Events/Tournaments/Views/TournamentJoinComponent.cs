@@ -34,6 +34,9 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 
     protected BigButton Play { get; }
 
+    /// <summary>What an event may offer besides: a multiplier, several rounds, a gift.</summary>
+    protected Element[] Extras => [_multiplierBar.Element, _roundsView, _activationRewards.Element];
+
     [Inject]
     public void Inject(IActionSequencerService sequencer) => _sequencer = sequencer;
 
@@ -82,6 +85,6 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
     {
         var view = new TournamentJoinComponent();
         return TournamentLayout.Panel(
-            view, "Tournament invitation", view.OnXButtonDown, view.Time, view.Description, view._multiplierBar.Element, view._roundsView, view._activationRewards.Element, view.Play);
+            view, "Tournament invitation", view.OnXButtonDown, [view.Time, view.Description, .. view.Extras, view.Play]);
     }
 }

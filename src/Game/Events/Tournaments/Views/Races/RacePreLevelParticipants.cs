@@ -12,16 +12,21 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
 {
     private const float MinAnimationDelay = 0.1f;
     private const float MaxAnimationDelay = 0.7f;
+    private const float AfterStartPressedDelay = 1;
 
-    private readonly Row _participants = new(4, "Participants") { Scale = new(0.92f) };
+    private readonly Row _participants = new(6, "Participants") { Scale = new(0.9f) };
     private readonly Row _invitation = new(20, "Invitation");
     private readonly LocalizedText _description = TournamentLayout.Words("Description", "RACE_BANNER");
     private readonly RewardsHolderView _activationRewards = RewardHolders.Row(110);
+    private readonly Picture _mascot = new(null, "Mascot") { Size = new(170), KeepShape = true };
+    private readonly SmallButton _join;
     private readonly Subscriptions _subscriptions = new();
     private Container _container = null!;
     private IPlayerUIPublicInfoService _playerInfo = null!;
     private ITournamentPreLevelProvider _provider = null!;
     private TournamentLeaderboardViewData _data = null!;
+
+    public RacePreLevelParticipants() => _join = new(Text.Of("TOURNAMENT_JOIN_BUTTON"), OnJoinClicked) { Name = "Join", Size = new(220, 116) };
 
     private bool IsEnrolled => _data.UserCurrentStatus is LeaderboardUserStatus.Started or LeaderboardUserStatus.Completed;
 
@@ -40,36 +45,56 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
         _description.Fill(viewData.FixedDurationMinutes);
         _invitation.Active = !IsEnrolled && viewData is { PreLevelStartToggle: true, ForceJoinToggle: false };
         _participants.Active = !_invitation.Active;
+        CreateParticipants(entries);
+    }
 
-        // The best stands on the right; before anybody has scored, the player begins from behind.
-        var rows = viewData.CreateLeaderboardEntryModels(entries, _playerInfo);
-        var beginsLast = viewData.EventSubType != TournamentLiveOpConst.RushRace && rows.TrueForAll(row => row.accumulationPoints < 1);
+    public void OnJoinClicked()
+    {
+        if (IsEnrolled || !_join.Interactable)
+            return;
+        _join.Interactable = false;
+        SignalBus.Get<TournamentPopupSentEnroll>().Invoke(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoinClicked);
+        TournamentAnalyticTriggerType.PreLevelBannerClicked.Raise(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoin);
+        _mascot.PunchScale(new(0.3f), AfterStartPressedDelay, 6).Unscaled();
+        TournamentLayout.Play(ShowWhoTakesPart());
+    }
+
+    protected override void OnDestroy() => _subscriptions.Clear();
+
+    private async Task ShowWhoTakesPart()
+    {
+        await Wait.Seconds(AfterStartPressedDelay, DestroyToken);
+        (_invitation.Active, _participants.Active, Owner.Active) = (false, true, _data.PreLevelLeaderboardToggle);
+    }
+
+    // The best stands on the right; before anybody has scored, the player begins from behind.
+    private void CreateParticipants(LeaderboardEntryData entries)
+    {
         foreach (var shown in _participants.Children.ToList())
             shown.DestroyNow();
+        var rows = _data.CreateLeaderboardEntryModels(entries, _playerInfo);
+        var beginsLast = _data.EventSubType != TournamentLiveOpConst.RushRace && rows.TrueForAll(row => row.accumulationPoints < 1);
         foreach (var row in rows.OrderByDescending(row => beginsLast && row.isPlayer ? int.MaxValue : row.rank))
         {
             var participant = new ParticipantEntryView(row) { Name = row.isPlayer ? "Self" : "Other" };
             _container.InjectTree(participant);
             _participants.Add(participant);
         }
-    }
 
-    public void OnJoinClicked()
-    {
-        if (IsEnrolled || !_invitation.Active)
-            return;
-        (_invitation.Active, _participants.Active, Owner.Active) = (false, true, _data.PreLevelLeaderboardToggle);
-        SignalBus.Get<TournamentPopupSentEnroll>().Invoke(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoinClicked);
-        TournamentAnalyticTriggerType.PreLevelBannerClicked.Raise(_data.ViewData.Id, TournamentLiveOpConst.PreLevelJoin);
+        // Nobody moves when the others arrive.
+        for (var free = rows.Count; free < entries.GetLeaderboardSize(); free++)
+            _participants.Add(new Slot("Free place") { MinSize = ((Element)_participants.Children[0]).MinSize });
     }
-
-    protected override void OnDestroy() => _subscriptions.Clear();
 
     private void OnNewParticipants()
     {
         if (!_data.ShouldUpdateLeaderboardWhileOpen || _provider.GetEventById(_data.ViewData.Id) is not { } race)
             return;
-        HandleLeaderboardEntries(race.TournamentViewDataController.CreateLeaderboardPopupViewData(TournamentPreLevelProvider.Source));
+        var fresh = race.TournamentViewDataController.CreateLeaderboardPopupViewData(TournamentPreLevelProvider.Source);
+        if (fresh.UserCurrentStatus != LeaderboardUserStatus.Started)
+            return;
+
+        HandleLeaderboardEntries(fresh);
         var delay = 0f;
         foreach (var other in _participants.Children.Where(participant => participant.Name == "Other"))
         {
@@ -82,8 +107,7 @@ public sealed class RacePreLevelParticipants : Component, ILeaderboardView
     private static SceneObject Build()
     {
         var view = new RacePreLevelParticipants { _description = { Size = new(320, 0), Style = Lettering.Plain(40) } };
-        var join = new SmallButton(Text.Of("TOURNAMENT_JOIN_BUTTON"), view.OnJoinClicked) { Name = "Join", Size = new(220, 116) };
-        view._invitation.Content = [new Picture(null, "Mascot") { Size = new(170), KeepShape = true }, view._description, view._activationRewards.Element, join];
+        view._invitation.Content = [view._mascot, view._description, view._activationRewards.Element, view._join];
         return new Plate(Moulds.PaleCard, "Race banner") { Size = new(930, 280), MinSize = new(930, 280), Content = [view._invitation, view._participants, view, new TournamentTexts()] };
     }
 }

@@ -10,7 +10,7 @@ public sealed class CrocIconView : TournamentIconView
 {
     private const float BarSeconds = 2;
 
-    private readonly ProgressBar _progressBar = new() { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30) };
+    private readonly ProgressBar _progressBar = new() { Anchor = Side.Bottom, Offset = new(0, 40), Size = new(116, 24) };
 
     public override void Initialize(IIconData data)
     {

@@ -59,8 +59,8 @@ public sealed class CrocPreLeaderboardView : TournamentJoinComponent
     {
         var view = new CrocPreLeaderboardView();
         var popup = TournamentLayout.Panel(
-            view, "Streak quest invitation", view.OnXButtonDown, view.Time, view._grandPrize, view.Description, view._cooldown, view._competitors.Element,
-            TutorialObject.On(view.Play, CrocTutorialCanvases.JoinTarget));
+            view, "Streak quest invitation", view.OnXButtonDown,
+            [view.Time, view._grandPrize, view.Description, view._cooldown, .. view.Extras, view._competitors.Element, TutorialObject.On(view.Play, CrocTutorialCanvases.JoinTarget)]);
         popup.GetBelow<Panel>()!.Add(TournamentLayout.Info(() => SignalBus.Get<TournamentInfoButtonClickedSignal>().Invoke(view.EventId)).At(Side.TopLeft, -42, 44));
         return popup;
     }

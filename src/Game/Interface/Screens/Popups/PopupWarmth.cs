@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 
-namespace Oravine.Game.Events.Tournaments.Views;
+namespace Oravine.Game.Interface.Screens.Popups;
 
 /// <summary>Keeps the pictures of pop-ups loaded while the badge that opens them is in sight: to draw them takes longer than a tap may wait.</summary>
 public sealed class PopupWarmth(IAssetManager assetManager, params IReadOnlyList<IAsset> popups) : Component
@@ -11,7 +11,7 @@ public sealed class PopupWarmth(IAssetManager assetManager, params IReadOnlyList
     protected override void OnEnable()
     {
         foreach (var popup in popups)
-            Keep(popup).Forget(TournamentLiveOpConst.Tournament);
+            Keep(popup).Forget();
     }
 
     protected override void OnDisable()
