@@ -39,6 +39,25 @@ public sealed class SettingsAccountTests
     }
 
     [Fact]
+    public void A_network_that_is_not_ready_yet_fails_only_the_sign_in_of_that_moment()
+    {
+        var network = new Network { Ready = new() };
+        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance<ISocialNetwork>(network) }.Start();
+        var (login, ends) = (game.Get<FacebookLoginController>(), new List<string>());
+        login.SignIn(() => ends.Add("linked"), null, () => ends.Add("failed"));
+        network.Ready.SetResult();
+        game.Run(0.1);
+        login.SignIn(() => ends.Add("linked"), null, () => ends.Add("failed"));
+        game.Get<AppleLoginController>().SignIn(() => ends.Add("linked"), null, reason => ends.Add($"no apple{reason}"));
+        game.RunUntil(() => ends.Count == 3);
+        Assert.Equal(["failed", "no apple", "linked"], ends);
+
+        game.SendReports();
+        Assert.Equal("fb_not_init", (string?)game.Events("facebook_login")[1]["error_message"]);
+        Assert.Contains(game.Metrics("client_social_login"), metric => metric.Contains("auth_manager_empty"));
+    }
+
+    [Fact]
     public void The_partners_entry_asks_its_event_for_the_pop_up_and_the_menu_closes_even_when_none_comes()
     {
         using var game = new TestGame { Level = 12 }.Start();
@@ -66,7 +85,9 @@ public sealed class SettingsAccountTests
 
         public SocialAccount? Account { get; private set; }
 
-        public Task Initialize() => Task.CompletedTask;
+        public TaskCompletionSource? Ready { get; init; }
+
+        public Task Initialize() => Ready?.Task ?? Task.CompletedTask;
 
         public Task<SocialNetworkAnswer> LogIn(IReadOnlyList<string> permissions)
         {

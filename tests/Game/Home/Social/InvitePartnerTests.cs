@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
@@ -6,6 +7,7 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.InvitePartner;
 using Oravine.Game.Home.Social.InvitePartner.Tutorials;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Canvases;
 
 namespace Oravine.Game.Tests.Home.Social;
@@ -103,6 +105,36 @@ public sealed class InvitePartnerTests : IDisposable
         Register("a", days: -1);
         Register("b", days: 7);
         Assert.Equal(("b", true, false), (partners.Data!.EventId, partners.IsActiveEvent(), record.IsPartnerSeen("someone")));
+    }
+
+    [Fact]
+    public void Each_partner_and_each_loss_of_one_is_announced_at_the_first_opening_only()
+    {
+        _game.Start().AllowErrors("Failed to get partner data from friends service");
+
+        // The groups have no offers, which the reports expect.
+        _game.AllowErrors("Error reporting");
+        var heard = new List<string>();
+        using var listening = new Subscriptions()
+            .On(SignalBus.Get<PartnerAddedToPartnerListSignal>(), (_, partner) => heard.Add($"added {partner}"))
+            .On<PartnerRemovedSignal>(() => heard.Add("removed"))
+            .On<InvitePartnerPopUpOpenedSignal>(() => heard.Add("opened"))
+            .On<InvitePartnerPopUpClosedSignal>(() => heard.Add("closed"));
+        var data = new PromotionViewData
+        {
+            Id = "spring", GroupsTargetProgress = [10, 25, 40],
+            OffersGroups = [new("a", 3, 0, "activeGroup", []), new("place", 0, 1, "futureGroup", []), new("b", 0, 2, "removedGroup", [])],
+        };
+        for (var opening = 0; opening < 2; opening++)
+        {
+            var popUp = _game.Services.Spawn("Promotions/InvitePartner", UIContainer.Instance!.Owner);
+            popUp.GetBelow<InvitePartnerPopupView>()!.Initialize(data);
+            Assert.Equal(["Level 10", "Level 25", "Level 40"], popUp.GetAllBelow<LevelTitleView>().Select(title => title.Owner.GetBelow<LocalizedText>()!.Shown));
+            popUp.Destroy();
+            _game.Run(0.1);
+        }
+
+        Assert.Equal(["added a", "added b", "removed", "opened", "closed", "opened", "closed"], heard);
     }
 
     private static bool IsTeaching => Stage.Find<LobbyTutorialCanvas>() != null;
