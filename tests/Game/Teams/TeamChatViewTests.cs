@@ -106,6 +106,15 @@ public sealed class TeamChatViewTests : TeamsTest
     }
 
     [Fact]
+    public void What_a_mate_says_is_there_within_a_second()
+    {
+        Game.Start().JoinTeam();
+        Game.OpenTeamChat();
+        Game.RunUntil(() => Game.IsVisible("Message"), limit: 60);
+        Assert.InRange(new DateTimeOffset(Stage.Clock.UtcNow).ToUnixTimeMilliseconds() - Chat.Messages[^1].CreatedAt, 0, 1000);
+    }
+
+    [Fact]
     public void Lives_are_asked_for_and_given_in_the_chat()
     {
         Game.Start().JoinTeam();

@@ -35,11 +35,11 @@ public sealed class TeamLivesPopupTests : TeamsTest
         Game.Start().JoinTeam();
         Game.Press("Lives");
         Assert.Equal("0", Game.Text("Free lives"));
-        Game.PressWhenReady("Request lives");
+        Game.PressWhenReady("Ask for lives");
         Game.Settle();
         Assert.Single(Lives.Requests, request => request.Own);
-        Assert.Matches(@"^\d:\d\d:\d\d$", Game.Text("Request lives/Face/Label"));
-        Game.Press("Request lives");
+        Assert.Matches(@"^\d:\d\d:\d\d$", Game.Text("Ask for lives/Face/Label"));
+        Game.Press("Ask for lives");
         Game.Settle();
         Assert.Single(CallsTo("lives/request"));
     }

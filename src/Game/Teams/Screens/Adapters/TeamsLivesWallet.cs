@@ -4,15 +4,12 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.States.Transport;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Lives;
 
 namespace Oravine.Game.Teams.Screens.Adapters;
 
 /// <summary>Keeps team lives and their receipts in the player's data.</summary>
-/// <param name="tutorials">Says when teams open. Without one they are open to those who are in a team.</param>
-public sealed class TeamsLivesWallet(IStatesRepository states, IUserInfo user, ITeamsService teams, IReadOnlyList<ITeamsTutorialService> tutorials)
-    : ITeamsLivesWallet
+public sealed class TeamsLivesWallet(IStatesRepository states, IUserInfo user, ITeamsTutorialService tutorial) : ITeamsLivesWallet
 {
     private const string LevelDomain = "level";
     private const string CoinDomain = "storeCoin";
@@ -20,7 +17,7 @@ public sealed class TeamsLivesWallet(IStatesRepository states, IUserInfo user, I
     // Whose lives and coins the backend must still be seen to hold.
     private string? _pendingBalanceUser;
 
-    public bool IsEligible => tutorials is [var tutorial, ..] ? tutorial.IsUnlocked : teams.IsInTeam;
+    public bool IsEligible => tutorial.IsUnlocked;
 
     public int AvailableSpace => LifeSystemData.IsInLimitlessLife() ? 0 : Math.Max(0, Capacity - LifeSystemData.CurrentLifeCount);
 

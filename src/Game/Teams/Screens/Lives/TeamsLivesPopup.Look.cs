@@ -30,7 +30,7 @@ public sealed partial class TeamsLivesPopup
                 new Label(name: "No lives") { Size = new(720, 170), Style = Lettering.Plain(50), Color = Palette.Violet },
             ],
         };
-        _request = new(default, Request) { Name = "Request lives", Dock = Side.Bottom, Offset = new(0, 56) };
+        _request = new(default, Request) { Name = "Ask for lives", Dock = Side.Bottom, Offset = new(0, 56) };
         CurrencyPanelVisibility = new(ShowCoin: false, ShowLife: true);
     }
 
