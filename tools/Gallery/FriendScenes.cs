@@ -22,7 +22,7 @@ internal static class FriendScenes
     {
         var view = new FriendsLeaderboardView();
         view.Activate(hasFriends: false, isInviteFriendsActive: true, isConnectedToFacebook: false);
-        return new Panel(Text.Of("GIFTS_INVITE")) { Size = new(1025, 900), Content = [view] };
+        return new Plate(Moulds.Bar) { Size = new(1025, 900), Content = [view] };
     }
 
     private static void OpenPartners(TestGame game)

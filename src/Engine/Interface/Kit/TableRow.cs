@@ -35,15 +35,18 @@ public sealed class TableRow : Plate
 
     public Pill Score { get; }
 
-    /// <param name="rank">1 for the best.</param>
+    /// <summary>The drawings of the first three places; the place is added to the name.</summary>
+    public string Medals { get; set; } = "icons/medal";
+
+    /// <param name="rank">1 for the best, 0 for none.</param>
     public void Show(int rank, Text.Text name, Text.Text score, bool isOwn = false)
     {
         var hasMedal = rank >= 1 && rank <= Podium.Length;
         Mould = isOwn ? Own : hasMedal ? Podium[rank - 1] : Plain;
         Size = isOwn ? new(1066, 166) : new(1030, 158);
         (_medal.Active, _disc.Active, _rank.Active) = (hasMedal, !hasMedal && !isOwn, !hasMedal);
-        _medal.Art = hasMedal ? $"icons/medal-{rank}" : null;
-        _rank.Text = $"{rank}";
+        _medal.Art = hasMedal ? $"{Medals}-{rank}" : null;
+        _rank.Text = rank > 0 ? $"{rank}" : "-";
         (_rank.Style, _rank.Color) = isOwn ? (Lettering.On(Tone.Green, 60), Color.White) : (Lettering.Heavy(46), Palette.Violet);
         (PlayerName.Style, PlayerName.Color) = isOwn ? (OwnName, Color.White) : (OthersName, Palette.Plum);
         (PlayerName.Text, Score.Text) = (name, score);

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
+using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Notifications;
 using Oravine.Game.Events.League.Reports;
 
@@ -29,6 +30,7 @@ public sealed class LeagueInstaller : Installer
         bind.Single<LeagueUpkeep>().AsInterfaces();
         bind.Single<LiveEventManager>().AsInterfacesAndSelf();
         bind.Single<QiroMasterStatSender>().AsInterfacesAndSelf();
+        bind.Single<LeaderboardPlayerCardController>();
         bind.Single<LeagueParameters>().AsInterfaces();
         bind.Single<WaitingGemStep>().AsInterfaces();
         bind.Single<QiroMasterIntroductionStep>().AsInterfaces();

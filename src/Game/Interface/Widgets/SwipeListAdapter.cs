@@ -6,9 +6,11 @@ namespace Oravine.Game.Interface.Widgets;
 /// A list that may stand on a page of the lobby. A drag belongs to one of them from its beginning to its end: one along
 /// the list to the list, one across it to the page.
 /// </summary>
-public sealed class SwipeListAdapter(Func<Element> create, Action<Element, int> show) : RecyclingList(create, show)
+public sealed class SwipeListAdapter(Func<object, Element> create, Action<Element, int> show) : RecyclingList(create, show)
 {
     private ISwipeMenu? _swipeMenuItem;
+
+    public SwipeListAdapter(Func<Element> create, Action<Element, int> show) : this(_ => create(), show) { }
 
     public override void OnBeginDrag(PointerEvent e)
     {

@@ -16,7 +16,7 @@ public sealed class FriendsLeaderboardView : Column
 {
     private readonly Label _playWithFriends = new(Text.Of("FRIENDS_BOARD_EMPTY"), "Play with friends")
     {
-        Size = new(880, 130), Style = Lettering.Plain(46), Color = Palette.Plum, Active = false,
+        Size = new(880, 130), Style = Lettering.Plain(46), Color = Palette.Mist, Active = false,
     };
 
     private readonly InviteFriendsComponentView _inviteFriends = new();

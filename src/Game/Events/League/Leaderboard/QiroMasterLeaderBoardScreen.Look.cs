@@ -1,0 +1,86 @@
+using Oravine.Game.Home.Social.Leaderboards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Teams.Screens.Details;
+
+namespace Oravine.Game.Events.League.Leaderboard;
+
+public sealed partial class QiroMasterLeaderBoardScreen
+{
+    private const float SceneryHeight = 1100;
+
+    private readonly QiroMasterLeaderBoardToggleGroupView _toggles;
+    private readonly TeamsButtonsComponentView _regions;
+    private readonly TeamsMemberTooltipView _teamsTooltip = new();
+    private readonly Picture _scenery = new("headers/leaderboard", "Leaderboard_HeaderArtwork");
+    private readonly Slot _body = new("Body") { Size = new(1125, 1890) };
+    private readonly Slot _emptyState = State("No leaderboard", "icons/leaderboard", "LEADERBOARD_EMPTY");
+    private readonly Slot _failedState = State("Failed leaderboard", "icons/wifi-off", "LEADERBOARD_FAILED");
+    private QiroMasterLeaderBoardView _view = null!;
+
+    private QiroMasterLeaderBoardScreen(bool combinePlayerRegions)
+    {
+        _toggles = new(combinePlayerRegions);
+        _toggles.OnToggleChange += OnToggleChanged;
+        _regions = new(() => SelectRegion(false), () => SelectRegion(true));
+        (_toggles.Dock, _toggles.Offset) = (Side.Top, new(0, -16));
+    }
+
+    private enum LeaderboardState { Shown, Empty, FailedToLoad }
+
+    /// <summary>With a tab for each region.</summary>
+    internal static SceneObject BuildWithSeparateTabs() => Build(new(combinePlayerRegions: false));
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
+    private static SceneObject Build() => Build(new(combinePlayerRegions: true));
+
+    private static SceneObject Build(QiroMasterLeaderBoardScreen screen)
+    {
+        var scenery = screen._scenery;
+        (scenery.AnchorMin, scenery.AnchorMax, scenery.Pivot, scenery.Size) = (Side.TopLeft, Side.TopRight, Side.Top, new(0, SceneryHeight));
+        var header = new Slot("Header")
+        {
+            Size = new(1125, 480),
+            Content =
+            [
+                scenery, new Headline(Text.Of("LEADERBOARD_TITLE")) { Name = "LeaderBoard", Dock = Side.Top, Offset = new(0, -96) },
+                new SmallButton(default, screen.OnLeaderBoardInfoButtonDown, Tone.Blue, "icons/about") { Name = "InfoButton", Size = new(96) }.At(Side.TopRight, -32, -110),
+            ],
+        };
+        screen._body.Content = [screen._emptyState, screen._failedState, screen._toggles];
+        var page = new PlayArea { header, screen._body, screen._teamsTooltip };
+        page.Add(new LeaderboardLayoutMetrics(header, screen._body));
+        return new Slot(Name) { Inset = default, Tappable = true, Content = [new Valley(), page, screen] };
+    }
+
+    private static Slot State(string name, string icon, string text) => new(name)
+    {
+        Inset = default, Active = false,
+        Content =
+        [
+            new Panel { Size = new(900, 700), Content = [new Column(50) { Content = [MessageLayout.Icon(icon), MessageLayout.Message(Text.Of(text))] }] },
+        ],
+    };
+
+    private void CreateView(LeaderboardPlayerCardController cards)
+    {
+        _view = new(cards, _regions) { Inset = new(0, 0, 140, 0) };
+        _body.Add(_view);
+        _view.SiblingIndex = 0;
+    }
+
+    private void ShowState(LeaderboardState state)
+    {
+        (_view.Active, _emptyState.Active, _failedState.Active) =
+            (state == LeaderboardState.Shown, state == LeaderboardState.Empty, state == LeaderboardState.FailedToLoad);
+        if (state != LeaderboardState.Shown)
+            _view.HidePodium();
+    }
+
+    private void SetEgtTheme(bool egt)
+    {
+        _scenery.Art = egt ? "headers/league" : "headers/leaderboard";
+        _toggles.SetEgtTheme(egt);
+        _view.Activate(egt);
+    }
+}
