@@ -4,7 +4,7 @@ using Oravine.Game.Home.Social.Leaderboards;
 namespace Oravine.Game.Events.League;
 
 /// <summary>A player as the leaderboards show one.</summary>
-public sealed class QiroMasterLeaderBoardParticipantModel : IBaseLeaderBoardParticipantModel
+public sealed class QiroMasterLeaderBoardParticipantModel : LeaderBoardParticipantModel
 {
     public QiroMasterLeaderBoardParticipantModel(string name, int totalScore, bool isPlayer, int iconType, int frameIndex) =>
         (Name, TotalScore, IsPlayer, IconType, FrameIndex) = (name, totalScore, isPlayer, iconType, frameIndex);
@@ -19,33 +19,6 @@ public sealed class QiroMasterLeaderBoardParticipantModel : IBaseLeaderBoardPart
 
     /// <summary>The player's hashed id; none for one who is made up on this device.</summary>
     public string? HashUserId { get; }
-
-    /// <summary>0 until the list is sorted.</summary>
-    public int Rank { get; set; }
-
-    public string? Name { get; set; }
-
-    public string? TeamName { get; set; }
-
-    public string? TeamId { get; set; }
-
-    public string? TeamBadge { get; set; }
-
-    public int TotalScore { get; set; }
-
-    public int IconType { get; set; }
-
-    public bool IsPlayer { get; set; }
-
-    public int FrameIndex { get; set; }
-
-    public string? SocialAvatarUrl { get; set; }
-
-    public string? AvatarBadgeId { get; set; }
-
-    public string? AvatarIconId { get; set; }
-
-    public string? AvatarFrameId { get; set; }
 
     /// <summary>What the league pays for the place.</summary>
     public int CoinReward { get; set; }

@@ -3,40 +3,13 @@ using Oravine.Game.Home.Social.Friends;
 namespace Oravine.Game.Home.Social.Leaderboards;
 
 /// <summary>A friend on the friends' board, or the player.</summary>
-public sealed class FriendsLeaderBoardParticipantModel : IBaseLeaderBoardParticipantModel
+public sealed class FriendsLeaderBoardParticipantModel : LeaderBoardParticipantModel
 {
     /// <inheritdoc cref="FriendUserData.RelationType"/>
     public List<string> RelationType { get; init; } = [];
 
     /// <summary>None for the player.</summary>
     public string? HashedUserId { get; init; }
-
-    public int Rank { get; set; }
-
-    /// <summary>The number of levels that were won.</summary>
-    public int TotalScore { get; set; }
-
-    public string? Name { get; set; }
-
-    public string? TeamName { get; set; }
-
-    public string? TeamId { get; set; }
-
-    public string? TeamBadge { get; set; }
-
-    public int IconType { get; set; }
-
-    public bool IsPlayer { get; set; }
-
-    public int FrameIndex { get; set; }
-
-    public string? SocialAvatarUrl { get; set; }
-
-    public string? AvatarBadgeId { get; set; }
-
-    public string? AvatarIconId { get; set; }
-
-    public string? AvatarFrameId { get; set; }
 
     public static FriendsLeaderBoardParticipantModel Of(FriendDataModel friend)
     {

@@ -1,36 +1,5 @@
 namespace Oravine.Game.Home.Social.Leaderboards;
 
-/// <summary>What a row of any leaderboard shows.</summary>
-public interface IBaseLeaderBoardParticipantModel
-{
-    /// <summary>From 1.</summary>
-    int Rank { get; set; }
-
-    int TotalScore { get; set; }
-
-    string? Name { get; set; }
-
-    string? TeamName { get; set; }
-
-    string? TeamId { get; set; }
-
-    string? TeamBadge { get; set; }
-
-    int IconType { get; set; }
-
-    bool IsPlayer { get; set; }
-
-    int FrameIndex { get; set; }
-
-    string? SocialAvatarUrl { get; set; }
-
-    string? AvatarBadgeId { get; set; }
-
-    string? AvatarIconId { get; set; }
-
-    string? AvatarFrameId { get; set; }
-}
-
 /// <summary>One leaderboard.</summary>
 public interface ILeaderboardImplementation
 {
