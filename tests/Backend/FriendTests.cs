@@ -1,5 +1,7 @@
 using Oravine.Backend.Accounts;
 using Oravine.Backend.Hosting;
+using Oravine.Backend.Invitations;
+using Oravine.Backend.LiveOps;
 using Oravine.Backend.Tests.Clients;
 
 namespace Oravine.Backend.Tests;
@@ -46,6 +48,27 @@ public sealed class FriendTests : BackendTest
             return (await socket.Heard("getFriends"))[^1]["friends"]!.AsArray()
                 .Select(friend => friend!["data"]!["user"]!).Select(user => ((string?)user["nickName"], (int)user["totalScore"]!)).ToList();
         }
+    }
+
+    [Fact]
+    public async Task A_partner_hears_which_levels_count_and_the_one_who_invited_them_of_each_win()
+    {
+        WriteContent("calendar/partners.json", """
+            {"promotions":{"partners":{"type":"invite_partner","repeat":"never","data":{"places":2,"offers":[
+                {"id":"a","mission":{"targetProgress":3}},{"id":"b","mission":{"targetProgress":9}}]}}}}
+            """);
+        var (ann, bob) = (await LogIn(), await LogIn("bob"));
+        var (annHears, bobPlays) = (await Connect(), await Connect("bob"));
+        await annHears.Heard("liveopsUpdates");
+        Server.Office.Do((PlayerEvents events) => events.Refresh(ann.Id));
+        AssertJson("""{"isInvitee":false,"levelThreshold":3,"maxLevelGoal":9}""", await bobPlays.Ask("invite-service", "getInviteeData"));
+        Server.Office.Do((InvitationStore invitations) => invitations.Add(bob.Id, ann.Id));
+        AssertJson("""{"isInvitee":true,"levelThreshold":3,"maxLevelGoal":9}""", await bobPlays.Ask("invite-service", "getInviteeData"));
+
+        await bobPlays.Win(4, "w1");
+        var config = (await annHears.Heard("liveopsUpdates")).Single()["promotions"]![0]!["config"]!;
+        Assert.Equal(["a-1 3", "b-1 5", "a-2 0", "b-2 0"], config["offers"]!.AsArray().Select(offer => $"{offer!["id"]} {offer["mission"]!["progress"]}"));
+        Assert.Equal(["place-2 futureGroup", $"{HashOf(bob)} activeGroup"], config["offersGroups"]!.AsArray().Select(group => $"{group!["id"]} {group["type"]}"));
     }
 
     [Fact]
