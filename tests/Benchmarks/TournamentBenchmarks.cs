@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Views;
@@ -61,6 +62,29 @@ internal static class TournamentBenchmarks
         game.ClosePopup("Tournament invitation");
         game.Run(5);
         return frame;
+    }
+
+    [Benchmark("Longest frame while a table of 50 arrives", 8)]
+    private static Func<double> Push(TestGame game)
+    {
+        Prepare(game, "cup");
+        game.ClosePopup("Tournament invitation");
+        game.ReportWins(3);
+        return () => Enumerable.Range(0, 9).Select(_ => Arrive()).Order().ElementAt(4);
+
+        double Arrive()
+        {
+            var (score, longest) = (game.Standing("cup").Score, 0.0);
+            game.Get<IWebsocketRequestService>().Request<object>(
+                "client-actions", "clientAction", new { action = "winAttempt", payload = new { levelIndex = game.Level - 2, progression = "regular", attemptId = $"{Guid.NewGuid()}" } });
+            for (var after = 0; after < 60; after += game.Standing("cup").Score > score ? 1 : 0)
+            {
+                game.Step();
+                longest = Math.Max(longest, game.LastFrame.TotalMilliseconds);
+            }
+
+            return longest;
+        }
     }
 
     private static Action Prepare(TestGame game, params string[] names)

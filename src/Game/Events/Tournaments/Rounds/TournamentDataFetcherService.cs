@@ -17,6 +17,7 @@ public sealed class TournamentDataFetcherService(
     private const string LogTag = "TournamentDataFetcher";
 
     private readonly Subscriptions _subscriptions = new();
+    private readonly Dictionary<string, long> _newestVersions = [];
 
     public Task InitializeAsync()
     {
@@ -33,8 +34,10 @@ public sealed class TournamentDataFetcherService(
     private void OnLeaderboardStateUpdated(LeaderboardStateData state)
     {
         liveOpsSubject.NotifyObservers(state);
-        if (!offline.IsOffline)
-            UpdateCachedTournamentLiveOpData(state).Forget(LogTag);
+        if (offline.IsOffline || state.EventId is not { } id)
+            return;
+        _newestVersions[id] = state.Version;
+        UpdateCachedTournamentLiveOpData(state).Forget(LogTag);
     }
 
     private async Task UpdateCachedTournamentLiveOpData(LeaderboardStateData state)
@@ -50,14 +53,13 @@ public sealed class TournamentDataFetcherService(
             {
                 logger.Info($"Tournament event {id} not found in cache", LogTag);
             }
-            else if (cached.Data?.ToObject<TournamentLiveOpData>() is not { Leaderboard: { } leaderboard } data)
+            else if (await Wait.OnWorker(() => WithState(cached.Data, state)) is not { } data)
             {
                 logger.Warning($"Tournament {id} data structure is incomplete", LogTag);
             }
-            else
+            else if (_newestVersions[id!] == state.Version && (await liveOpsDataFetcher.GetCachedEventsAsync())?.Contains(cached) == true)
             {
-                leaderboard.LeaderboardState = state;
-                await liveOpsDataFetcher.UpdateCachedEventsAsync([cached with { Data = JObject.FromObject(data) }]);
+                await liveOpsDataFetcher.UpdateCachedEventsAsync([cached with { Data = data }]);
                 logger.Info($"Successfully updated cached tournament data for event {id}", LogTag);
             }
         }
@@ -65,5 +67,14 @@ public sealed class TournamentDataFetcherService(
         {
             logger.Error($"Failed to update cached tournament data for event {id}: {e.Message}\nStack: {e.StackTrace}", LogTag);
         }
+    }
+
+    // A table of fifty takes longer to write than a frame has to spare.
+    private static JObject? WithState(JToken? cached, LeaderboardStateData state)
+    {
+        if (cached?.ToObject<TournamentLiveOpData>() is not { Leaderboard: { } leaderboard } data)
+            return null;
+        leaderboard.LeaderboardState = state;
+        return JObject.FromObject(data);
     }
 }
