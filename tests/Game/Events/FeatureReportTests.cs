@@ -10,7 +10,7 @@ using Oravine.Game.Events.MiniGames.Cave;
 using Oravine.Game.Events.MiniGames.Milestones;
 using Oravine.Game.Events.MiniGames.Scripted;
 using Oravine.Game.Events.Progress;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;

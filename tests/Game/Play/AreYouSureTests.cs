@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;

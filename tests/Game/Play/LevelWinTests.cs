@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.GameLoop.GoldenTile;

@@ -3,17 +3,22 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.League.Commands;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Events.League;
 
-/// <summary>Hosts the live side of the league: it fetches the leaderboards when the game starts and whenever the player comes back to it.</summary>
+/// <summary>Hosts the weekly pass and the live side of the league, whose leaderboards it fetches when the game starts and whenever the player comes back to it.</summary>
 public sealed class LiveEventManager(
-    QiroMasterController qiroMasterController, ILevelDifficultyService levelDifficulties, LiveEventAnalyticsService analytics, Container services) : IService
+    QiroMasterController qiroMasterController, ILevelDifficultyService levelDifficulties, LiveEventAnalyticsService analytics, Lazy<IQiroPassController> qiroPass,
+    Container services) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
     public QiroMasterController QiroMasterController => qiroMasterController;
+
+    /// <summary>Stands from the first question on, at the latest when the game has loaded.</summary>
+    public IQiroPassController QiroPass => qiroPass.Value;
 
     public Task InitializeAsync()
     {
@@ -40,6 +45,7 @@ public sealed class LiveEventManager(
     private void OnAppLoaded()
     {
         levelDifficulties.SetIQiroMasterProgress(qiroMasterController);
+        QiroPass.UpdateInfo();
         services.Create<SyncQiroMasterCollectibleCommand>().Execute();
         services.Create<UpdateLeaderBoardsCommand>().Execute();
         analytics.SendQiroMasterBlockJourney();

@@ -13,7 +13,7 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 namespace Oravine.Game.Events.League;
 
 /// <summary>The live side of the league: ranks its leaderboards, keeps them current, and says what the lobby's play button offers.</summary>
-public sealed class QiroMasterController : IQiroMasterProgressService, IDisposable
+public sealed class QiroMasterController : IQiroMasterProgressService, IQiroMasterLeaderboards, IDisposable
 {
     private readonly Ticker _collectibleTicker = new();
     private readonly Ticker _crownTicker = new();

@@ -8,7 +8,7 @@ using Oravine.Game.Economy.Rewards.ContentChest;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.League;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning;

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
@@ -18,6 +18,8 @@ public sealed class LifeSystemManager(
     private bool HasPerk => perks.IsPerkActive(PerkType.IncreaseLivesRefillTo8);
 
     private bool HasPass => Array.Exists(passes.Value, pass => pass.IsPurchasedAndLive);
+
+    private int? PremiumRoom => passes.Value.Select(pass => pass.PremiumLifeCount).FirstOrDefault(room => room != null);
 
     public static bool IsItNormalOrDailyLevel(GameState gameState) => gameState is GameState.NORMALSEQUENCE or GameState.DAILYQUEST;
 
@@ -41,14 +43,17 @@ public sealed class LifeSystemManager(
     /// </summary>
     public void CheckMaxLifeCount()
     {
-        if (HasPerk || HasPass)
-            LifeSystemData.MaxLifeCount = IncreasedMaxLifeCount;
+        if (PremiumRoom != null || HasPerk || HasPass)
+            LifeSystemData.MaxLifeCount = RoomFor(HasPerk);
         MaintainLifeBalance(LifeSystemData.MaxLifeCount, LifeSystemData.MaxLifeCount);
     }
 
     public void UpdateLifePerkState() => SetActiveAdditionalLives(HasPerk);
 
-    public void SetActiveAdditionalLives(bool active) => UpdateMaxLifeCount(active || HasPass ? IncreasedMaxLifeCount : DefaultMaxLifeCount);
+    /// <summary>A pass has begun or ended to grant more lives.</summary>
+    public void RefreshMaxLifeCount() => SetActiveAdditionalLives(HasPerk);
+
+    public void SetActiveAdditionalLives(bool active) => UpdateMaxLifeCount(RoomFor(active));
 
     /// <summary>New room comes filled, and lives that have no room any more are gone.</summary>
     public void UpdateMaxLifeCount(int newMaxLifeCount)
@@ -84,6 +89,8 @@ public sealed class LifeSystemManager(
         LifeSystemData.IncreaseLife();
         LifeSystemData.ClaimPassedTime();
     }
+
+    private int RoomFor(bool hasPerk) => PremiumRoom ?? (hasPerk || HasPass ? IncreasedMaxLifeCount : DefaultMaxLifeCount);
 
     private static void MaintainLifeBalance(int oldMax, int newMax)
     {

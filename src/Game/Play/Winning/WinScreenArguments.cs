@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Economy.Store.Older;
 

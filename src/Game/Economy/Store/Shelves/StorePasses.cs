@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Economy.Store.Shelves;
 
@@ -27,14 +28,14 @@ public sealed class StorePasses(
     /// <summary>Whether what the store sells of the older pass is its premium tier.</summary>
     public bool SellsPremium => IsOnlyPremium || (premium.IsQiroPassPurchased() && premium.IsPremiumPassEnable());
 
-    public int PremiumLifeCount => premium.Config.lifeCount;
+    public int PremiumLifeCount => premium.GetPremiumLifeCount();
 
     /// <summary>What the store's card of the older pass costs, as the player reads it.</summary>
     public Text OlderPrice
     {
         get
         {
-            var product = IsOnlyPremium ? premium.Config.premiumInAppModel : SellsPremium ? premium.Config.upgradeInAppModel : OlderProduct;
+            var product = IsOnlyPremium ? premium.GetPremiumPassConfigDataModel().premiumInAppModel : SellsPremium ? premium.GetPremiumPassConfigDataModel().upgradeInAppModel : OlderProduct;
             return IsOlderFree ? Text.Of("FREE") : products.GetInAppModel(product?.id ?? "")?.price ?? "";
         }
     }

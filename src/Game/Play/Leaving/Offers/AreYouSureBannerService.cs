@@ -2,7 +2,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Economy.Store.Shelves;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Play.Leaving.Offers;
 

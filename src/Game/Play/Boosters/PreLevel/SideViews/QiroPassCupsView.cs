@@ -1,5 +1,5 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 

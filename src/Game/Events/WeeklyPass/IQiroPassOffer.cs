@@ -1,6 +1,6 @@
 using Oravine.Game.Economy.Store;
 
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>The running season pass as something to buy. Nobody answers while there is none.</summary>
 public interface IQiroPassOffer

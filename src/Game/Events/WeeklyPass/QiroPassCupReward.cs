@@ -3,7 +3,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Typed;
 
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>The weekly pass, as far as it takes cups. Nobody answers while there is none.</summary>
 public interface IQiroPassCupCollector

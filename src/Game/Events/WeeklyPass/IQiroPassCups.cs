@@ -1,4 +1,4 @@
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>The cups that levels bring while a season pass runs. Nobody answers while there is none.</summary>
 public interface IQiroPassCups

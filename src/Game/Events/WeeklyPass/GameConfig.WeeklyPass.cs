@@ -1,4 +1,4 @@
-using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.WeeklyPass;
 
 namespace Oravine.Game.Base.Configuration;
 

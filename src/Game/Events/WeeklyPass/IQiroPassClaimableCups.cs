@@ -1,4 +1,4 @@
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>What the running season pass promises for the coming level. Nobody answers while there is none.</summary>
 public interface IQiroPassClaimableCups

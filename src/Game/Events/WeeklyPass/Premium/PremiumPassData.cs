@@ -1,9 +1,10 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Store;
 
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
 public sealed class PremiumPassConfigDataModel : DataModel
 {
@@ -35,7 +36,14 @@ public sealed class PremiumPassStep
 }
 
 /// <summary>What the premium pass adds to the weekly one.</summary>
-public sealed class PremiumPassConfigData : ConfigurationData<PremiumPassConfigDataModel, PremiumPassConfigData>;
+public sealed class PremiumPassConfigData : ConfigurationData<PremiumPassConfigDataModel, PremiumPassConfigData>
+{
+    /// <summary>For designers: puts an example on the clipboard.</summary>
+    public static void GenerateMyString() => Clipboard.Text = Json.Write(new PremiumPassConfigDataModel
+    {
+        premiumPassSteps = [new() { rewardInfo = new() { giftDataList = [new(100, 0, GiftType.Coin)] } }],
+    });
+}
 
 public sealed class PremiumPassDataModel : DataModel
 {

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Configuration.Steps;
 
-namespace Oravine.Game.Events.SeasonPass;
+namespace Oravine.Game.Events.WeeklyPass;
 
-internal sealed class SeasonPassConfigurationSteps : IConfigurationSteps
+internal sealed class WeeklyPassConfigurationSteps : IConfigurationSteps
 {
     public void AddKeys(KeySteps keys)
     {

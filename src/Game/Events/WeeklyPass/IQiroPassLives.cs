@@ -1,0 +1,11 @@
+namespace Oravine.Game.Events.WeeklyPass;
+
+/// <summary>The weekly pass, as the lives ask it. A game without that pass binds none.</summary>
+public interface IQiroPassLives
+{
+    /// <summary>Its owner can hold more lives while it runs.</summary>
+    bool IsPurchasedAndLive { get; }
+
+    /// <summary>The lives that the owner of the premium tier can hold; none without it, or where it brings no lives.</summary>
+    int? PremiumLifeCount { get; }
+}

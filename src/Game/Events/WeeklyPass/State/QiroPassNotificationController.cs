@@ -1,0 +1,40 @@
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.LiveOps.Schedules;
+using Oravine.Game.Home.Consent.Notifications;
+
+namespace Oravine.Game.Events.WeeklyPass;
+
+public interface IQiroPassNotificationController
+{
+    /// <summary>Calls the player back when the next week begins.</summary>
+    void SendStartedAndFinishedNotifications(ISchedule nextSchedule);
+}
+
+/// <summary>The notifications of the weekly pass, as its settings describe them.</summary>
+public sealed record QiroPassNotifications(NotificationSO qiroPassStartedNotificationSo);
+
+public sealed class QiroPassNotificationController(QiroPassNotifications notifications, ITimeProvider time) : IQiroPassNotificationController
+{
+    private readonly NotificationSenderWithModel _started = new(
+        new(notifications.qiroPassStartedNotificationSo, notifications.qiroPassStartedNotificationSo.GetDefaultNotificationId()),
+        new QiroPassNotificationStringManipulator());
+
+    public void SendStartedAndFinishedNotifications(ISchedule nextSchedule) =>
+        _started.SendNotification((int)(nextSchedule.GetStartDateTime() - time.LosAngeles).TotalSeconds);
+}
+
+/// <summary>Puts the pass's name into its notifications.</summary>
+public sealed class QiroPassNotificationStringManipulator : ILocalizationStringManipulator
+{
+    public string GetTranslatedString(string localizationId) =>
+        LocalizationUtil.GetTranslation(localizationId).Replace(QiroPassTexts.PassPlaceholder, LocalizationUtil.GetTranslation(QiroPassTexts.PassName));
+}
+
+/// <summary>The names of the pass and its premium tier, and how texts refer to them.</summary>
+public static class QiroPassTexts
+{
+    public const string PassName = "QIRO_PASS_NAME";
+    public const string PassPlaceholder = "{[QIRO_PASS_NAME]}";
+    public const string PremiumName = "PREMIUM_PASS_NAME";
+}
