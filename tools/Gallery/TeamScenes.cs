@@ -102,7 +102,7 @@ internal static class TeamScenes
     private static void Tooltip(TestGame game)
     {
         Info(game);
-        game.Press("Member");
+        game.Press("Member 1");
         game.Run(1);
     }
 
@@ -156,6 +156,6 @@ internal static class TeamScenes
     {
         Start(game);
         TeamsScreen.OpenFromLeaderboard(game.FindTeam(name), join: false, "gallery");
-        game.RunUntil(() => game.IsVisible("Member"));
+        game.RunUntil(() => game.IsVisible("Member 1"));
     }
 }

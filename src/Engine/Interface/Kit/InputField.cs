@@ -111,6 +111,16 @@ public sealed class InputField : Element, IPointerDown
     /// <summary>How many lines the text fills at the field's width, an empty last one too.</summary>
     public int LineCount => HasLines ? Math.Max(1, (int)MathF.Round(_letters.Measure(Rect.Width - 2 * SidePadding).Y / LineHeight)) : 1;
 
+    // Where the letters are seen.
+    private Rect Inner
+    {
+        get
+        {
+            var (area, above) = (Rect, HasLines ? 16 : 0);
+            return new(area.X + SidePadding, area.Y + above, area.Width - 2 * SidePadding, area.Height - 2 * above);
+        }
+    }
+
     public void Focus()
     {
         if (IsFocused || IsReadOnly || !IsActive)
@@ -140,6 +150,7 @@ public sealed class InputField : Element, IPointerDown
         if (!IsInteractable)
             return;
         Focus();
+        PlaceLetters(Inner);
         var local = ToLocal(new(e.WorldPosition, 0));
         (_cursor, _isAllSelected) = (Math.Min(_letters.IndexAt(new(local.X, local.Y)), Text.Length), false);
     }
@@ -162,9 +173,7 @@ public sealed class InputField : Element, IPointerDown
         var area = Rect;
         _picture.Draw(painter, IsReadOnly ? ReadOnlyBox : IsFocused ? FocusedBox : Box, area);
 
-        var inner = area.Grow(-SidePadding) with { Y = area.Y, Height = area.Height };
-        if (HasLines)
-            inner = inner with { Y = area.Y + 16, Height = area.Height - 32 };
+        var inner = Inner;
         var cursor = PlaceLetters(inner);
 
         painter.PushClip(ToWorldRect(inner.Grow(4)));

@@ -10,6 +10,7 @@ using Oravine.Game.Events.League.Reports;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Leaderboards;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Teams.Screens;
 using Oravine.Game.Teams.Screens.Details;
@@ -166,7 +167,7 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     private TeamsLeaderboardPresenter CreateTeamsLeaderboard()
     {
         var info = new TeamsLeaderboardInfoPresentationService(
-            _services.Resolve<ITeamsTutorialService>(), _services.Resolve<ITeamsService>(), UIContainer.Instance!.WarningNotificationManager, _teamsTooltip);
+            _services.Resolve<ITeamsTutorialService>(), _services.Resolve<ITeamsService>(), _services.Resolve<IPopupService>(), _teamsTooltip);
         _view.TeamsSelected += OnTeamsSelected;
         return new(
             _view.Teams, _services.Resolve<ITeamsLeaderboardService>(), _services.Resolve<ITeamsService>(), () => ShowState(LeaderboardState.FailedToLoad), info);

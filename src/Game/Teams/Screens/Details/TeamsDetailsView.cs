@@ -82,7 +82,12 @@ public sealed class TeamsDetailsView : Element
 
     public void ResizeRows(int count) => _pool.Resize(count);
 
-    public void ShowLoading(bool loading) => _loader.Show(loading);
+    /// <summary>Nobody can join a team of which too little is known.</summary>
+    public void ShowLoading(bool loading)
+    {
+        _loader.Show(loading);
+        _join.Interactable = !loading;
+    }
 
     public void ShowState(bool ownTeam, bool leader)
     {

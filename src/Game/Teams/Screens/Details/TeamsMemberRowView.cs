@@ -56,6 +56,7 @@ public sealed class TeamsMemberRowView : Button
     /// <param name="rank">1 for the best.</param>
     public void ShowMemberRank(int rank, bool isSelf)
     {
+        Name = $"Member {rank}";
         _row.Show(rank, _name, _helps, isSelf);
         if (_isGolden)
             new PlayerNameStyle().Apply(_row.PlayerName, golden: true);

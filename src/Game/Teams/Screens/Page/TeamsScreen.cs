@@ -3,6 +3,7 @@ using Oravine.Game.Teams.Screens.Chat;
 using Oravine.Game.Teams.Screens.Details;
 using Oravine.Game.Teams.Screens.Discovery;
 using Oravine.Game.Teams.Screens.Rows;
+using Oravine.Game.Teams.Screens.Texts;
 using Oravine.Game.Teams.Service;
 
 namespace Oravine.Game.Teams.Screens.Page;
@@ -33,11 +34,17 @@ public sealed class TeamsScreen : Screen
     private readonly Slot _connecting = new("Connecting") { Inset = default };
     private readonly TeamsLoadingIndicator _loader;
     private Container _services = null!;
+    private ITeamsScreenPresentationService? _service;
 
     private TeamsScreen()
     {
         DiscoveryView = new(CreateTeam);
         _loader = new(_connecting);
+        _connecting.Content =
+        [
+            new TeamsHeader(TeamsText.Label("Teams")),
+            new Label(TeamsText.Label("Connecting to your team…")) { Size = new(900, 120), Offset = new(0, -180), Style = Lettering.Plain(50), Color = Palette.Violet },
+        ];
         ChatView.Inset = new(0, 0, TeamsHeader.Height, 220);
         _myTeam.Content = [ChatView, MyTeamView];
     }
@@ -55,7 +62,7 @@ public sealed class TeamsScreen : Screen
     public TeamsMemberTooltipView MemberTooltip { get; } = new();
 
     /// <summary>Made when it is first needed.</summary>
-    public ITeamsScreenPresentationService Service => field ??= _services.Create<TeamsScreenPresentationService>(this);
+    public ITeamsScreenPresentationService Service => _service ??= _services.Create<TeamsScreenPresentationService>(this);
 
     /// <summary>Opens a team on the lobby's page.</summary>
     /// <param name="teamId">None for the player's own team.</param>
@@ -105,7 +112,7 @@ public sealed class TeamsScreen : Screen
     }
 
     [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
-    private static SceneObject Build()
+    internal static SceneObject Build()
     {
         var screen = new TeamsScreen();
         screen.ShowState(TeamsScreenState.Loading);
@@ -123,15 +130,11 @@ public sealed class TeamsScreen : Screen
         };
     }
 
-    protected override void OnDisable()
-    {
-        if (_services != null)
-            Service.OnDisable();
-    }
+    protected override void OnDisable() => _service?.OnDisable();
 
     protected override void OnDestroy()
     {
-        Service.OnDestroy();
+        _service?.OnDestroy();
         base.OnDestroy();
     }
 }

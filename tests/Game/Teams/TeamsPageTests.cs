@@ -1,0 +1,187 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Screens.Leaderboard;
+using Oravine.Game.Teams.Screens.Page;
+using Oravine.Game.Teams.Screens.Texts;
+using Oravine.Game.Teams.Service;
+using Oravine.Game.Teams.Service.Leaderboard;
+
+namespace Oravine.Game.Tests.Teams;
+
+public sealed class TeamsPageTests : TeamsTest
+{
+    private string Notice => Game.Text("Warnings");
+
+    [Fact]
+    public void A_refused_team_says_why_without_asking_and_a_closed_one_waits_for_its_leader()
+    {
+        Open("Hive Five");
+        Game.Press("Join team");
+        Assert.Equal(("This team is full. Try another team.", 0), (Notice, CallsTo("join").Count));
+        Open("Pollen Post", "Picnic Club");
+        Game.Press("Join team");
+        Assert.Equal(("Reach level 50 to join this team.", 0), (Notice, CallsTo("join").Count));
+
+        Open("Berry Patch");
+        Game.Press("Join team");
+        Game.RunUntil(() => Game.CanPress("Pending request"));
+        Assert.Equal("Your request is waiting for the team leader's approval.", Notice);
+        var calls = Game.Network.Requests.Count;
+        Game.Press("Pending request");
+        Game.Run(0.5);
+        Assert.Equal((calls, false), (Game.Network.Requests.Count, Game.IsVisible("Team details")));
+    }
+
+    [Fact]
+    public void A_search_starts_once_the_player_stops_typing_and_can_be_tried_again_after_a_failure()
+    {
+        Game.Start();
+        TeamsScreen.OpenDiscovery("test");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        var calls = CallsTo("discover").Count;
+        Game.Press("Search teams");
+        Game.Type("be");
+        Game.Run(2);
+        Assert.Equal((0, "Type at least three characters"), (CallsTo("discover").Count - calls, Game.Text("Team list/Empty")));
+
+        Game.Internet.Answer("discover", _ => (500, ""));
+        Game.Type("e");
+        Game.Run(4);
+        var failed = CallsTo("discover").Count - calls;
+        Game.Internet.Forget("discover");
+        Game.Run(4);
+        Assert.Equal((failed, false), (CallsTo("discover").Count - calls, Game.IsVisible("Loading")));
+        Game.Press("Search");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+
+        calls = Game.Network.Requests.Count;
+        Game.Press("Search");
+        Game.Press("Clear search");
+        Game.Step();
+        Assert.Equal((calls, "Busy Bees"), (Game.Network.Requests.Count, Game.Text("Team name")));
+    }
+
+    [Fact]
+    public void A_leader_founds_a_team_for_its_price_changes_it_and_leaves()
+    {
+        Game.Start();
+        PlayerData.Coin = 150;
+        Game.OpenTeams();
+        Game.Press("Create team");
+        Game.RunUntil(() => Game.CanPress("Save team"));
+        Game.Press("Team form/Name");
+        Game.Type("É1-");
+        Game.Run(1);
+        Game.Press("Save team");
+        Assert.Equal((150, "Enter at least 3 characters for the team name."), (PlayerData.Coin, Notice));
+        Game.Press("Team form/Name");
+        Game.Type(" Toy Tinkers");
+        Game.Press("Next badge");
+        Game.Press("Higher level");
+        Assert.Equal("Reach level 50 to create a team.", Notice);
+        Game.Press("Save team");
+        Game.RunUntil(() => Game.IsVisible("Team info"));
+        Assert.Equal((50, "1 Toy Tinkers", "apple"), (PlayerData.Coin, Game.Text("My team/Title"), Teams.CurrentTeam!.TeamBadge));
+
+        Game.PressWhenReady("Team info");
+        Game.PressWhenReady("Edit team");
+        Game.RunUntil(() => Game.CanPress("Save team"));
+        Game.Press("Team form/Description");
+        Game.Type("All <b>toys</b>");
+        Game.Press("Save team");
+        Game.RunUntil(() => !Game.IsVisible("Team form"));
+        Assert.Equal(("All <b>toys</b>", "Team updated!"), (Game.Text("Team details/Description"), Notice));
+
+        Game.Press("Leave team");
+        Game.RunUntil(() => Game.CanPress("Confirm"));
+        Game.Press("Confirm");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        Assert.Equal((false, "You left the team."), (Teams.IsInTeam, Notice));
+    }
+
+    [Fact]
+    public void A_leader_removes_a_member_after_a_question()
+    {
+        Game.Start().FoundTeam();
+        Game.Skip(TimeSpan.FromHours(8));
+        Game.OpenTeams();
+        Game.Press("Team info");
+        Game.Run(0.5);
+        var members = Teams.CurrentTeam!.Members.Count;
+        Game.Press("Member 1");
+        Game.Run(0.5);
+        Game.Press("Remove");
+        Game.RunUntil(() => Game.CanPress("Confirm"));
+        Game.Press("Confirm");
+        Game.RunUntil(() => Notice == "The member was removed.");
+        Assert.Equal(members - 1, Teams.CurrentTeam!.Members.Count);
+    }
+
+    [Fact]
+    public void Whoever_is_removed_in_mid_chat_finds_the_list_and_a_word_about_it()
+    {
+        var team = Game.Start().JoinTeam();
+        Game.OpenTeams();
+        Assert.True(Game.IsVisible("My team"));
+        Game.Backend.Server.Office.Push(UserId, "teams", $$"""{"action":"kickMember","payload":{"status":"success","teamId":"{{team.TeamId}}"} }""");
+        Game.RunUntil(() => Game.IsVisible("Team list"));
+        Assert.Equal("Your team membership changed.", Notice);
+    }
+
+    [Fact]
+    public void A_team_that_can_not_be_loaded_does_not_wait_for_ever()
+    {
+        Game.Start();
+        var team = Game.FindTeam("Busy Bees");
+        Game.Internet.Answer("info", _ => (504, ""));
+        TeamsScreen.OpenFromLeaderboard(team, join: false, "test");
+        Game.Run(40);
+        Assert.False(Game.IsVisible("Loading"));
+    }
+
+    [Fact]
+    public void A_leaderboard_shows_a_team_in_place_and_leaves_joining_to_the_page()
+    {
+        Game.Start();
+        var team = Game.FindTeam("Busy Bees");
+        var leaderboard = new TeamsLeaderboardInfoPresentationService(Game.Get<ITeamsTutorialService>(), Teams, Game.Get<IPopupService>(), tooltip: null);
+        leaderboard.Open(new(team, "Busy Bees", "bee", 1, 31, 50, null, long.MaxValue), anchor: null);
+        Game.RunUntil(() => Game.CanPress("Join team") && Game.IsVisible("Member 1"));
+        Assert.False(Teams.IsInTeam);
+
+        Game.Press("Join team");
+        Game.RunUntil(() => Teams.IsInTeam && !Game.IsVisible("Team overlay"));
+        Assert.Equal(team, Teams.CurrentTeam!.TeamId);
+        leaderboard.Open(new(Game.FindTeam("Duck Pond"), "Duck Pond", null, 2, 1, 50, null, 5), anchor: null);
+        Game.RunUntil(() => Game.IsVisible("Team overlay"));
+        leaderboard.Close();
+        Game.RunUntil(() => !Game.IsVisible("Team overlay"));
+    }
+
+    [Fact]
+    public void Texts_fall_back_to_english_and_every_notice_has_its_row()
+    {
+        Assert.Empty(SettingsFile.Load<TeamsFloatingTextConfig>("teams-messages").ValidateEntries());
+        Assert.Equal(60, new TeamsFloatingTextConfig { Entries = [] }.ValidateEntries().Count());
+        Assert.Equal("Level 7 • 3 helps", TeamsText.MemberProgress(new() { Level = 7 }, 3));
+        Assert.Equal(("teams_try_again_button", "", "try again"), (TeamsText.Key("Try again"), TeamsText.Key("try again"), TeamsText.Get("try again")));
+        var messages = new TeamsFloatingMessages();
+        Assert.Equal(TeamsFloatingTextId.CreateNameInappropriate, messages.Error(TeamError.ProfanityDetected, "Team name is inappropriate").Id);
+        Assert.Equal(TeamsFloatingTextId.GenericFailure, messages.Error(TeamError.TeamNotFound, null).Id);
+        Assert.Equal(TeamsFloatingTextId.LivesCooldown, messages.LivesError(TeamError.Unknown, "Please wait before requesting lives again.").Id);
+    }
+
+    private void Open(params string[] names)
+    {
+        if (!Game.IsRunning)
+            Game.Start();
+        foreach (var name in names)
+        {
+            TeamsScreen.OpenFromLeaderboard(Game.FindTeam(name), join: false, "test");
+            Game.RunUntil(() => Game.IsVisible("Member 1") && Game.Text("Team details/Title") == name);
+            Game.Run(0.6);
+        }
+    }
+}
