@@ -1,4 +1,8 @@
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Teams.Screens;
+using Oravine.Game.Teams.Screens.Leaderboard;
 using Oravine.Game.Teams.Screens.Page;
+using Oravine.Game.Teams.Service;
 
 namespace Oravine.Tools.Gallery;
 
@@ -144,6 +148,26 @@ internal static class TeamScenes
         Create(game);
         game.Press("Choose badge");
         game.RunUntil(() => game.IsVisible("Badges"));
+    }
+
+    /// <summary>A team over another screen, as a leaderboard shows it.</summary>
+    [PlayedScene("teams/overlay")]
+    private static void Overlay(TestGame game)
+    {
+        Start(game);
+        var leaderboard = new TeamsLeaderboardInfoPresentationService(game.Get<ITeamsTutorialService>(), game.Get<ITeamsService>(), game.Get<IPopupService>(), tooltip: null);
+        leaderboard.Open(new(game.FindTeam("Hive Five"), "Hive Five", "bee", 1, 50, 50, null, 3082), anchor: null);
+        game.RunUntil(() => game.IsVisible("Member 1"));
+    }
+
+    [PlayedScene("teams/kick")]
+    private static void Kick(TestGame game)
+    {
+        Leader(game);
+        game.Press("Member 1");
+        game.Run(1);
+        game.Press("Remove");
+        game.Run(1);
     }
 
     private static TestGame Start(TestGame game)

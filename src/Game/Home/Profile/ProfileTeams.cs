@@ -5,9 +5,8 @@ using static Oravine.Game.Home.Profile.ProfileTeamLineResolver;
 namespace Oravine.Game.Home.Profile;
 
 /// <summary>Adds the team to a profile.</summary>
-/// <param name="tutorial">None in a build without the teams' page, as is <paramref name="screen"/>.</param>
 public sealed class ProfileTeams(
-    TeamsConfiguration configuration, ITeamsService teams, TeamsDataModel saved, ITeamsTutorialService? tutorial = null, ITeamsScreen? screen = null)
+    TeamsConfiguration configuration, ITeamsService teams, TeamsDataModel saved, ITeamsTutorialService tutorial, ITeamsScreen screen)
 {
     private const string NoTeamKey = "profile_no_team";
     private const string ProfileTeamSource = "profile";
@@ -18,8 +17,6 @@ public sealed class ProfileTeams(
     /// <param name="otherTeam">For another player, if known.</param>
     public (ProfileHeaderData Header, Action? OnTeamClicked) AddTeamLine(ProfileHeaderData header, ProfileTeamInfo? otherTeam)
     {
-        if (tutorial == null || screen == null)
-            return (header, null);
         var own = GetLocalTeam();
         var team = header.IsLocalPlayer ? own : otherTeam;
         var isUnlocked = header.IsLocalPlayer ? tutorial.IsLevelUnlocked || HasTeam(own) : tutorial.IsUnlocked;

@@ -27,7 +27,7 @@ public sealed class WinScreenFeatureProgressService(
     Lazy<FeatureUnlockDataAsset> looks,
     IGoldenTileService goldenTiles,
     IReadOnlyList<ISuperBoosterService> superBoosters,
-    IReadOnlyList<ITeamsTutorialService> teamsTutorials) : IWinScreenFeatureProgressService
+    ITeamsTutorialService teamsTutorial) : IWinScreenFeatureProgressService
 {
     private const string Tag = "WinScreenFeatureProgressService";
     private const string Features = "features";
@@ -100,7 +100,7 @@ public sealed class WinScreenFeatureProgressService(
         if (booster >= 0 && superBoosters is [{ SuperBoosterConfigData: { } config }, ..])
             unlocks[booster] = unlocks[booster] with { Level = config.UnlockLevel };
 
-        if (teamsTutorials is [{ WinScreenUnlockProgress: { } teamsLevel }, ..])
+        if (teamsTutorial.WinScreenUnlockProgress is { } teamsLevel)
             unlocks.Add(new(FeatureUnlockNames.Teams, teamsLevel, Features));
     }
 
