@@ -67,7 +67,7 @@ internal static class TeamChatScenes
         game.Succeed(game.Get<ITeamsChatService>().SendAsync("Anybody there?"));
     }
 
-    /// <summary>The longest name, the longest message, and what looks like a tag.</summary>
+    /// <summary>The longest name, the longest message, emoji of many parts, and what looks like a tag.</summary>
     [PlayedScene("teams/chat-long")]
     private static void Long(TestGame game)
     {
@@ -75,6 +75,7 @@ internal static class TeamChatScenes
         game.Start().FoundTeam("Acorn Club");
         game.Get<IPlayerCredentialsService>().UpdateCredentials("Wwwwwwwwwwwwwww", 3);
         game.Succeed(game.Get<ITeamsChatService>().SendAsync("<b>Bold?</b> <#FF0000>No: as it was typed.</color>"));
+        game.Succeed(game.Get<ITeamsChatService>().SendAsync("🇩🇪🇫🇷 👩‍🚀 👨‍👩‍👧 👍🏽 1️⃣ 🏴󠁧󠁢󠁳󠁣󠁴󠁿 ☀ ♥ ✈ ☕"));
         game.Succeed(game.Get<ITeamsChatService>().SendAsync(string.Concat(Enumerable.Repeat("A long story about ducks. 🦆 ", 17))));
         game.OpenTeamChat();
     }
@@ -94,6 +95,16 @@ internal static class TeamChatScenes
     {
         Chat(game);
         game.PressWhenReady("Request card");
+    }
+
+    /// <summary>For who has hardly any card, with one of them chosen.</summary>
+    [PlayedScene("teams/card-picker-full")]
+    private static void FullCardPicker(TestGame game)
+    {
+        game.StartWithAlbum().JoinTeam();
+        game.OpenTeamChat();
+        game.PressWhenReady("Request card");
+        game.PressWhenReady("Card toys_card2");
     }
 
     [PlayedScene("teams/send-card")]

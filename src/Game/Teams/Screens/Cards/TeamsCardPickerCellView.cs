@@ -10,7 +10,7 @@ public sealed class TeamsCardPickerCellView : Element
     private const float DimmedAlpha = 0.65f;
 
     private readonly CardView _card = CardView.Build();
-    private readonly Plate _selected = new(Moulds.ChosenCard with { Radius = 44 }, "Selected") { Inset = new(-2, -2, -12, -26), Active = false };
+    private readonly Plate _selected = new(Moulds.ChosenCard with { Radius = 44 }, "Selected") { Inset = new(-2, -2, -10, -2), Active = false };
 
     public TeamsCardPickerCellView(CardViewData card, Color setColor, Action select) : base($"Cell {card.Id}")
     {

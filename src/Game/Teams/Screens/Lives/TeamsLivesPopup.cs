@@ -182,7 +182,7 @@ public sealed partial class TeamsLivesPopup : PopUp
     private async Task Tick(CancellationToken token)
     {
         for (Render(); Lives.IsAvailable; UpdateCounters())
-            await Wait.Seconds(1, token);
+            await Wait.UnscaledSeconds(1, token);
         CloseAutomatically();
     }
 
