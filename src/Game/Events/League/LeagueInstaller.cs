@@ -5,6 +5,7 @@ using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Notifications;
+using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
 
 namespace Oravine.Game.Events.League;
@@ -33,6 +34,7 @@ public sealed class LeagueInstaller : Installer
         bind.Single<LeaderboardPlayerCardController>();
         bind.Single<LeagueParameters>().AsInterfaces();
         bind.Single<WaitingGemStep>().AsInterfaces();
+        bind.Single<QiroMasterLeagueStep>().AsInterfaces();
         bind.Single<QiroMasterIntroductionStep>().AsInterfaces();
     }
 }

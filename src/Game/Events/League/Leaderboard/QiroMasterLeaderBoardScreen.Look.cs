@@ -67,6 +67,8 @@ public sealed partial class QiroMasterLeaderBoardScreen
         _view = new(cards, _regions) { Inset = new(0, 0, 140, 0) };
         _body.Add(_view);
         _view.SiblingIndex = 0;
+        // It joins a page whose parts have been injected already.
+        _services.InjectTree(_view);
     }
 
     private void ShowState(LeaderboardState state)

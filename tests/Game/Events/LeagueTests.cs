@@ -1,0 +1,185 @@
+using System.Text;
+using Oravine.Engine.Web;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.League;
+using Oravine.Game.Events.League.Backend;
+using Oravine.Game.Events.League.Commands;
+using Oravine.Game.Events.League.Leaderboard;
+using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Home.Lobby.Menu;
+
+namespace Oravine.Game.Tests.Events;
+
+/// <summary>The end of the road: the last gem, the rounds behind it and the leaderboards.</summary>
+public sealed class LeagueTests
+{
+    [Fact]
+    public void The_last_level_brings_a_gem_and_leads_into_rounds_in_which_a_rival_is_passed()
+    {
+        using var game = new TestGame { Level = 122 }.Start();
+        var first = game.Get<IUserInfo>().UserIdHash;
+        (game.Level, game.Prepare) = (120, () => GiveBlocks(Block("J_0", 120, coins: 50)));
+        game.SwitchTo("second");
+        var coins = PlayerData.Coin;
+        game.WinLevel();
+        game.GoHome();
+        game.WaitForScreen(QiroMasterCollectableRewardPopUp.Name);
+        Assert.Equal("50", game.Text("Amount"));
+        game.Press("GEM_REWARD_COLLECT");
+        game.Run(5);
+        Assert.Equal(coins + 150, PlayerData.Coin);
+
+        Assert.Equal("Pitwarden", game.Text("Play"));
+        game.Press("Play");
+        game.Run(2);
+        Assert.Equal(("Round 1", LobbyButtonState.Final), (game.Text("Play"), game.Get<QiroMasterController>().GetLobbyButtonState()));
+        var rival = Rival();
+        for (var round = 1; round <= 2; round++)
+        {
+            game.Press("Play");
+            game.PressWhenReady("PlayLevel");
+            game.RunUntil(() => game.IsInLevel);
+            game.WinLevel();
+            game.GoHome();
+        }
+
+        game.PressWhenReady("TAB_LEADERBOARD");
+        game.Run(1);
+        Assert.Equal((2, 120, 122), (PlayerData.Round, PlayerData.Progress, Own().TotalScore));
+        Assert.True(rival < 0 && Rival() > 0);
+        Assert.True(game.IsVisible("Own card"));
+
+        var earned = PlayerData.Coin;
+        game.Restart();
+        game.Run(2);
+        Assert.Equal((2, "Round 3", earned), (PlayerData.Round, game.Text("Play"), PlayerData.Coin));
+
+        // Below zero while the other player is ahead.
+        int Rival() => Board().Single(row => row.HashUserId == first).Rank - Own().Rank;
+
+        QiroMasterLeaderBoardParticipantModel Own() => Board().Single(row => row.IsPlayer);
+
+        List<QiroMasterLeaderBoardParticipantModel> Board() => game.Get<QiroMasterController>().LeaderboardState.WorldPlayers;
+    }
+
+    [Fact]
+    public void A_gem_is_paid_once_and_the_next_block_begins()
+    {
+        using var game = new TestGame { Level = 10, Prepare = () => GiveBlocks(Block("J_0", 10, coins: 50)) };
+        game.Start();
+        var league = game.Get<QiroMasterService>();
+        QiroMasterConfigData.InitializeConfig(new QiroMasterConfigDataModel
+        {
+            qiroBlocks = new() { ["J_0"] = Block("J_0", 10, 50), ["J_1"] = Block("J_1", 15, 70) }, initialQiroBlockIds = ["J_0", "J_1"],
+        });
+        var coins = PlayerData.Coin;
+        game.WinLevel();
+
+        // The power goes while the win is still shown.
+        game.Run(1);
+        game.Kill();
+        game.Start();
+        game.WaitForScreen(QiroMasterCollectableRewardPopUp.Name);
+        Assert.Equal("50", game.Text("Amount"));
+        game.Press("GEM_REWARD_COLLECT");
+        game.Run(5);
+        Assert.Equal(coins + 50 + 20, PlayerData.Coin);
+        game.Restart();
+        game.Run(3);
+        Assert.Equal((MenuManager.LobbyScreen, coins + 70), (game.TopScreen, PlayerData.Coin));
+
+        league = game.Get<QiroMasterService>();
+        Assert.Equal(["J_0", "J_1"], QiroMasterPlayersBlocksData.Instance.model.previousAndCurrentBlocks.Select(block => block.uniqueId));
+        Assert.True(league.TryGetCurrentCollectableProgressData(out var gem));
+        Assert.Equal((11, 0), (gem.startLevel, gem.currentProgress));
+    }
+
+    [Fact]
+    public void Players_are_ranked_by_score_and_offline_the_own_one_moves_on_in_the_last_lists()
+    {
+        using var game = new TestGame { Level = 42 }.Start();
+        var (controller, own) = (game.Get<QiroMasterController>(), game.Get<IUserInfo>().UserIdHash);
+        controller.UpdateWorld([Player("a", 40), Player(own, 41), Player("b", 41)]);
+        Assert.Equal(["1 you 41", "2 b 41", "3 a 40"], Board());
+        Assert.Equal(["you", "b", "a"], LeaderboardPodiumView.SelectPlaces(controller.LeaderboardState.WorldPlayers).Select(Name));
+
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline, limit: 60);
+        controller.RecalculatePlayerRankInOfflineMode(40);
+        Assert.Equal(["1 b 41", "2 a 40", "3 you 40"], Board());
+
+        List<string> Board() => [.. controller.LeaderboardState.WorldPlayers.Select(row => $"{row.Rank} {Name(row)} {row.TotalScore}")];
+
+        static string? Name(Game.Home.Social.Leaderboards.IBaseLeaderBoardParticipantModel? row) => row!.IsPlayer ? "you" : row.Name;
+
+        static QiroMastersPlayerData Player(string? id, int score) => new() { HashUserId = id, Nickname = id, TotalScore = score };
+    }
+
+    [Fact]
+    public void Offline_the_league_can_not_be_entered()
+    {
+        using var game = new TestGame { Level = 121 }.Start();
+        List<FloatingMessageType> messages = [];
+        using var listening = new Subscriptions().On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), messages.Add);
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline, limit: 60);
+        game.PressWhenReady("Play");
+        Assert.Equal((-1, FloatingMessageType.EnteringToEGT), (PlayerData.Round, messages[^1]));
+    }
+
+    [Theory]
+    [InlineData("{", true)]
+    [InlineData("""{"Global":{"Name":"g","Users":[{"userId":"x","TotalScore":5}]}}""", false)]
+    [InlineData("{}", false)]
+    public void A_broken_or_incomplete_answer_does_not_end_the_refresh(string answer, bool isBroken)
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        Internet.Current = new Garbled(game.Network, answer);
+        if (isBroken)
+            game.ExpectError("GetLeaderboardAsync");
+        game.AllowErrors("cannot be read");
+        bool? result = null;
+        game.Services.Create<UpdateLeaderBoardsCommand>((Action<bool>)(isSuccessful => result = isSuccessful)).Execute();
+        game.RunUntil(() => result != null);
+        Assert.Equal(!isBroken, result);
+
+        var asked = Asked();
+        Internet.Current = game.Network;
+        game.Run(302);
+        Assert.True(Asked() > asked);
+
+        int Asked() => game.Network.Requests.Count(request => request.Address.AbsolutePath.Contains("/leaderboard/"));
+    }
+
+    [Fact]
+    public void A_broken_group_of_rounds_leaves_the_old_ones()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var before = QiroMasterLevelOrderGroupsData.Instance.model.levelOrders.Count;
+        Assert.ThrowsAny<Exception>(() => QiroMasterLevelOrderGroupsData.Initialize(["[]", "{"], "[]"));
+        Assert.Equal((10, 10), (before, QiroMasterLevelOrderGroupsData.Instance.model.levelOrders.Count));
+    }
+
+    private static void GiveBlocks(params QiroBlock[] blocks) => QiroMasterPlayersBlocksData.SaveData(
+        new QiroMasterPlayersBlocksModel { previousAndCurrentBlocks = [.. blocks], qiroMasterJoinState = QiroMasterJoinState.NotJoined });
+
+    private static QiroBlock Block(string id, int levels, int coins) =>
+        new() { uniqueId = id, levelCount = levels, collectableId = 1, collectableReward = new([new GiftData(coins, 0, GiftType.Coin)], ChestType.CoinChest) };
+
+    private sealed class Garbled(IInternet real, string answer) : IInternet
+    {
+        public Reachability Reachability => real.Reachability;
+
+        public async Task<WebReply> Send(WebRequest request, CancellationToken token = default)
+        {
+            var reply = await real.Send(request, token);
+            return request.Address.AbsolutePath.Contains("/leaderboard/") ? new() { Request = reply.Request, Code = reply.Code, Body = Encoding.UTF8.GetBytes(answer) } : reply;
+        }
+
+        public ISocket Connect(SocketOptions options) => real.Connect(options);
+    }
+}
