@@ -1,7 +1,12 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.League;
+using Oravine.Game.Events.League.Lobby;
 using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning;
 
 namespace Oravine.Tools.Gallery;
 
@@ -59,6 +64,80 @@ internal static class LeagueScenes
     [PlayedScene("league/introduction")]
     private static void Introduction(TestGame game) => Open(game, QiroMasterIntroductionPopup.Name, new QiroMasterIntroductionScreenArguments(default, 1, 121, null));
 
+    [PlayedScene("league/tabs")]
+    private static void SeparateTabs(TestGame game)
+    {
+        game.Level = 32;
+        game.Start();
+        game.Screens.CloseAllScreensNow();
+        game.ShowLeaderboardWithSeparateTabs();
+    }
+
+    [PlayedScene("league/no-players")]
+    private static void NoPlayers(TestGame game)
+    {
+        OpenLeaderboard(game);
+        game.Get<QiroMasterController>().UpdateWorld([]);
+        game.LoseConnection();
+        game.Press("TAB_HOME");
+        game.Run(1);
+        game.Press("TAB_LEADERBOARD");
+    }
+
+    [PlayedScene("league/failed")]
+    private static void Failed(TestGame game)
+    {
+        game.Level = 32;
+        game.Start();
+        game.Get<QiroMasterController>().State.UpdateFrom(new() { QiroMastersBlockId = "J_9" });
+        game.Press("TAB_LEADERBOARD");
+    }
+
+    [PlayedScene("league/gate")]
+    private static void Gate(TestGame game) => Open(game, QiroMasterEnterPopup.Name, new());
+
+    [PlayedScene("league/gate-opens")]
+    private static void GateOpens(TestGame game)
+    {
+        Gate(game);
+        game.Run(4);
+        SignalBus.Get<QiroMasterEnterAnimationStartSignal>().Invoke();
+    }
+
+    [PlayedScene("league/continue")]
+    private static void Continue(TestGame game) =>
+        Open(game, QiroMasterRoomsNotCompletedPopup.Name, new QiroMasterRoomsNotCompletedArguments(QiroMasterRoomsNotCompletedPopupType.Default, null));
+
+    [PlayedScene("league/claim")]
+    private static void Claim(TestGame game) =>
+        Open(game, QiroMasterRoomsNotCompletedPopup.Name, new QiroMasterRoomsNotCompletedArguments(QiroMasterRoomsNotCompletedPopupType.Claim, null));
+
+    [PlayedScene("league/gems")]
+    private static void Gems(TestGame game) => Open(game, QiroMasterGemInfoPopUp.Name);
+
+    [PlayedScene("league/table-info")]
+    private static void TableInfo(TestGame game) => Open(game, QiroMasterLeaderboardInfoPopUp.Name);
+
+    [PlayedScene("league/table")]
+    private static void Table(TestGame game) => Open(game, QiroMasterLeagueLeaderboardPopup.Name, prepare: () => game.FillLeague(secondsLeft: 86_400));
+
+    [PlayedScene("league/table-result")]
+    private static void TableResult(TestGame game) => Open(game, QiroMasterLeagueLeaderboardPopup.Name, prepare: () => game.FillLeague(secondsLeft: 0));
+
+    [PlayedScene("league/win")]
+    private static void Win(TestGame game) =>
+        Open(game, QiroMasterWinScreen.Name, new WinScreenArguments(new(40, 2), new(0), 2, true, null, null) { WinScreenAction = WinScreenAction.GoToNextLevel });
+
+    [Template("league/lobby-parts")]
+    private static SceneObject LobbyParts()
+    {
+        var (progress, unavailable, crowns) = (new QiroMasterLobbyButtonView(), new QiroMasterLobbyButtonView(), new QiroMasterCrownMultiplierContentView("Crowns"));
+        progress.DisplayProgress(3, 5400);
+        unavailable.DisplayUnavailable();
+        crowns.Activate(2);
+        return new Plate(Moulds.Bar) { Size = new(1000, 1400), Content = [new Column(80) { Content = [new QiroMasterLobbyButtonView(), progress, unavailable, crowns] }] };
+    }
+
     private static void OpenLeaderboard(TestGame game, int level = 32)
     {
         game.Level = level;
@@ -67,10 +146,11 @@ internal static class LeagueScenes
         game.Run(2);
     }
 
-    private static void Open(TestGame game, string screen, ScreenArguments? arguments = null)
+    private static void Open(TestGame game, string screen, ScreenArguments? arguments = null, Action? prepare = null)
     {
         game.Level = 30;
         game.Start();
+        prepare?.Invoke();
         game.Screens.OpenScreen(screen, arguments);
     }
 }

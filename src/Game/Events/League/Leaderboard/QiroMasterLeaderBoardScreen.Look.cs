@@ -29,7 +29,7 @@ public sealed partial class QiroMasterLeaderBoardScreen
     private enum LeaderboardState { Shown, Empty, FailedToLoad }
 
     /// <summary>With a tab for each region.</summary>
-    internal static SceneObject BuildWithSeparateTabs() => Build(new(combinePlayerRegions: false));
+    public static SceneObject BuildWithSeparateTabs() => Build(new(combinePlayerRegions: false));
 
     [Template(UIData.TemplateFolder + Name), UIScreen(Preload = true)]
     private static SceneObject Build() => Build(new(combinePlayerRegions: true));
@@ -48,7 +48,7 @@ public sealed partial class QiroMasterLeaderBoardScreen
             ],
         };
         screen._body.Content = [screen._emptyState, screen._failedState, screen._toggles];
-        var page = new PlayArea { header, screen._body, screen._teamsTooltip };
+        var page = new PlayArea { new Plate(Moulds.Bar with { Radius = 0 }, "Ground") { Inset = default }, header, screen._body, screen._teamsTooltip };
         page.Add(new LeaderboardLayoutMetrics(header, screen._body));
         return new Slot(Name) { Inset = default, Tappable = true, Content = [new Valley(), page, screen] };
     }

@@ -28,7 +28,7 @@ public sealed class QiroMasterEnterPopup : PopUp
     private QiroMasterEnterPopup()
     {
         _enterButton = new(Text.Of("LEAGUE_ENTER"), OnQiroMasterEnter);
-        var doors = new Slot("Doors") { Size = new(520, 940), Offset = new(0, -50) };
+        var doors = new Slot("Doors") { Size = new(420, 806), Offset = new(0, -117) };
         var (left, right) = (Door(Side.Left, 1), Door(Side.Right, -1));
         doors.Content = [left, right];
         _gateObject.Content = [new Picture("league/gate") { Inset = default, KeepShape = true }, doors];
@@ -107,7 +107,7 @@ public sealed class QiroMasterEnterPopup : PopUp
     }
 
     private static Picture Door(Vector2 side, float turn) =>
-        new("league/gate-door", "Door") { Anchor = side, Pivot = Side.Left, Size = new(260, 940), Scale = new(turn, 1, 1) };
+        new("league/gate-door", "Door") { Anchor = side, Pivot = Side.Left, Size = new(212, 806), Scale = new(turn, 1, 1) };
 
     private void ClosePopUpWithAnimation()
     {

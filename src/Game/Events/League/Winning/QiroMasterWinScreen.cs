@@ -1,0 +1,198 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Economy.Ads.Rewarded;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets.Effects;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.WinStreak.Views;
+using Oravine.Game.Play.Winning;
+using Oravine.Game.Play.Winning.Revamp;
+
+namespace Oravine.Game.Events.League.Winning;
+
+/// <summary>The league's own win screen: as <see cref="WinScreen"/>, with crowns beside the coins.</summary>
+public sealed class QiroMasterWinScreen : Screen, IWinScreen
+{
+    public const string Name = "QiroMasterWinScreen";
+
+    private const float CountSeconds = 0.5f;
+
+    private readonly WinStage _stage = new(lightHeight: 260);
+    private readonly WinTrophy _trophy = new();
+    private readonly WinScreenCongratsLetters _congrats = new();
+    private readonly QiroMasterWinScreenCurrencyContainer _earned = new();
+    private readonly WinScreenCupContainer _cups = new();
+    private readonly WinScreenProgressVisualizerControllerCoin _levelChest = new() { Dock = Side.Top, Offset = new(0, -1640), Size = new(WinStreakUIModuleSelector.CardSize.X, 208) };
+    private readonly WinStreakUIModuleSelector _winStreak = new() { Dock = Side.Top, Offset = new(0, -1330) };
+    private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
+    private readonly WinScreenClaimButtonWithRewarded _rewardedClaimButton = new();
+    private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
+    private readonly SmallButton _homeButton;
+    private readonly MultiplicationAnimationController _coinMultiplication, _cupMultiplication;
+    private IRewardedAdsService _ads = null!;
+    private IGameProgressUtilService _progress = null!;
+    private ILevelChestService _levelChests = null!;
+    private WinScreenExit _exit = null!;
+    private WinScreenArguments _screenArguments = null!;
+
+    private QiroMasterWinScreen()
+    {
+        (_coinMultiplication, _cupMultiplication) = (WinScreen.MultiplicationTo(_earned, _trophy.Cup), WinScreen.MultiplicationTo(_cups, _trophy.Cup));
+        _trophy.Earnings.Content = [_earned, _cups];
+        _homeButton = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
+        _homeButton.Name = "Home";
+        foreach (var offer in (SmallButton[])[_rewardedClaimButton.Button, _rewardedAds.Button])
+        {
+            offer.At(Side.Top, 0, -2246);
+            offer.Face.Scale = new(1.3f);
+        }
+
+        _rewardedClaimButton.SetWinScreen(this);
+        _rewardedAds.AdsShown += OnRewardedAdsShown;
+        _continueButton.Clicked += OnContinueButtonDown;
+        _stage.Parts.Content =
+        [
+            _congrats, _trophy, _levelChest, _winStreak, _continueButton, _homeButton.At(Side.TopLeft, 44, -64), _rewardedClaimButton.Button, _rewardedAds.Button,
+            new Slot("Multiplication") { Inset = default, Content = [_coinMultiplication, _cupMultiplication] },
+        ];
+    }
+
+    protected override float FadeAnimationCloseDuration => Times.ScreenCloseFadeAnimationDuration;
+
+    private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
+
+    [Inject]
+    public void Inject(IRewardedAdsService ads, IGameProgressUtilService progress, ILevelChestService levelChests, WinScreenExit exit) =>
+        (_ads, _progress, _levelChests, _exit) = (ads, progress, levelChests, exit);
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _screenArguments = (WinScreenArguments)screenArguments!;
+        _stage.Open();
+        Prepare();
+        ActivateAnimations();
+    }
+
+    public void FadeOutScreen()
+    {
+        _stage.FadeOut();
+        _levelChest.StopParticle();
+        _earned.DeactivateParticles();
+    }
+
+    public void FadeInScreen() => _stage.FadeIn();
+
+    /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
+    public void OnClaimButtonDown()
+    {
+        var more = _rewardedClaimButton.Grant(_screenArguments.CoinReward.Total);
+        _earned.AddCoinsSequentially(more, 1, CountSeconds, Ease.Linear);
+    }
+
+    public void OnRewardedAdsShown()
+    {
+        _rewardedAds.Deactivate();
+        _earned.AddCoinsSequentially(_rewardedAds.CoinsAmount, 1, CountSeconds, Ease.Linear);
+    }
+
+    public void OnHomeButtonDown() => _exit.GoHome(_screenArguments);
+
+    public void OnContinueButtonDown() => _exit.Continue(_screenArguments, skipPreBooster: false);
+
+    protected override void OnClosing()
+    {
+        BeginSequence(complete: false);
+        _stage.Close();
+        _rewardedClaimButton.Deactivate();
+        _rewardedAds.Deactivate();
+        _continueButton.Deactivate();
+        _levelChest.Deactivate();
+        _winStreak.Deactivate();
+        _cups.Deactivate();
+        _earned.Deactivate();
+    }
+
+    private void Prepare()
+    {
+        _exit.Reset();
+        _continueButton.Activate();
+        _continueButton.Prepare("CONTINUE", _progress.ShouldShowContinueButton());
+        _congrats.Prepare();
+        _levelChest.Activate(this);
+        _levelChest.Prepare(_levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
+        _winStreak.Prepare(this);
+        _rewardedClaimButton.Deactivate();
+        _rewardedAds.Deactivate();
+        _earned.Prepare();
+        _cups.Prepare();
+        _trophy.Scale = new(_winStreak.IsShowing ? 0.72f : 1);
+        _homeButton.Scale = default;
+    }
+
+    private void ActivateAnimations()
+    {
+        var (coins, cups, extra) = (_screenArguments.CoinReward, _screenArguments.CupReward, _screenArguments.RemainingTilesGold.Amount);
+        var at = Times.CongratsStartTime;
+        var sequence = Sequence!.InsertCallback(at, () => _congrats.Activate(isSoundOn: true));
+        sequence.InsertCallback(at += _congrats.GetAnimationDuration(), () =>
+        {
+            _cups.Activate(cups.Amount);
+            _earned.Activate(coins.Amount + extra, crownAmount: 0);
+        });
+        if (_screenArguments.Multiplier > 1)
+        {
+            at += Times.MultiplierDelay;
+            if (coins.Multiplier > 1)
+                sequence.InsertCallback(at, _coinMultiplication.SpawnAnimation);
+            if (cups is { Multiplier: > 1, Total: > 0 })
+                sequence.InsertCallback(at, _cupMultiplication.SpawnAnimation);
+            sequence.InsertCallback(at += Times.MultiplierDuration, () =>
+            {
+                _earned.Activate(coins.Total + extra, crownAmount: 0);
+                _cups.Activate(cups.Total);
+            });
+        }
+
+        sequence.InsertCallback(at += Times.CurrencyAnimationDuration, () => _levelChest.StartAnimation());
+        sequence.InsertCallback(at + Times.GiftProgressDuration, () => _levelChest.ClaimRewards(OnGiftBoxGiftSequenceDone, Times.ChestOpenDelay));
+    }
+
+    private void OnGiftBoxGiftSequenceDone(bool isChestOpen) =>
+        _stage.ComeBack(isChestOpen, () => _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay));
+
+    private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, ShowButtons);
+
+    private void ShowButtons()
+    {
+        var at = 0f;
+        if (_screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel)
+        {
+            _continueButton.StartAnimation();
+            at = Times.PlayButtonDuration;
+        }
+
+        new Sequence().Unscaled().LinkTo(this)
+            .InsertCallback(at, OfferVideo)
+            .Insert(at + Times.RewardedButtonDuration, _homeButton.ScaleTo(1, Times.HomeButtonScaleDuration).Ease(Ease.OutBack))
+            .OnComplete(() => AppCycleAnalyticsService.Instance.SendWinScreenOpened(new(
+                _screenArguments.CoinReward.Amount, _rewardedAds.MultiplyCoinsBy, _earned.CoinAmount, _rewardedAds.CoinsAmount, "levelWon")));
+    }
+
+    private void OfferVideo()
+    {
+        if (_ads.IsFeatureActive)
+            _rewardedAds.Activate(_screenArguments.CoinReward.Amount, _screenArguments.Difficulty);
+        else
+            _rewardedClaimButton.Activate("CLAIM_X3");
+    }
+
+    [Template(UIData.TemplateFolder + Name), UIScreen(State = UIState.NORMALSEQUENCE)]
+    private static SceneObject Build()
+    {
+        var screen = new QiroMasterWinScreen();
+        return new Slot(Name) { Inset = default, Content = [screen._stage, screen] };
+    }
+}
