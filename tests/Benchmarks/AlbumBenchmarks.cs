@@ -62,6 +62,14 @@ internal static class AlbumBenchmarks
         game.StartWithAlbum();
         game.AddCards([.. game.AlbumData().Cards.Where(card => card.Position > 1).Select(card => card.Id)]);
         game.OpenAlbum();
-        return DrawingBenchmarks.FrameOf(new SceneObject());
+        return DrawFrames();
+    }
+
+    /// <summary>Draws what stands already, whose first frame is nobody's to measure.</summary>
+    public static Action DrawFrames()
+    {
+        var frame = DrawingBenchmarks.FrameOf(new SceneObject());
+        frame();
+        return frame;
     }
 }

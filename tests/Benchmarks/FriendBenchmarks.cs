@@ -54,6 +54,6 @@ internal static class FriendBenchmarks
         game.OpenAlbum();
         game.Open("Set toys", "Page toys");
         game.Open("Card toys_card1", "Card action");
-        return DrawingBenchmarks.FrameOf(new SceneObject());
+        return AlbumBenchmarks.DrawFrames();
     }
 }

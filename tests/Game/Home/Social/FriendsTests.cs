@@ -37,9 +37,10 @@ public sealed class FriendsTests
         game.RunUntil(() => game.Get<IFriendsService>().FriendsDataModels.Count > 0);
         Assert.Equal((9, 6), (Board().Count, PlayersRank()));
 
+        game.Minimise();
         game.Skip(TimeSpan.FromDays(30));
-        SignalBus.Get<RequestFriendsRefreshSignal>().Invoke();
-        game.Settle();
+        game.Restore();
+        game.RunUntil(() => PlayersRank() > 6);
         Assert.Equal(9, PlayersRank());
 
         List<string> Board() => [.. game.Get<ILeaderboardService>().GetLeaderboardPlayers("friends")!.Select(row => $"{row.Rank}.{row.Name}")];
