@@ -204,6 +204,20 @@ public sealed class TournamentRuleTests
     }
 
     [Fact]
+    public void The_badge_counts_a_won_level_once_the_player_is_home()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.JoinFromBadge("race");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        var seen = game.Get<ILiveOpModelProvider<TournamentLiveOpModel>>().Load($"{game.Get<IUserInfo>().UserId}_{game.Contest("race")!.Id}");
+        game.WinLevel();
+        game.RunUntil(() => game.Standing("race").Score == 1);
+        Assert.Equal(0, seen.LastSeenScore);
+        game.GoHome();
+        game.RunUntil(() => seen.LastSeenScore == 1);
+    }
+
+    [Fact]
     public void What_is_seen_of_a_race_is_reported_with_its_standing_and_first_prize()
     {
         using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
@@ -123,6 +124,13 @@ public class TournamentIconView : IconView
         catch (OperationCanceledException)
         {
         }
+    }
+
+    // It lives on behind the levels, and comes into sight with the lobby.
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Subscriptions.Of(this).On<ReturnToLobbySignal>(() => TournamentLayout.Play(Appear()));
     }
 
     protected override void OnEnable() => TournamentLayout.Play(Appear());
