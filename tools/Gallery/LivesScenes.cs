@@ -61,7 +61,7 @@ internal static class LivesScenes
         EventManager.InvokeHeartArrived();
     }
 
-    private static void Lose(int lives)
+    internal static void Lose(int lives)
     {
         for (var i = 0; i < lives; i++)
             LifeSystemData.LooseLife();

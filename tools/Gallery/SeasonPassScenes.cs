@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Tools.Gallery;
 
@@ -101,8 +102,25 @@ internal static class SeasonPassScenes
     [PlayedScene("pass/lost-level")]
     private static void LostLevel(TestGame game)
     {
+        game.Toggles["are_you_sure_new_logic"] = true;
         game.WithPass().StartPass().ClosePass();
         game.LoseLevel();
+    }
+
+    [PlayedScene("pass/no-lives")]
+    private static void NoLives(TestGame game)
+    {
+        game.Toggles["single_promotion_banners"] = true;
+        game.WithPass(day: 7).StartPass().ClosePass();
+        LivesScenes.Lose(5);
+        new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
+    }
+
+    [PlayedScene("pass/store")]
+    private static void Store(TestGame game)
+    {
+        game.WithPass(day: 7).StartPass().ClosePass();
+        game.PressWhenReady("TAB_STORE");
     }
 
     [PlayedScene("pass/end")]

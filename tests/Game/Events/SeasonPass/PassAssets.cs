@@ -8,7 +8,7 @@ internal static class PassAssets
 {
     public static QiroPassAssets Of(IAsset any) => new()
     {
-        Badge = any, MainPopup = any, StartPopup = any, EndPopup = any, OfferPopup = any, PerksPopup = any, VaultPopup = any, ClaimRewardsPopup = any, AysBanner = any,
+        Badge = any, MainPopup = any, Scenery = any, StartPopup = any, EndPopup = any, OfferPopup = any, PerksPopup = any, VaultPopup = any, ClaimRewardsPopup = any, AysBanner = any,
         OldStoreBanner = any, Ftue = any, OfferPurchaseImage = any, UpgradeLivesPerkAsset = any, GoldenAvatarPerkAsset = any, DailyTicketPuzzlePerkAsset = any,
         DailyTicketPuzzleForAysPerkAsset = any,
     };

@@ -65,7 +65,10 @@ public sealed partial class NewStoreController
     private StoreHorizontalLayoutController AddRow(NewStoreRowElementType type)
     {
         var row = new StoreHorizontalLayoutController(type);
-        row.SetTopPadding(Paddings.GetRowPaddingValue(!_containerList.Exists(other => other.Type == type), type, StoreData.PlayerActivityTrackRecord.inSale));
+
+        // Large cards lead the list, unless the pass stands below an offer.
+        var isFirst = type == NewStoreRowElementType.Large ? _containerList.Count == 0 : !_containerList.Exists(other => other.Type == type);
+        row.SetTopPadding(Paddings.GetRowPaddingValue(isFirst, type, StoreData.PlayerActivityTrackRecord.inSale));
         _containerList.Add(row);
         return row;
     }

@@ -1,8 +1,12 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Views;
 using Oravine.Game.Home.Banners.Views;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
@@ -30,7 +34,7 @@ public sealed class QiroPassBundleViewer(Label nameText, BundlePriceViewer price
 }
 
 /// <summary>The newer season pass on a card of the store, with its perks. Its button leads to the pass's own offer.</summary>
-public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceViewer priceViewer)
+public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceViewer priceViewer, QiroPassSaleBannerView saleBanner)
     : BundleViewerBase, IQiroPassV2BundleView, IBannerAnalyticsContext
 {
     public const string Template = "Store/QiroPassV2Bundle";
@@ -66,6 +70,7 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
             perks.Add(new Picture(picture) { Size = new(110), KeepShape = true, Shadow = 4 });
         infoText.Active = !perks.Children.Any(perk => !perk.IsDestroyed);
         priceViewer.Activate(_passes.NewerProduct?.price ?? "");
+        saleBanner.Refresh();
         _subscriptions.On(SignalBus.Get<QiroPassOfferRewardsClaimedSignal>(), _eventId, OnQiroPassOfferRewardsClaimedSignal);
     }
 
@@ -97,9 +102,22 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
     {
         var (name, info, perks, price) = (PassCard.Title(), PassCard.Info(), new Row(20, "Perks"), new BundlePriceViewer(new(440, 118)));
         name.Text = Text.Of("QIRO_PASS_NAME");
-        var view = new QiroPassV2BundleView(info, perks, price);
+        var (timer, oldPrice, salePrice) = (new Pill("icons/clock", "", height: 56) { Size = new(210, 56) }, new Label(name: "Old price") { Style = Lettering.OneLine(42), Color = Palette.Umber }, new SmallButton("", tone: Tone.Green));
+        var (ribbon, discount) = (SaleBadgeAnimator.Make("", out var animator), new LocalizedText(name: "Discount") { Inset = new(20, 20, 34, 34), Style = Lettering.On(Tone.Red, 38) with { Wrap = true } });
+        var timerView = new TimerView(timer.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var sale = new Row(24, "Sale") { Content = [new Column(10) { Content = [oldPrice, timer] }, salePrice] };
+        (salePrice.Name, salePrice.Size, ribbon.Size) = ("Buy pass on sale", new(270, 108), new(170));
+        oldPrice.Add(new Plate(new(Palette.Red) { Radius = 3 }, "Line") { AnchorMin = Side.Left, AnchorMax = Side.Right, Size = new(14, 6), EulerAngles = new(0, 0, 4) });
+        timer.Add(timerView);
+        ribbon.Add(discount);
+        var banner = new QiroPassSaleBannerView(sale, price.Button, animator, discount, salePrice.Label, oldPrice, timerView);
+        var view = new QiroPassV2BundleView(info, perks, price, banner);
         price.Button.Clicked += view.OnBuyButtonPressed;
-        return PassCard.Assemble(view, buy: null, name, price.Button, info, perks.At(Side.Top, 0, -108)).Owner;
+        salePrice.Clicked += view.OnBuyButtonPressed;
+        var card = PassCard.Assemble(view, buy: null, name, price.Button, info, perks.At(Side.Top, 0, -108)).Owner;
+        price.Button.Parent!.Add(sale.At(Side.Bottom, 14, 14));
+        card.Content = [ribbon.At(Side.TopLeft, 6, 22), banner];
+        return card;
     }
 }
 

@@ -7,6 +7,10 @@ public sealed class QiroPassAssets
 {
     public required IAsset Badge { get; init; }
     public required IAsset MainPopup { get; init; }
+
+    /// <summary>The largest picture of the main pop-up.</summary>
+    public required IAsset Scenery { get; init; }
+
     public required IAsset StartPopup { get; init; }
     public required IAsset EndPopup { get; init; }
     public required IAsset OfferPopup { get; init; }

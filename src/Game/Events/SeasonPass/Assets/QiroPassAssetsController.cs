@@ -59,6 +59,9 @@ public sealed class QiroPassAssetsController(IAssetManager assetManager, IRemote
         assets.DailyPuzzleTicketPerk = await LoadSpriteAsset(assets.DailyTicketPuzzlePerkAsset);
         assets.DailyTicketPuzzleForAysPerk = await LoadSpriteAsset(assets.DailyTicketPuzzleForAysPerkAsset);
         assets.OfferPurchase = await LoadSpriteAsset(assets.OfferPurchaseImage);
+
+        // Drawing it takes longer than a player should wait for the path, so it is kept.
+        await LoadSpriteAsset(assets.Scenery);
         return assets is { UpgradeLivesPerk: not null, GoldenAvatarPerk: not null, DailyPuzzleTicketPerk: not null, DailyTicketPuzzleForAysPerk: not null, OfferPurchase: not null };
     }
 
@@ -86,6 +89,7 @@ public sealed class QiroPassAssetsController(IAssetManager assetManager, IRemote
             StartPopup = Get("event_popup", "StartPopup"),
             EndPopup = Get("event_popup", "EndPopup"),
             MainPopup = Get("main_popup", QiroPassLiveOpConst.MainPopup),
+            Scenery = Get("main_popup", "scenery"),
             VaultPopup = Get("main_popup", QiroPassLiveOpConst.VaultPopup),
             ClaimRewardsPopup = Get("main_popup", QiroPassLiveOpConst.ClaimRewardsPopup),
             OfferPopup = Get("offer_popup", "OfferPopup"),

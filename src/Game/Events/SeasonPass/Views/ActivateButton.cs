@@ -23,13 +23,13 @@ public sealed class ActivateButton(BigButton button) : Component
     public Task PlayActiveScenario()
     {
         Show(isActive: true);
-        return button.PunchScale(new(0.25f), TurnSeconds, 4).Finished();
+        return button.Jump(0.25f, TurnSeconds, button.RestScale.X).Finished();
     }
 
     public Task PlayInactiveScenario()
     {
         Show(isActive: false);
-        return button.PunchScale(new(-0.05f), TurnSeconds, 4).Finished();
+        return button.Jump(-0.05f, TurnSeconds, button.RestScale.X).Finished();
     }
 
     private void Show(bool isActive)

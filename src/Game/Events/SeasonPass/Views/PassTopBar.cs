@@ -27,8 +27,8 @@ internal sealed class PassTopBar
         var (number, coins) = (PlateText(52), PlateText(40));
         next.Content = [number, coins];
         var (toNumber, toCoins) = (new Scenario { _ => Dress(isBonus: false) }, new Scenario { _ => Dress(isBonus: true) });
-        var complete = new Scenario { _ => Sound(SoundFxType.NewQiroPassMissionCompleted), _ => next.PunchScale(new(0.3f), 0.35f, 4) };
-        var last = new Scenario { _ => star.PunchScale(new(0.35f), 0.5f, 5) };
+        var complete = new Scenario { _ => Sound(SoundFxType.NewQiroPassMissionCompleted), _ => next.Jump(0.3f, 0.35f) };
+        var last = new Scenario { _ => star.Jump(0.35f, 0.5f) };
         var moving = new Scenario { _ => Sound(SoundFxType.NewQiroPassMissionProgress) };
         var (firstCoin, secondCoin) = (new FlyingCoin(next), new FlyingCoin(next));
         var reward = new QiroPassMissionRewardController(toNumber, toCoins, number, coins);

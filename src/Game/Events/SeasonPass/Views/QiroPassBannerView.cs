@@ -8,6 +8,8 @@ namespace Oravine.Game.Events.SeasonPass.Views;
 /// <summary>Offers the pass to a player who is about to give a level up: its perks, and what would help in this very level.</summary>
 public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBannerAnalyticsContext
 {
+    internal const float PictureSize = 132;
+
     private const int MaxPerksCount = 3;
 
     private readonly BannerClickTrigger _trigger = new();
@@ -41,7 +43,7 @@ public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBanner
 
         _perks.DestroyChildren();
         foreach (var picture in perkImages?.Values ?? [])
-            _perks.Add(new Picture(picture) { Size = new(150), MinSize = new(150), KeepShape = true, Shadow = 5 });
+            _perks.Add(new Picture(picture) { Size = new(PictureSize), MinSize = new(PictureSize), KeepShape = true, Shadow = 5 });
         _inLevelReward.Initialize(failReason);
         (_outOfTime.Active, _outOfSpace.Active, _bombExploded.Active) = (failReason == "out_of_time", failReason == "out_of_space", failReason == "bomb_went_off");
         _otherwise.Active = !_outOfTime.Active && !_outOfSpace.Active && !_bombExploded.Active;
@@ -58,15 +60,15 @@ public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBanner
     }
 
     private static LocalizedText Words(string key) =>
-        new(Text.Of(key)) { Dock = Side.Top, Offset = new(0, -30), Size = new(900, 72), Style = Lettering.Edged(54), Color = Tone.Yellow.Light };
+        new(Text.Of(key)) { Dock = Side.Top, Offset = new(0, -24), Size = new(900, 68), Style = Lettering.Edged(54), Color = Tone.Yellow.Light };
 
     [Template(PassLayout.Folder + "Banner")]
     private static SceneObject Build()
     {
         const float frame = 16;
         var view = new QiroPassBannerView();
-        var prizes = new Row(24, "Prizes") { Offset = new(0, 16), Content = [view._inLevelReward, view._perks] };
-        var more = new SmallButton(Text.Of("PASS_SEE"), view.OnClick, Tone.Green) { Name = "See pass", Size = new(360, 104), Spends = true };
+        var prizes = new Row(24, "Prizes") { Offset = new(0, 28), Content = [view._inLevelReward, view._perks] };
+        var more = new SmallButton(Text.Of("PASS_SEE"), view.OnClick, Tone.Green) { Name = "See pass", Size = new(360, 98), Spends = true };
         var frameMould = Moulds.GoldFrame;
         var card = new Plate(frameMould, "Card")
         {
@@ -74,7 +76,7 @@ public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBanner
             Content =
             [
                 new Plate(Moulds.VioletRays, "Rays") { Inset = new(frame, frame, frame, frame + frameMould.Lip) },
-                view._outOfSpace, view._outOfTime, view._bombExploded, view._otherwise, prizes, more.At(Side.Bottom, 0, 34),
+                view._outOfSpace, view._outOfTime, view._bombExploded, view._otherwise, prizes, more.At(Side.Bottom, 0, 36),
             ],
         };
         return new Button("Pass banner", view.OnClick) { Size = new(1029, 384), PressedScale = 0.98f, Spends = true, Content = [card, view._trigger, view] };
@@ -90,7 +92,7 @@ public sealed class QiroPassInLevelRewardView : Element
 
     public QiroPassInLevelRewardView() : base("In the level")
     {
-        Size = MinSize = new(150);
+        Size = MinSize = new(QiroPassBannerView.PictureSize);
         Content = [_removeTiles, _extraTime, _undo];
     }
 
@@ -100,5 +102,5 @@ public sealed class QiroPassInLevelRewardView : Element
         Active = _removeTiles.Active || _extraTime.Active || _undo.Active;
     }
 
-    private static Picture Icon(string art) => new(art) { Size = new(150), Shadow = 5, Active = false };
+    private static Picture Icon(string art) => new(art) { Size = new(QiroPassBannerView.PictureSize), Shadow = 5, Active = false };
 }

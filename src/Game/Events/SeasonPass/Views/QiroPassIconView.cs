@@ -40,10 +40,10 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         (_tile.Icon.AnchorMin, _tile.Icon.AnchorMax) = (new(0.18f, 0.32f), new(0.82f, 0.96f));
 
         var gained = new LocalizedText(Text.Of("PASS_POINTS_GAINED"), "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
-        var arrival = new Scenario { { _ => Fly(gained), true }, _ => _tile.Icon.PunchScale(new(0.25f), 0.35f, 4) };
+        var arrival = new Scenario { { _ => Fly(gained), true }, _ => _tile.Icon.Jump(0.25f, 0.35f) };
         var rewards = new Counter("") { Name = "Waiting rewards", Anchor = Side.TopRight, Offset = new(-20, -18), Active = false };
         var (appear, rest, leave) = (new Scenario { _ => Show(rewards), _ => rewards.PopIn() }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
-        _badgeRegular = new Scenario { _ => _tile.PunchScale(new(0.12f), 0.4f, 4) };
+        _badgeRegular = new Scenario { _ => _tile.Jump(0.12f, 0.4f) };
         var sale = SaleBadgeAnimator.Make("", out _saleBadge);
         _saleDiscountText = new(name: "Discount") { Inset = new(13, 13, 20, 20), Style = Lettering.On(Tone.Red, 28) with { Wrap = true } };
         (sale.Size, sale.Anchor, sale.Offset) = (new(104), Side.TopLeft, new(8, -22));
@@ -54,7 +54,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
             bar, gained, rewards, sale, _timer, _progressBar = new(bar), _accumulation = new(gained, arrival), _rewardIndication = new(rewards.Label, rest, leave, appear),
             arrival, appear, rest, leave, _badgeRegular,
         ];
-        (_tile.Name, _tile.CaptionStrip.Active) = ("Pass badge", true);
+        _tile.CaptionStrip.Active = true;
     }
 
     private bool HasNewRewards => _iconData!.NewlyCompletedMissions.Exists(mission => !mission.IsBonusVault);
@@ -65,7 +65,7 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         if (data is not QiroPassIconViewData passData)
             return;
         _iconData = passData;
-        _tile.Active = true;
+        (_tile.Active, _tile.Name) = (true, $"Badge {data.Id}");
         StoreData(visualisedRewards: true);
         InitializeBadgeHolder(withIntro: true).Forget(QiroPassLiveOpConst.Tag);
         Subscriptions.Of(this).On(SignalBus.Get<QiroPassBadgeUpdatedSignal>(), UpdateIconData);

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Path;
@@ -96,7 +97,7 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
     private void Subscribe()
     {
         Subscriptions.Of(this)
-            .On(SignalBus.Get<QiroPassTooltipOpenedSignal>(), (_, _, _) => OpenRewardsToolTip())
+            .On(SignalBus.Get<QiroPassTooltipOpenedSignal>(), (_, type, _) => OpenRewardsToolTip(type))
             .On(SignalBus.Get<QiroPassOfferRewardsClaimedSignal>(), EventId, () => Play(OnOfferPurchaseSuccess()))
             .On(SignalBus.Get<QiroPassOfferPurchaseFailedSignal>(), EventId, _ => Play(_header.Activate.PlayInactiveScenario()))
             .On(SignalBus.Get<QiroPassRewardClaimSignal>(), EventId, OnRewardClaimedSignal)
@@ -147,6 +148,7 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
 
     private async Task OnOfferPurchaseSuccess()
     {
+        CloseTooltips(byDrag: false);
         SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassUnlock);
         await _header.Activate.PlayActiveScenario();
         Play(_missionProgress.UnlockQiroPassPath(LastProgressData.MissionIndex, DestroyToken));
@@ -173,7 +175,8 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
     private QiroPassRewardData RewardOf(QiroPassRewardClaimData claim) =>
         _viewData.RewardsController.GetMissionReward(claim.MissionIndex, claim.QiroPassRewardType == QiroPassRewardType.Paid);
 
-    private void OpenRewardsToolTip() => _missions.CloseTooltipButton.Active = true;
+    // What is in a chest stands in a tooltip that closes by itself.
+    private void OpenRewardsToolTip(string type) => _missions.CloseTooltipButton.Active = type != RewardTypes.Chest;
 
     private void CloseTooltips(bool byDrag)
     {

@@ -41,7 +41,7 @@ public sealed class QiroPassMissionEntryTooltip(Element bubble, Element rewardCo
     public void UpdateReward(GenericRewardsData? reward)
     {
         _reward = reward ?? new([]);
-        _tooltipType = _rewardClaimed ? "collected" : HoldsMore ? "chest" : "locked";
+        _tooltipType = _rewardClaimed ? "collected" : HoldsMore ? RewardTypes.Chest : "locked";
         _pageName = HoldsMore ? RewardType! : _rewardClaimed ? "pass_screen_reward_collected" : "pass_screen_free_path_locked";
     }
 

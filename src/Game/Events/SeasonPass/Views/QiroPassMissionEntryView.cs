@@ -73,7 +73,7 @@ public sealed class QiroPassMissionEntryView : Element
         _subscriptions ??= Subscriptions.Of(_free.Tooltip)
             .On(SignalBus.Get<QiroPassClaimRewardAppearedSignal>(), OnClaimRewardButtonAppeared)
             .On(SignalBus.Get<QiroPassOfferRewardsClaimedSignal>(), item.EventId, UpdateTooltipText);
-        _missionIndexText.Text = $"{Index}";
+        (_missionIndexText.Text, Name) = ($"{Index}", $"Mission {Index}");
         SetTooltipText();
         (_free.Rewards, _paid.Rewards) = (NotEmpty(item.Mission.FreeRewards), NotEmpty(item.Mission.PaidRewards));
         _free.HolderView.SetRewards(_free.Rewards);
@@ -82,7 +82,7 @@ public sealed class QiroPassMissionEntryView : Element
         else
             _paid.HolderView.SetRewards(_paid.Rewards);
         _free.Active = _free.Rewards != null;
-        _paid.Active = _paid.Rewards != null || Index == 0;
+        _paid.Active = _links[1].Active = _paid.Rewards != null || Index == 0;
         _free.Tooltip.UpdateReward(_free.Rewards);
         _paid.Tooltip.UpdateReward(_paid.Rewards);
     }
@@ -118,7 +118,7 @@ public sealed class QiroPassMissionEntryView : Element
     public Task UnlockMissionIndexScenario()
     {
         ShowNumber(isAhead: false);
-        return _number.PunchScale(new(0.3f), 0.4f, 4).Finished();
+        return _number.Jump(0.3f, 0.4f).Finished();
     }
 
     public Task PlayFreeRewardClaimAppearScenario() => _free.PlayClaimAppear();

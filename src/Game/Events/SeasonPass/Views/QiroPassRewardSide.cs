@@ -18,7 +18,7 @@ internal sealed class QiroPassRewardSide : Button
     public QiroPassRewardSide(QiroPassRewardType type, bool isStart) : base($"{type} reward")
     {
         (Type, PressedScale, AnswersHover) = (type, 0.96f, false);
-        var claim = new SmallButton(Text.Of("PASS_CLAIM"), tone: Tone.Green) { Name = "Claim" };
+        var claim = new SmallButton(Text.Of("PASS_CLAIM"), tone: Tone.Green) { Name = $"Claim {type}" };
         var isTall = isStart && type == QiroPassRewardType.Paid;
         if (isTall)
         {
@@ -76,20 +76,20 @@ internal sealed class QiroPassRewardSide : Button
             return Task.CompletedTask;
         State = RewardState.Claimable;
         SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassClaimButtonAppear);
-        _tile.PunchScale(new(0.08f), ClaimSeconds, 3);
+        _tile.Jump(0.08f, ClaimSeconds);
         return ClaimButton?.PopIn(ClaimSeconds).Finished() ?? Task.CompletedTask;
     }
 
     public void PlayClaim()
     {
         State = RewardState.Claimed;
-        _tile.PunchScale(new(-0.08f), ClaimSeconds, 3);
+        _tile.Jump(-0.08f, ClaimSeconds);
     }
 
     /// <summary>The lock springs open.</summary>
     public async Task PlayUnlock(RewardState next)
     {
-        await _tile.PunchScale(new(0.1f), 0.4f, 4).Finished();
+        await _tile.Jump(0.1f, 0.4f).Finished();
         State = next;
     }
 

@@ -36,7 +36,7 @@ public sealed class QiroPassVaultEntryView : Button
         _vaultProgressBar = new(new() { Accessor = new GenericFloatAccessor(() => bar.Value, value => bar.Value = value) });
         _vaultTextBar = new(new() { Text = text });
         _tipPositioner = new(QiroPassVaultProgressBarConfig.Default, bar, tip, tip.TurnBy(new(0, 0, -180), 1.6f).Ease(Ease.Linear).Loops(-1));
-        var title = new Label(Text.Of("PASS_VAULT"), "Title") { Offset = new(136, 82), Size = new(640, 66), Style = Lettering.Edged(60), Color = Tone.Yellow.Light };
+        var title = new Label(Text.Of("PASS_VAULT"), "Title") { Offset = new(136, 72), Size = new(640, 66), Style = Lettering.Edged(60), Color = Tone.Yellow.Light };
         Content =
         [
             _lineBarProgress,
@@ -62,6 +62,8 @@ public sealed class QiroPassVaultEntryView : Button
     {
         _item = item;
         SetVaultValue(Vault?.CurrentVaultValue ?? 0);
+        _descriptionTextPartialAllowed.Active = Vault is { AllowPartialCollect: true };
+        _descriptionTextPartialNotAllowed.Active = !_descriptionTextPartialAllowed.Active;
     }
 
     public void UnloadVisualState() => ShowValue(0, 0);
@@ -70,7 +72,7 @@ public sealed class QiroPassVaultEntryView : Button
     {
         if (playAnimation && _vaultLock.Active)
         {
-            await _vaultLock.PunchScale(new(0.35f), 0.4f, 4).Finished();
+            await _vaultLock.Jump(0.35f, 0.4f).Finished();
             await _vaultLock.PopOut().Finished();
         }
 
@@ -79,11 +81,8 @@ public sealed class QiroPassVaultEntryView : Button
 
     public void SetVaultInitialProgress()
     {
-        if (_item == null)
-            return;
-        SetVaultValue(Vault is not { } vault ? 0 : vault.ProgressUpToDate ? vault.CurrentVaultValue : vault.PreviousVaultValue);
-        _descriptionTextPartialAllowed.Active = Vault is { AllowPartialCollect: true };
-        _descriptionTextPartialNotAllowed.Active = !_descriptionTextPartialAllowed.Active;
+        if (_item != null)
+            SetVaultValue(Vault is not { } vault ? 0 : vault.ProgressUpToDate ? vault.CurrentVaultValue : vault.PreviousVaultValue);
     }
 
     /// <summary>Stops filling, and shows all that the vault holds.</summary>
@@ -98,7 +97,7 @@ public sealed class QiroPassVaultEntryView : Button
     public void PlayVaultActivationAnimation()
     {
         SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassUnlock);
-        _safe.PunchScale(new(0.2f), 0.6f, 5);
+        _safe.Jump(0.2f, 0.6f);
         UpdateMissionProgressStateBar(true);
     }
 
@@ -110,7 +109,7 @@ public sealed class QiroPassVaultEntryView : Button
             return;
         if (triggerProgressAnimation)
         {
-            _safe.PunchScale(new(0.12f), 0.35f, 3);
+            _safe.Jump(0.12f, 0.35f);
             return;
         }
 
@@ -140,7 +139,7 @@ public sealed class QiroPassVaultEntryView : Button
     }
 
     private static LocalizedText Words(string key) =>
-        new(Text.Of(key), "Description") { Offset = new(136, 12), Size = new(640, 84), Style = Lettering.Plain(38), Color = Palette.Haze };
+        new(Text.Of(key), "Description") { Offset = new(136, 8), Size = new(640, 56), Style = Lettering.OneLine(38), Color = Palette.Haze };
 
     private void SetVaultValue(int value)
     {

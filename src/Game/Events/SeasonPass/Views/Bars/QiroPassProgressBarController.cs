@@ -12,6 +12,9 @@ public sealed class QiroPassProgressBarController(
 {
     private const double ProgressBarLastFrameDelay = 0.04;
 
+    // Who comes back after many levels should not have to wait for all of them.
+    private const float LongestRun = 3;
+
     private CancellationToken _topBarToken;
 
     /// <summary>The vault's mission is full: first false, for its bar, then true, for its effect.</summary>
@@ -44,7 +47,7 @@ public sealed class QiroPassProgressBarController(
     public async Task ShowProgress(IReadOnlyList<QiroPassProgressBarItem> progressItems, CancellationToken token, CancellationToken topBarToken = default)
     {
         var isSingle = progressItems.Count < 2;
-        var duration = isSingle ? RegularDurationProgressBar : FastDurationProgressBar;
+        var duration = isSingle ? RegularDurationProgressBar : Math.Min(FastDurationProgressBar, LongestRun / progressItems.Count);
         _topBarToken = topBarToken;
         progressBarComponents.OverrideDuration(duration, duration);
         topProgressBar.SetUseConstantTime(isSingle);

@@ -1,0 +1,300 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.SeasonPass;
+using Oravine.Game.Events.SeasonPass.Badge;
+using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.GameLoop;
+
+namespace Oravine.Game.Tests.Events.SeasonPass;
+
+/// <summary>A pass from its start to its end, by its real buttons on the real backend.</summary>
+public sealed class PassJourneyTests : IDisposable
+{
+    private readonly TestGame _game = new() { Level = 30, Prepare = () => PlayerData.Coin = 0 };
+
+    private string Id => _game.Pass()!.EventId;
+
+    private int Waiting => _game.Get<IQiroPassIconService>().IconControllers[Id].GetUnclaimedRewardsCount();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Missions_are_won_shown_and_claimed_once_on_both_sides()
+    {
+        Begin(wins: 9);
+        Assert.Equal((3, 45, 3), (_game.Pass()!.State!.MissionIndex, _game.Pass()!.State!.CurrentAmount, Waiting));
+        _game.OpenPass();
+        _game.RunUntil(() => _game.Text("Mission bar") == "15/30");
+        _game.Run(3);
+        PressReward("Free", mission: 2);
+        _game.Press("Mission 2/Free reward");
+        Assert.Equal((3, 2), (PlayerData.Coin, Waiting));
+
+        _game.BuyPass();
+        Assert.Equal((103, 4), (PlayerData.Coin, Waiting));
+        Assert.True(_game.Get<IPerksService>().IsPerkActive(PerkType.IncreaseLivesRefillTo8));
+        PressReward("Paid", mission: 2);
+        Assert.Equal((403, 3), (PlayerData.Coin, Waiting));
+
+        _game.ClosePass();
+        _game.OpenPass();
+        Assert.Equal("15/30", _game.Text("Mission bar"));
+        _game.Restart();
+        _game.Run(3);
+        Assert.Equal((403, 3), (PlayerData.Coin, Waiting));
+    }
+
+    [Fact]
+    public void The_first_visit_explains_the_pass()
+    {
+        _game.Toggles[QiroPassLiveOpConst.FtueKey] = true;
+        _game.WithPass().StartPass();
+        _game.RunUntil(() => _game.IsVisible("Pass lesson"));
+        _game.Run(1);
+        _game.Press("Claim Free");
+        for (var tap = 0; tap < 2; tap++)
+        {
+            _game.Run(1.5);
+            _game.PressAt(560, 200);
+        }
+
+        _game.RunUntil(() => _game.CanPress("Activate"));
+        Assert.Equal((50, true), (PlayerData.Coin, _game.Get<TutorialsDataModel>().IsSeenFtue(QiroPassLiveOpConst.SeasonalPass)));
+    }
+
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 0)]
+    public void An_ended_pass_pays_the_vault_and_all_that_is_left_before_the_next_begins(bool allowsPartialVault, int vault)
+    {
+        Begin(wins: 17, entry => entry["data"]!["settings"]!["allowPartialVaultCollection"] = allowsPartialVault);
+        Buy();
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.PressWhenReady("Pass end/Continue");
+        if (allowsPartialVault)
+            _game.PressWhenReady("Claim vault");
+        _game.PressWhenReady("Claim rewards");
+        _game.PressWhenReady("Pass start/Continue");
+        _game.WaitForPath();
+        Assert.Equal(100 + vault + (1 + 2 + 3 + 4) + (200 + 300), PlayerData.Coin);
+        Assert.False(_game.Get<IPerksService>().IsPerkActive(PerkType.IncreaseLivesRefillTo8));
+        Assert.Equal((0, "0/10"), (_game.Pass()!.State!.CurrentAmount, _game.Text("Mission bar")));
+    }
+
+    [Fact]
+    public void Only_a_buyer_ends_a_completed_pass_early()
+    {
+        Begin(wins: 20);
+        Assert.False(_game.IsVisible("Pass end"));
+        Buy();
+        _game.PressWhenReady("Pass end/Continue");
+        _game.PressWhenReady("Claim vault");
+        _game.PressWhenReady("Claim rewards");
+        Assert.Equal(100 + 120 + 10 + 500, PlayerData.Coin);
+    }
+
+    public enum Moment { Thanks, Perks, Claim }
+
+    [Theory]
+    [InlineData(Moment.Thanks)]
+    [InlineData(Moment.Perks)]
+    [InlineData(Moment.Claim)]
+    public void A_buyer_whose_game_is_killed_gets_everything_once_at_the_next_start(Moment killedAt)
+    {
+        Begin(wins: 20);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.PayForPass();
+        if (killedAt != Moment.Thanks)
+        {
+            _game.PressWhenReady("CONTINUE");
+            _game.RunUntil(() => _game.CanPress("Claim perks"));
+        }
+
+        if (killedAt == Moment.Claim)
+        {
+            _game.Press("Claim perks");
+            _game.RunUntil(() => PlayerData.Coin > 0);
+            _game.Run(0.1);
+        }
+
+        _game.Kill();
+        _game.Start();
+        if (killedAt != Moment.Claim)
+            _game.PressWhenReady("Claim perks");
+        _game.PressWhenReady("Pass end/Continue");
+        _game.Run(1);
+        Assert.Equal(100, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void A_reward_whose_claim_is_cut_short_was_paid_once()
+    {
+        Begin(wins: 3);
+        _game.OpenPass();
+        _game.Run(4);
+        _game.Press(Reward("Free", mission: 1));
+        _game.Step();
+        _game.Kill();
+        _game.Start();
+        Assert.Equal((2, 1), (PlayerData.Coin, Waiting));
+        _game.OpenPass();
+        Assert.False(_game.IsVisible(Reward("Free", mission: 1)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pass_that_ends_in_a_level_or_offline_tells_so_as_soon_as_it_can(bool isInLevel)
+    {
+        Begin(wins: 3);
+        if (isInLevel)
+            _game.EnterLevel();
+        else
+            _game.LoseConnection();
+        _game.Run(20);
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.Run(3);
+        Assert.False(_game.IsVisible("Pass end"));
+
+        if (isInLevel)
+            _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
+        else
+            _game.RegainConnection();
+        _game.PressWhenReady("Pass end/Continue");
+        _game.PressWhenReady("Claim rewards");
+        Assert.Equal(1 + 2, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Two_passes_at_once_keep_apart()
+    {
+        _game.WithShortPass();
+        _game.Backend.Edit("calendar", calendar =>
+        {
+            var second = calendar["events"]!["season-pass"]!.DeepClone().AsObject();
+            second.Remove("lane");
+            second["data"]!["path"]!["pointsPerWin"] = 10;
+            calendar["events"]!["second-pass"] = second;
+        });
+        _game.StartPass().ClosePass();
+        _game.PressWhenReady("Pass start/Continue");
+        _game.WaitForPath();
+        _game.ClosePass();
+        _game.ReportWins(2);
+        Buy();
+        var passes = _game.Get<IQiroPassEventsManager>();
+        Assert.Equal(
+            ["season-pass 10 True", "second-pass 20 False"],
+            passes.GetAllEvents().Select(pass => pass.QiroPassLiveOpData).Select(pass =>
+                $"{pass.EventId[..11]} {pass.State!.CurrentAmount} {_game.Get<IQiroPassBalanceDataProvider>().TryGetPurchased(pass.EventId, out var purchased) && purchased}"));
+        Assert.StartsWith("second-pass", passes.GetMostPriorityPurchasableEventData()!.EventId);
+    }
+
+    [Fact]
+    public void The_pass_can_be_opened_again_after_the_connection_was_lost_while_it_waited()
+    {
+        Begin(wins: 1);
+        _game.LoseConnection();
+        _game.Run(20);
+        SignalBus.Get<QiroPassShowMainPopupSignal>().Invoke(Id, "test");
+        _game.Run(1);
+        Assert.False(_game.IsVisible("Missions"));
+        _game.RegainConnection();
+        _game.Run(10);
+        _game.OpenPass();
+    }
+
+    [Fact]
+    public void A_pass_that_is_bought_below_a_lost_level_rescues_it_and_opens_its_paid_side_at_home()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        Begin(wins: 1);
+        _game.LoseLevel();
+        _game.Run(1);
+        _game.OpenOffer("See pass");
+        _game.PayForPass();
+        _game.PressWhenReady("CONTINUE");
+        _game.PressWhenReady("Claim perks");
+        _game.RunUntil(() => !_game.IsVisible("PLAY_ON"));
+        Assert.Equal(LevelState.InLevel, _game.Get<GameStateManager>().LevelState);
+
+        _game.WinLevel();
+        _game.Finish(_game.Get<EnvironmentManager>().ReturnToLobby());
+        _game.WaitForPath();
+        _game.RunUntil(() => _game.Text("Activate") == "Activated");
+        _game.Run(2);
+        Assert.False(_game.Get<IQiroPassBalanceDataProvider>().TryGetEligibleForPurchaseAnimation(Id, out var isDue) && isDue);
+    }
+
+    [Fact]
+    public void A_sale_sells_the_cheaper_product_until_its_window_closes()
+    {
+        _game.WithShortPass(day: 7).StartPass().OpenOffer();
+        Assert.Equal(("$6.99", "$9.99", false), (_game.Text("Buy on sale"), _game.Text("Old price"), _game.IsVisible("Pass offer/Buy")));
+        _game.Press("Buy on sale");
+        _game.WaitForScreen("PlatformPurchasePopUp");
+        Assert.Contains("$6.99", _game.Text("PlatformPurchasePopUp/Frame/Panel/Column/Column/Price"));
+        _game.Press("PlatformPurchasePopUp/Close");
+        _game.PressWhenReady("OK");
+        _game.Run(1);
+
+        _game.Skip(TimeSpan.FromHours(25));
+        _game.Run(1);
+        Assert.Equal(("$9.99", false), (_game.Text("Pass offer/Buy"), _game.IsVisible("Buy on sale")));
+        _game.PayForPass();
+    }
+
+    [Fact]
+    public void A_theme_that_lacks_a_bundle_costs_only_its_pass()
+    {
+        _game.WithPass(edit: entry => entry["runs"]![0]!["data"]!["theme"]!["clientAssets"]!.AsArray().RemoveAt(0));
+        _game.ExpectError("some of the configured assets are missing for event season-pass-20270106");
+        _game.Start().Run(2);
+        Assert.Null(_game.Pass());
+    }
+
+    [Fact]
+    public void Reports_tell_the_place_on_the_path_and_what_waits()
+    {
+        Begin(wins: 3);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.SendReports();
+
+        var activated = _game.Events("special_event_activated").Single(sent => $"{sent["event_id"]}" == Id);
+        Assert.Equal("10 partial 5 season-pass", $"{activated["first_mission_target"]} {activated["vault_collect"]} {activated["multiplier_coeff"]} {activated["name"]}");
+        Assert.Equal(
+            "{\n  \"vault_indexes\": '2',\n  \"vaultRewardIntervalPoints\": '20',\n  \"vaultCoinsEachInterval\": '50',\n  \"vaultMaxCoins\": '120'\n}", $"{activated["vault_configuration"]}");
+        var click = _game.Events("special_event_popup_clicked").Last();
+        Assert.Equal("main_popup activate_click 2 2 15 5", string.Join(' ', new[]
+            { "page_name", "clicked_button", "current_mission_index", "collectable_rewards", "points_balance_total", "points_balance" }.Select(name => click[name])));
+        Assert.Equal(("qiro.match.qiropass1", "2"), ($"{click["key_sku_1"]}", $"{_game.Events("badge_clicked").Single()["collectable_rewards"]}"));
+        Assert.Single(_game.Metrics("client_qiro_pass"));
+    }
+
+    private static string Reward(string side, int mission) => $"Mission {mission}/Claim {side}";
+
+    private void PressReward(string side, int mission)
+    {
+        _game.PressWhenReady(Reward(side, mission));
+        _game.Run(2);
+    }
+
+    private void Begin(int wins, Action<JsonObject>? edit = null)
+    {
+        _game.WithShortPass(edit: edit).StartPass().ClosePass();
+        _game.ReportWins(wins);
+    }
+
+    private void Buy()
+    {
+        _game.OpenPass();
+        _game.BuyPass();
+        if (_game.IsVisible("Missions"))
+            _game.ClosePass();
+    }
+}
