@@ -92,12 +92,27 @@ internal static class TeamScenes
         game.Run(1);
     }
 
-    [PlayedScene("teams/leader")]
-    private static void Leader(TestGame game)
+    /// <summary>A member looks at the other teams.</summary>
+    [PlayedScene("teams/others")]
+    private static void Others(TestGame game)
+    {
+        Members(game);
+        game.Press("Find teams");
+        game.RunUntil(() => game.IsVisible("View team"));
+    }
+
+    [PlayedScene("teams/longest-name")]
+    private static void Founded(TestGame game)
     {
         Start(game).FoundTeam(LongestName);
         game.Skip(TimeSpan.FromHours(8));
         game.OpenTeams();
+    }
+
+    [PlayedScene("teams/leader")]
+    private static void Leader(TestGame game)
+    {
+        Founded(game);
         game.Press("Team info");
         game.Run(1);
     }

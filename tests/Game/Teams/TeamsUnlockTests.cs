@@ -29,4 +29,21 @@ public sealed class TeamsUnlockTests : IDisposable
         _game.Run(2);
         Assert.Equal(("unlocked", true), (Tutorial.AccessState, _game.IsVisible("View team")));
     }
+
+    [Fact]
+    public void Before_their_level_the_page_says_when_teams_open_and_after_it_one_win_is_missing()
+    {
+        _game.Start();
+        _game.Press("TAB_TEAM");
+        _game.Run(1);
+        Assert.Equal("Reach Level 24 to join teams!", _game.Text("Locked teams/Locked"));
+
+        _game.Level = 31;
+        _game.SwitchTo("veteran");
+        _game.Get<TutorialsDataModel>().SetFtueState("teams", false);
+        _game.Press("TAB_TEAM");
+        _game.RunUntil(() => _game.IsVisible("Tooltip") || _game.IsVisible("TeamsScreen"));
+        Assert.Equal(("awaiting_first_win", "Complete a level to unlock Teams"), (Tutorial.AccessState, Tutorial.LockedMessage));
+        Assert.Equal(MenuManager.MainScreenIndex, UIContainer.Instance!.MenuManager.CurrentScreenIndex);
+    }
 }

@@ -30,12 +30,14 @@ public sealed class TeamsDetailsView : Element
     private readonly Column _list = new(10, "Members") { Padding = new(0, 0, 14, 24) };
     private readonly Slot _listArea = new("List area") { Inset = new(0, 0, ListTop, FootHeight) };
     private readonly BigButton _join, _leave, _edit;
+    private readonly SmallButton _findTeams, _back;
     private readonly TeamsLoadingIndicator _loader;
     private readonly TeamsViewPool<TeamsMemberRowView> _pool;
     private Action? _onJoin, _onRequestJoin, _onLeave, _onEdit, _onDetailsClose;
-    private bool _isClosed, _isPending, _isOwn;
+    private bool _isClosed, _isPending;
 
-    public TeamsDetailsView() : base("Team details")
+    /// <param name="findTeams">Leads from the own team to the others.</param>
+    public TeamsDetailsView(Action findTeams) : base("Team details")
     {
         Inset = default;
         ListScrollRect = new(name: "Members list") { Inset = default, Content = [_list] };
@@ -44,6 +46,9 @@ public sealed class TeamsDetailsView : Element
         _join = new("-", JoinOrRequest) { Name = "Join team", Size = new(760, 180) };
         _leave = new(TeamsText.Label("Leave"), Leave, Tone.Red) { Name = "Leave team", Size = new(430, 160) };
         _edit = new(TeamsText.Label("Edit team"), Edit, Tone.Blue) { Name = "Edit team", Size = new(560, 160) };
+        _findTeams = new(TeamsText.Label("Find teams"), findTeams, Tone.Blue, "icons/search") { Name = "Find teams", Size = new(400, 108) };
+        _back = SmallButton.WithIcon("icons/back", Back, Tone.Blue);
+        _back.Name = "Back";
         var foot = new Plate(Foot, "Foot")
         {
             AnchorMin = Side.BottomLeft, AnchorMax = Side.BottomRight, Pivot = Side.Bottom, Size = new(0, FootHeight + 100), Offset = new(0, -100), Tappable = true,
@@ -56,7 +61,7 @@ public sealed class TeamsDetailsView : Element
             {
                 Anchor = Side.Top, Pivot = Side.Top, Offset = new(0, -TeamsHeader.Height - 176), Content = [_detailMembers, _detailScore, _detailLevel, _activity],
             },
-            foot, SmallButton.WithIcon("icons/back", Back, Tone.Blue).At(Side.TopLeft, 40, -40),
+            foot, _back.At(Side.TopLeft, 40, -40), _findTeams.At(Side.TopRight, -36, -36),
         ];
         _pool = new(static () => new(), _list, $"TeamsDetailsView_{GetHashCode()}");
     }
@@ -91,8 +96,7 @@ public sealed class TeamsDetailsView : Element
 
     public void ShowState(bool ownTeam, bool leader)
     {
-        _isOwn = ownTeam;
-        (_join.Active, _leave.Active, _edit.Active) = (!ownTeam, ownTeam, ownTeam && leader);
+        (_join.Active, _leave.Active, _findTeams.Active, _edit.Active) = (!ownTeam, ownTeam, ownTeam, ownTeam && leader);
     }
 
     public void ShowIdentity(string? name, Sprite? badge)

@@ -16,27 +16,31 @@ public sealed class TeamsDiscoveryView : Element
     private readonly Picture _emptyPicture = new("icons/search", "Empty picture") { Size = new(240), Offset = new(0, 250), Shadow = 10, Active = false };
     private readonly TeamsLoadingIndicator _loader;
     private readonly TeamsViewPool<TeamsListRowView> _pool;
+    private readonly SmallButton _create, _myTeam, _refresh;
     private Action? _onSearch, _onClearSearch;
     private Action<string>? _onSearchInputFocused;
 
     /// <param name="create">Opens the form of a new team.</param>
-    public TeamsDiscoveryView(Action create) : base("Team list")
+    /// <param name="myTeam">Leads a player who has a team back to it.</param>
+    public TeamsDiscoveryView(Action create, Action myTeam, Action refresh) : base("Team list")
     {
         Inset = default;
         _listArea.Inset = new(0, 0, ListTop, 226);
         ListScrollRect = new(name: "Teams list") { Inset = default, Content = [_list] };
-        _listArea.Content = [ListScrollRect, _emptyPicture, EmptyText];
-        _loader = new(_listArea);
         SearchInput = new(_placeholder, name: "Search teams") { Size = new(850, 118), Limit = 50 };
         SearchInput.FocusGained += OnFocusGained;
         SearchInput.FocusLost += () => SearchInput.Placeholder = _placeholder;
         SearchButton = new(default, () => _onSearch?.Invoke(), Tone.Blue, "icons/search") { Name = "Search", Size = new(122) };
         ClearSearchButton = new(default, () => _onClearSearch?.Invoke(), Tone.Calm, "icons/close") { Name = "Clear search", Size = new(84), Active = false };
         SearchInput.Add(ClearSearchButton.At(Side.Right, -18, 0));
-        var createButton = new SmallButton(TeamsText.Label("Create"), create, Tone.Green, "icons/plus") { Name = "Create team", Size = new(330, 118) };
+        _create = new(TeamsText.Label("Create"), create, Tone.Green, "icons/plus") { Name = "Create team", Inset = default };
+        _myTeam = new(TeamsText.Label("My team"), myTeam, Tone.Blue, "icons/team") { Name = "To my team", Inset = default };
+        _refresh = new(TeamsText.Label("Try again"), refresh, Tone.Blue) { Name = "Refresh teams", Size = new(380, 120), Offset = new(0, -270), Active = false };
+        _listArea.Content = [ListScrollRect, _emptyPicture, EmptyText, _refresh];
+        _loader = new(_listArea);
         Content =
         [
-            _listArea, new TeamsHeader(TeamsText.Label("Teams"), createButton),
+            _listArea, new TeamsHeader(TeamsText.Label("Teams"), new Slot("Way on") { Size = new(350, 118), Content = [_create, _myTeam] }),
             new Row(24, "Search row") { Anchor = Side.Top, Offset = new(0, -TeamsHeader.Height - SearchHeight / 2), Content = [SearchInput, SearchButton] },
         ];
         _pool = new(static () => new(), _list, $"TeamsDiscoveryView_{GetHashCode()}");
@@ -65,6 +69,9 @@ public sealed class TeamsDiscoveryView : Element
 
     public void ResizeRows(int count) => _pool.Resize(count);
 
+    /// <summary>A player has one team at most.</summary>
+    public void ShowMembership(bool isInTeam) => (_create.Active, _myTeam.Active) = (!isInTeam, isInTeam);
+
     public void ShowLoading(bool loading) => _loader.Show(loading);
 
     /// <param name="search">The list shows what was searched.</param>
@@ -75,6 +82,7 @@ public sealed class TeamsDiscoveryView : Element
     {
         ClearSearchButton.Active = search;
         _emptyPicture.Art = unavailable ? "icons/wifi-off" : search ? "icons/search" : "icons/team";
+        _refresh.Active = unavailable || loadedEmpty && !search;
         _emptyPicture.Active = EmptyText.Active = unavailable || search && shortQuery || loadedEmpty;
     }
 

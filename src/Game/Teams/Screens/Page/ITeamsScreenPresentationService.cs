@@ -12,6 +12,11 @@ public interface ITeamsScreenPresentationService
 
     void CreateTeam();
 
+    /// <summary>Leads to the player's team, or from it to the list of teams.</summary>
+    void MyTeam();
+
+    void Refresh();
+
     /// <summary>Shows one team over another screen.</summary>
     /// <param name="summary">What is known of the team already.</param>
     /// <param name="close">Ends when the overlay is out of sight.</param>

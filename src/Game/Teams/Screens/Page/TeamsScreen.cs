@@ -24,7 +24,7 @@ public enum TeamsScreenState
 }
 
 /// <summary>The lobby's page of the teams. Its presenter decides what it shows.</summary>
-public sealed class TeamsScreen : Screen
+public sealed class TeamsScreen : Screen, ILateUpdate
 {
     public const string Name = "TeamsScreen";
 
@@ -38,7 +38,8 @@ public sealed class TeamsScreen : Screen
 
     private TeamsScreen()
     {
-        DiscoveryView = new(CreateTeam);
+        DiscoveryView = new(CreateTeam, MyTeam, Refresh);
+        DetailsView = new(MyTeam);
         _loader = new(_connecting);
         _connecting.Content =
         [
@@ -57,7 +58,7 @@ public sealed class TeamsScreen : Screen
 
     public TeamsMyTeamView MyTeamView { get; } = new();
 
-    public TeamsDetailsView DetailsView { get; } = new();
+    public TeamsDetailsView DetailsView { get; }
 
     public TeamsMemberTooltipView MemberTooltip { get; } = new();
 
@@ -78,6 +79,9 @@ public sealed class TeamsScreen : Screen
 
     public override string GetName() => Name;
 
+    /// <summary>Pop-ups come and go without a word to the page.</summary>
+    public void LateUpdate() => _service?.UpdateMenuVisibility();
+
     public override void Activate(ScreenArguments? screenArguments) => Service.Activate(screenArguments);
 
     public override void OnPageSelected(string impressionSource) => Service.OnPageSelected(impressionSource);
@@ -91,6 +95,10 @@ public sealed class TeamsScreen : Screen
     public override void DeactivateNow(CloseScreenArguments closeScreenArguments) => Service.DeactivateNow(closeScreenArguments);
 
     public void CreateTeam() => Service.CreateTeam();
+
+    public void MyTeam() => Service.MyTeam();
+
+    public void Refresh() => Service.Refresh();
 
     /// <summary>Shows one team over another screen.</summary>
     public void OpenOverlay(TeamData summary, Func<Task> close) => Service.OpenOverlay(summary, close);

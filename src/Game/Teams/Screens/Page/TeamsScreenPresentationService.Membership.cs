@@ -8,7 +8,6 @@ public sealed partial class TeamsScreenPresentationService
     private const double FirstRetryDelay = 5;
     private const double LongestRetryDelay = 30;
 
-    /// <summary>Leads to the player's team, or from it to the list of teams.</summary>
     public void MyTeam()
     {
         if (IsOwnTeam)
