@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network.SocialLogin;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Lobby.Settings.Accounts;
 using Oravine.Game.Home.Social;
@@ -55,6 +56,18 @@ public sealed class SettingsAccountTests
         game.SendReports();
         Assert.Equal("fb_not_init", (string?)game.Events("facebook_login")[1]["error_message"]);
         Assert.Contains(game.Metrics("client_social_login"), metric => metric.Contains("auth_manager_empty"));
+    }
+
+    [Fact]
+    public void Offline_no_account_is_linked()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline);
+        var end = "";
+        game.Get<SocialLogin>().SocialLogIn("facebook", "me", "me.1", () => end = "linked", error => end = error);
+        game.RunUntil(() => end != "");
+        Assert.Equal(("login_failed", ""), (end, SocialLoginData.FacebookId));
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Login;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Home.Social;
@@ -16,7 +17,8 @@ public readonly record struct SocialLoginResult(bool IsLoggedIn, bool RestartReq
 public sealed class SocialAccountLinkedSignal : Signal<string, string>;
 
 /// <summary>Links a social account to the player, or finds the player that it belongs to.</summary>
-public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator stateReplicator)
+public sealed class SocialLogin(
+    ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator stateReplicator, IOfflineService offline)
 {
     private const string RestartReason = "Social Login";
 
@@ -57,7 +59,8 @@ public sealed class SocialLogin(ILoginService loginService, IUserInfo userInfo, 
     {
         var formerId = userInfo.UserId;
         var details = new BackendSocialLoginDetailsData(providerName, token, analytics.GetSessionIdText(), analytics.UserData.AmountSession, source);
-        var login = await loginService.LoginWithSocialToken(false, details);
+        // Offline the login answers from its last copy, and the backend hears nothing of the account.
+        var login = offline.IsOffline ? null : await loginService.LoginWithSocialToken(false, details);
         if (login == null)
             return new(IsLoggedIn: false, RestartRequired: false, "login_failed");
 

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Teams.Service;
 
@@ -10,7 +11,8 @@ public static class TeamsResponseParser
     public static bool IsMalformed(Exception failure) =>
         failure is FormatException or JsonException or InvalidCastException or ArgumentException or OverflowException;
 
-    public static string DisplayName(string? value) => string.IsNullOrWhiteSpace(value) ? "Player" : value;
+    /// <summary>A player's name as it may be shown.</summary>
+    public static string DisplayName(string? value) => PlayerName.Clean(value) is var name && string.IsNullOrWhiteSpace(name) ? "Player" : name;
 
     /// <summary>Unwraps a pushed notification.</summary>
     public static TeamOperationResult<JObject> ParseEnvelope(JObject? envelope)

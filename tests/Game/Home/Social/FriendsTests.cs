@@ -1,7 +1,10 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Leaderboards;
+using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Friends;
 
 namespace Oravine.Game.Tests.Home.Social;
@@ -76,6 +79,15 @@ public sealed class FriendsTests
 
         List<string> Board() =>
             [.. game.Get<ILeaderboardService>().GetLeaderboardPlayers("friends")!.Select(row => $"{row.Rank} {(row as FriendsLeaderBoardParticipantModel)!.HashedUserId} {row.TeamName}")];
+    }
+
+    [Fact]
+    public void Names_that_others_have_typed_arrive_clean()
+    {
+        var (typed, clean) = ($"\u202EBea{new string('!', 40)}", "Bea!!!!!!!!!!!!!");
+        Assert.Equal(clean, JObject.FromObject(new { nickName = typed }).ToObject<FriendUserDataPayload>()!.NickName);
+        Assert.Equal(clean, TeamsResponseParser.DisplayName(typed));
+        Assert.Equal(clean, LeaderboardUserProfile.Of(new LeaderboardUserStateData { UserMetadata = JObject.FromObject(new { nickName = typed }) }).NickName);
     }
 
     [Fact]

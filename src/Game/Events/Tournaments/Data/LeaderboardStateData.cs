@@ -68,7 +68,7 @@ public sealed record LeaderboardUserProfile(
     public static LeaderboardUserProfile Of(LeaderboardUserStateData user) => user.UserMetadata is not { } metadata
         ? new("", 0, 0, null, null, null, null)
         : new(
-            (string?)metadata["nickName"], (int?)metadata["profilePicture"] ?? 0, (int?)metadata["frameIndex"] ?? 0, (string?)metadata["avatarUrl"],
+            PlayerName.Clean((string?)metadata["nickName"]), (int?)metadata["profilePicture"] ?? 0, (int?)metadata["frameIndex"] ?? 0, (string?)metadata["avatarUrl"],
             (string?)metadata["avatarBadgeId"], (string?)metadata["avatarIconId"], (string?)metadata["avatarFrameId"]);
 
     public static LeaderboardUserProfile Of(PlayerUIInfoData own) =>

@@ -21,7 +21,7 @@ public sealed class FriendAvatar : Element
     {
         var profile = friend.FriendUserData?.UserPayload;
         style.Apply(label, friend.IsPlayer, profile?.FrameIndex ?? 0);
-        if (string.IsNullOrEmpty(profile?.NickName))
+        if (string.IsNullOrWhiteSpace(profile?.NickName))
             label.SetLocalization("friends_leaderboard_friend", "Friend");
         else
             label.SetNonLocalizedText(profile.NickName);

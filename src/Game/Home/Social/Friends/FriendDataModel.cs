@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Home.Social.Friends;
 
@@ -28,7 +29,8 @@ public sealed class FriendUserDataPayload
 
     public int FrameIndex { get; set; }
 
-    public string? NickName { get; set; }
+    /// <summary>Typed by a stranger, and cleaned here for all who show it.</summary>
+    public string? NickName { get; set => field = PlayerName.Clean(value); }
 
     public string? TeamName { get; set; }
 

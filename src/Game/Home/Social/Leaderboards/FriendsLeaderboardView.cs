@@ -43,7 +43,7 @@ public sealed class FriendsLeaderboardView : Column
 
 internal sealed class InviteFriendsComponentView : Component
 {
-    private IReadOnlyList<IShowInviteFriendsMainPopupCommand> _inviteFriendsCommands = [];
+    private IShowInviteFriendsMainPopupCommand _inviteFriendsCommand = null!;
 
     public InviteFriendsComponentView() => Button = new(Text.Of("FRIENDS_BOARD_INVITE"), OnInviteButtonClicked, Tone.Green, "icons/friends")
     {
@@ -53,12 +53,11 @@ internal sealed class InviteFriendsComponentView : Component
     public SmallButton Button { get; }
 
     [Inject]
-    public void Inject(IReadOnlyList<IShowInviteFriendsMainPopupCommand> inviteFriendsCommands) => _inviteFriendsCommands = inviteFriendsCommands;
+    public void Inject(IShowInviteFriendsMainPopupCommand inviteFriendsCommand) => _inviteFriendsCommand = inviteFriendsCommand;
 
     private void OnInviteButtonClicked()
     {
-        foreach (var command in _inviteFriendsCommands)
-            command.Execute();
+        _inviteFriendsCommand.Execute();
         SignalBus.Get<LeaderboardPopupClickSignal>().Invoke("invite_friends");
     }
 }
