@@ -42,6 +42,16 @@ public sealed class TeamCardAskTests : TeamsTest
         Assert.Single(Cards.Requests);
     }
 
+    [Fact]
+    public void Who_has_no_team_is_led_to_the_list_of_teams()
+    {
+        Game.StartWithAlbum();
+        OpenCard(Card);
+        Game.Press("Card action");
+        Game.RunUntil(() => Game.CanPress("View team"));
+        Assert.Empty(CallsTo("cards/request"));
+    }
+
     private void OpenCard(string card)
     {
         Game.OpenAlbum();

@@ -36,7 +36,7 @@ public sealed class TeamChatViewTests : TeamsTest
         Assert.Equal(("abcd😀", false), (LastSaid, Game.IsVisible(Composer)));
         Game.Skip(TimeSpan.FromSeconds(61));
         Game.Run(1.1);
-        Assert.Equal("1m ago", Game.Text("Own message/Bubble/Time"));
+        Assert.Equal("1m ago", Game.Text("Own message/Own bubble/Time"));
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public sealed class TeamsChatRowView : Element
         _time = new(name: "Time") { Dock = Side.BottomRight, Offset = new(-Padding + 6, 30), Size = new(TimeWidth, TimeHeight), Style = TimeStyle, Color = isOwn ? Tone.Green.Lip : Palette.Lilac };
         var side = isOwn ? Side.TopRight : Side.TopLeft;
         var tail = new Picture("chat/tail", "Tail") { Anchor = side, Offset = new(isOwn ? 12 : -12, -66), Size = new(40, 64), Scale = new(isOwn ? -1 : 1, 1, 1), Color = ground.Top };
-        _bubble = new("Bubble", () => _report?.Invoke(MessageId!))
+        _bubble = new(isOwn ? "Own bubble" : "Bubble", () => _report?.Invoke(MessageId!))
         {
             Dock = side, Offset = new(isOwn ? -BubbleSide : BubbleSide, 0), PressedScale = 0.98f, AnswersHover = false,
             Content = [new Plate(ground, "Ground") { Inset = default }, tail, _sender, _body, _time],
