@@ -63,6 +63,19 @@ public sealed class LeaderboardPageTests
     }
 
     [Fact]
+    public void Without_a_connection_the_last_lists_are_shown()
+    {
+        using var game = new TestGame { Level = 32 }.Start();
+        game.Run(12);
+        game.LoseConnection();
+        game.AllowErrors("");
+        game.Restart();
+        game.PressWhenReady("TAB_LEADERBOARD");
+        game.Run(2);
+        Assert.True(game.IsVisible("Podium") && game.IsVisible("Own card"));
+    }
+
+    [Fact]
     public void Without_teams_their_tab_only_promises_them()
     {
         using var game = new TestGame { Level = 32, Toggles = { ["teams_feature_enable"] = false } }.Start();

@@ -10,6 +10,8 @@ using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Tests.Events;
@@ -117,6 +119,13 @@ public sealed class LeagueTests
         static string? Name(Game.Home.Social.Leaderboards.IBaseLeaderBoardParticipantModel? row) => row!.IsPlayer ? "you" : row.Name;
 
         static QiroMastersPlayerData Player(string? id, int score) => new() { HashUserId = id, Nickname = id, TotalScore = score };
+    }
+
+    [Fact]
+    public void The_league_has_a_tournament_of_its_own()
+    {
+        using var game = new TestGame { Level = 121, HasTournaments = true }.Start();
+        Assert.Contains(game.Get<ILiveOpsService>().GetActiveEvents<ITournamentLiveOp>(), tournament => tournament.EventSubType == "egt");
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class BoardSourceTests : IDisposable
         PlayerData.Progress = 13;
         _game.Finish(_game.Get<ILevelService>().DownloadLevelsForFutureAttemptsAsync(0, 0));
 
-        Assert.True(_game.Get<ILevelService>().AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, null).Valid);
+        Assert.True(_game.Get<ILevelService>().AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, _game.Get<IQiroMasterProgressService>()).Valid);
         Assert.Equal(1, Fetches(14));
     }
 
@@ -94,7 +94,7 @@ public sealed class BoardSourceTests : IDisposable
         _game.WaitForScreen("LevelUpdatePopup");
         _game.Run(5);
 
-        Assert.Equal((false, true, 3, cause), _game.Get<ILevelService>().AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, null));
+        Assert.Equal((false, true, 3, cause), _game.Get<ILevelService>().AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, _game.Get<IQiroMasterProgressService>()));
         Assert.Equal((false, 5), (_game.IsInLevel, LifeSystemData.CurrentLifeCount));
         Assert.InRange(Fetches(3), 1, mostFetches);
     }

@@ -16,7 +16,7 @@ public sealed class ExpertLevelTests : IDisposable
 
     private readonly TestGame _game = new() { Level = Regular };
 
-    private int Board => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null).Single();
+    private int Board => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, _game.Get<IQiroMasterProgressService>()).Single();
 
     public void Dispose() => _game.Dispose();
 

@@ -15,7 +15,7 @@ public sealed class LevelListTests : IDisposable
 
     private readonly TestGame _game = new TestGame { Level = 3, Toggles = { ["online_mode"] = true, ["ws_connection_lost_on"] = true, ["ota_levels_on"] = false } }.Start();
 
-    private List<int> Boards => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, league: null);
+    private List<int> Boards => _game.Get<ILevelService>().GetBoardIdsForCurrentAttempt(GameState.NORMALSEQUENCE, _game.Get<IQiroMasterProgressService>());
 
     private List<string> Requests => [.. _game.Network.Sent.Where(message => message.Contains("getProgression"))];
 

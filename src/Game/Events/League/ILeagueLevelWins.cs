@@ -2,7 +2,7 @@ using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Events.League;
 
-/// <summary>The league's share of a won level, in the order in which it is called. A game without a league binds none.</summary>
+/// <summary>The league's share of a won level, in the order in which it is called.</summary>
 public interface ILeagueLevelWins
 {
     /// <summary>Before the progress moves on: keeps a gem reward that this win brings for the lobby.</summary>

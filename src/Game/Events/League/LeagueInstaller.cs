@@ -7,6 +7,7 @@ using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Notifications;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Events.League;
 
@@ -33,6 +34,7 @@ public sealed class LeagueInstaller : Installer
         bind.Single<QiroMasterStatSender>().AsInterfacesAndSelf();
         bind.Single<LeaderboardPlayerCardController>();
         bind.Single<LeagueParameters>().AsInterfaces();
+        bind.Single<LeagueSegmentationDataProvider>().AsInterfaces();
         bind.Single<WaitingGemStep>().AsInterfaces();
         bind.Single<QiroMasterLeagueStep>().AsInterfaces();
         bind.Single<QiroMasterIntroductionStep>().AsInterfaces();
@@ -46,7 +48,7 @@ internal sealed class LeagueUpkeep(QiroMasterRepository repository, IPlayerProgr
 
     public Task InitializeAsync()
     {
-        _subscriptions.On<GameDataLoadedSignal>(SettleBlocks);
+        _subscriptions.On<GameDataLoadedSignal>(SettleBlocks).On<EnterEGTSignal>(QiroMasterGeneralStats.OnPlayerEnteredQiroMaster);
         return Task.CompletedTask;
     }
 

@@ -45,9 +45,9 @@ public sealed class LeagueWins(QiroMasterService league, QiroMasterController co
 }
 
 /// <summary>Shows a gem whose win screen was the last thing that the former session saw.</summary>
-internal sealed class WaitingGemStep(Lazy<ILeagueGemReward[]> rewards) : ILobbyChainStep
+internal sealed class WaitingGemStep(Lazy<ILeagueGemReward> reward) : ILobbyChainStep
 {
     public LobbyChainPlace Place => LobbyChainPlace.League;
 
-    public IAction CreateAction(int priority, RequestFrom requestFrom) => new GemClaimGameAction(priority, rewards.Value);
+    public IAction CreateAction(int priority, RequestFrom requestFrom) => new GemClaimGameAction(priority, reward.Value);
 }

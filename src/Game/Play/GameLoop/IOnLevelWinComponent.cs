@@ -17,14 +17,13 @@ public interface IOnLevelWinComponent
 }
 
 /// <summary>To the next level, or in the league to the next round.</summary>
-public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider recovery, IReadOnlyList<ILeagueLevelWins> leagues) : IOnLevelWinComponent
+public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider recovery, ILeagueLevelWins league) : IOnLevelWinComponent
 {
     public string GetNameOfWinScreen() => WinScreen.Name;
 
     public void IncreaseProgress()
     {
-        foreach (var league in leagues)
-            league.NoteGemReward();
+        league.NoteGemReward();
 
         // A restored round of a league that the player has left since is no level of the road.
         if (!recovery.IsSnapshotFromExpiredEgt)
@@ -36,8 +35,7 @@ public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider r
         }
 
         SignalBus.Get<ProgressIncreasedSignal>().Invoke();
-        foreach (var league in leagues)
-            league.TryAddNewBlockToPreviousAndCurrentBlocks();
+        league.TryAddNewBlockToPreviousAndCurrentBlocks();
     }
 
     public int GetCrownToGive(bool afterIncrement) => 0;

@@ -12,14 +12,13 @@ using Oravine.Game.Puzzle.Rules.Checks;
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Takes the boards of attempts out of the level service's table.</summary>
-/// <param name="league">None in a build without that feature.</param>
 public sealed class LevelBoards(
     ILevelService levels,
     LevelProgressService progression,
     LevelDataService levelData,
     ILevelRecoveryModeStateProvider recovery,
     VedevIvuveConfiguration configuration,
-    IQiroMasterProgressService? league = null)
+    IQiroMasterProgressService league)
 {
     /// <summary>Names the board that was handed out last, for the snapshot of its attempt.</summary>
     public string? StartedAssetPath { get; private set; }

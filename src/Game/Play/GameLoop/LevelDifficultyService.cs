@@ -5,7 +5,6 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Play.GameLoop;
 
-/// <param name="league">None in a build without that feature.</param>
 public sealed class LevelDifficultyService(
     ISaveLoadData<LevelDifficultyConfigDataModel> configData,
     IPlayerProgress player,
@@ -13,14 +12,13 @@ public sealed class LevelDifficultyService(
     IGumbrookConfigService settings,
     IExpertLevelsService expertLevels,
     Lazy<IContentBlockService> contentBlocks,
-    IQiroMasterProgressService? league = null) : ILevelDifficultyService
+    IQiroMasterProgressService league) : ILevelDifficultyService
 {
-    private IQiroMasterProgressService? _league = league;
+    private IQiroMasterProgressService _league = league;
 
-    private bool HasJoinedLeague => _league?.HasJoined() == true;
+    private bool HasJoinedLeague => _league.HasJoined();
 
-    // Without a league the levels go on beyond the last pack, and keep their difficulties.
-    private bool MayEnterLeague => _league != null && contentBlocks.Value.IsEligibleToEnterEGT;
+    private bool MayEnterLeague => contentBlocks.Value.IsEligibleToEnterEGT;
 
     public LevelDifficulty GetLevelDifficultyForProgress() => gameState.GameState == GameState.DAILYQUEST
         ? LevelDifficulty.Normal

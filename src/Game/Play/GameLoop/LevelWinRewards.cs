@@ -31,7 +31,7 @@ public sealed class LevelWinRewards(
     RewardMultiplierStatSender multiplierStats,
     IPlayerState player,
     IReadOnlyList<IQiroPassCups> seasonPasses,
-    IReadOnlyList<ILeagueLevelWins> leagues)
+    ILeagueLevelWins league)
 {
     private const string Cup = "cup";
 
@@ -89,8 +89,7 @@ public sealed class LevelWinRewards(
         if (win.InLevelCoins > 0)
             lobbyRewards.LobbyRewardQueue.AddToQueue(new CoinReward(win.InLevelCoins));
         goldenTiles.PayCollectedTiles(win);
-        foreach (var league in leagues)
-            league.OnLevelWin();
+        league.OnLevelWin();
     }
 
     private List<GiftData> OpenContentChest(bool isOffSeason)

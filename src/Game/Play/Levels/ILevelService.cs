@@ -25,13 +25,13 @@ public interface ILevelService
     /// <summary>Gets the boards of the present level and so many more ready. False when one of them can't be played.</summary>
     Task<bool> DownloadLevelsForFutureAttemptsAsync(int normalAttempts, int qiroMastersAttempts);
 
-    bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService? league);
+    bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService league);
 
     /// <summary>Empty when the backend has named none.</summary>
-    List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService? league);
+    List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService league);
 
     /// <summary>The first board that fails decides. The second flag says that it is there but can't be played.</summary>
-    (bool Valid, bool CompatibilityPopupOpened, int BoardId, string Cause) AreBoardsValidForNextAttempt(GameState gameState, IQiroMasterProgressService? league);
+    (bool Valid, bool CompatibilityPopupOpened, int BoardId, string Cause) AreBoardsValidForNextAttempt(GameState gameState, IQiroMasterProgressService league);
 
     /// <summary>Ends all fetching ahead of play.</summary>
     void Deinitialize();

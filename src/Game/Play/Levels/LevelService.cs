@@ -68,19 +68,19 @@ public sealed partial class LevelService(
 
     public bool TryGetBoard(int id, out IBoardLayoutData? boardLayoutData) => _levels.TryGetValue(id, out boardLayoutData);
 
-    public List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService? league) => gameState switch
+    public List<int> GetBoardIdsForCurrentAttempt(GameState gameState, IQiroMasterProgressService league) => gameState switch
     {
-        GameState.NORMALSEQUENCE when league?.HasJoined() == true => progression.GetRequiredLevelsQiroMaster(0),
+        GameState.NORMALSEQUENCE when league.HasJoined() => progression.GetRequiredLevelsQiroMaster(0),
         GameState.DAILYQUEST => progression.GetRequiredLevelsDailyQuest(CurrentlySelectedDailyDate),
         _ => progression.GetRequiredLevelsRegular(0, includeAllSplits: false),
     };
 
     /// <summary>Whether a screen may offer to go on. It asks less than the check before the level does.</summary>
-    public bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService? league) =>
+    public bool HasLevelsForNextAttempt(GameState gameState, IQiroMasterProgressService league) =>
         GetBoardIdsForCurrentAttempt(gameState, league).TrueForAll(id => _levels.GetValueOrDefault(id) is { IsMissingInSource: false, IsVersionSupported: true });
 
     public (bool Valid, bool CompatibilityPopupOpened, int BoardId, string Cause) AreBoardsValidForNextAttempt(
-        GameState gameState, IQiroMasterProgressService? league)
+        GameState gameState, IQiroMasterProgressService league)
     {
         var ids = GetBoardIdsForCurrentAttempt(gameState, league);
         if (ids.Count == 0)

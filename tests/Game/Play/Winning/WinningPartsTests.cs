@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
@@ -37,7 +38,7 @@ public sealed class WinningPartsTests
     {
         using var game = new TestGame { Level = 7 }.Start();
         var service = new GameProgressUtilService(
-            game.Get<ILevelService>(), [], [new SuperBooster(canActivate, isJustUnlocked)], game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());
+            game.Get<ILevelService>(), game.Get<IQiroMasterProgressService>(), [new SuperBooster(canActivate, isJustUnlocked)], game.Get<IQiroPassEventsManager>(), game.Get<IQiroPassBalanceDataProvider>());
         Assert.Equal(goesOn, service.ShouldShowContinueButton());
     }
 

@@ -19,7 +19,7 @@ public interface IStuckAtOneLevelNotifyPlayerDataService
 }
 
 /// <summary>Reads it from the player's data.</summary>
-public sealed class StuckAtOneLevelNotifyPlayerDataService(ILevelAttemptNumberService attempts, Lazy<IQiroMasterProgressService[]> leagues)
+public sealed class StuckAtOneLevelNotifyPlayerDataService(ILevelAttemptNumberService attempts, Lazy<IQiroMasterProgressService> league)
     : IStuckAtOneLevelNotifyPlayerDataService
 {
     public int GetCurrentRetryCount() => attempts.GetLevelAttemptNumber();
@@ -30,5 +30,5 @@ public sealed class StuckAtOneLevelNotifyPlayerDataService(ILevelAttemptNumberSe
 
     public DateTime GetCurrentSession() => PlayerData.CurrentSession;
 
-    public bool HasJoinedQiroMaster() => leagues.Value.Any(league => league.HasJoined());
+    public bool HasJoinedQiroMaster() => league.Value.HasJoined();
 }

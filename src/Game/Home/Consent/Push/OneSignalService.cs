@@ -21,7 +21,7 @@ public sealed class OneSignalService(
     IPushSdk sdk,
     OneSignalAnalyticsService analytics,
     ProfileInformationService profile,
-    Lazy<IQiroMasterProgressService[]> leagues) : IOneSignalService, IService
+    Lazy<IQiroMasterProgressService> league) : IOneSignalService, IService
 {
     private const string AppKey = "oravine-vale";
     private const string LogTag = "OneSignal";
@@ -195,7 +195,7 @@ public sealed class OneSignalService(
         tags["coins"] = $"{PlayerData.Coin}";
         tags["lives"] = $"{LifeSystemData.CurrentLifeCount}";
         tags["lotuses"] = $"{PlayerData.Lotus}";
-        tags["qiro_master_level"] = leagues.Value.Any(league => league.HasJoined()) ? $"{PlayerData.Round + 1}" : "0";
+        tags["qiro_master_level"] = league.Value.HasJoined() ? $"{PlayerData.Round + 1}" : "0";
     }
 
     private void Guarded(Action call, string failure, string trackedPrefix)

@@ -17,7 +17,7 @@ namespace Oravine.Game.Home.Lobby.Chains;
 /// <summary>Shows the player who comes back from a level what it brought, and holds the lobby's input until then.</summary>
 public sealed class LobbyReturnActions(
     IActionSequencerService sequencer, IActionBatcher batcher, IConfigDefaultsService configDefaults, IGoldenTileService goldenTiles,
-    LobbyChainSteps features, Lazy<ILeagueGemReward[]> gemRewards) : IService
+    LobbyChainSteps features, Lazy<ILeagueGemReward> gemReward) : IService
 {
     private const int StepPriority = 40;
 
@@ -62,7 +62,7 @@ public sealed class LobbyReturnActions(
         var wasNormalLevel = lastGameState == GameState.NORMALSEQUENCE;
         BeforeSequenceStart();
         Add(new TutorialCheckerAction(StepPriority));
-        Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
+        Add(new GemClaimGameAction(StepPriority, gemReward.Value));
         Add(new GiveChestGameAction(StepPriority));
         BatchFlights();
         Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
@@ -96,7 +96,7 @@ public sealed class LobbyReturnActions(
     public void PlayTheLimitedSequenceInternal(bool isReturnToLobby)
     {
         BeforeSequenceStart();
-        Add(new GemClaimGameAction(StepPriority, gemRewards.Value));
+        Add(new GemClaimGameAction(StepPriority, gemReward.Value));
         Add(new GiveChestGameAction(StepPriority));
         Add(new GiveAllRewardGameAction(StepPriority, RequestFrom.ReturnToLobby));
         Add(new CollectAnimationGameAction(StepPriority));

@@ -52,7 +52,7 @@ public sealed class PlayButton : Component, IPlayButtonView, IScreenElement
     /// <summary>Whether double rewards are shown on it.</summary>
     public bool UseMultipliers { get => _multiplier.UseMultipliers; init => _multiplier.UseMultipliers = value; }
 
-    private static bool HasJoinedLeague => PlayButtonLogic.League?.HasJoined() == true;
+    private static bool HasJoinedLeague => PlayButtonLogic.League.HasJoined();
 
     /// <summary>Does what the lobby's button does, for the other things there that start the next level.</summary>
     public static void Play()

@@ -29,11 +29,9 @@ public enum PlayButtonDisplayType
 /// <param name="gameState">The sort of level that the button starts.</param>
 public sealed class PlayButtonLogic(GameState gameState, IContentBlockService contentBlocks, IPopupService popups, IConnectionCheckService connection)
 {
-    /// <summary>Without a league, a player who has entered the rounds is still counted in them.</summary>
-    private static LobbyButtonState State => League?.GetLobbyButtonState() ?? (PlayerData.Round >= 0 ? LobbyButtonState.Final : LobbyButtonState.Normal);
+    internal static IQiroMasterProgressService League => ServiceLocator.Get<IQiroMasterProgressService>()!;
 
-    /// <summary>None in a build without that feature.</summary>
-    internal static IQiroMasterProgressService? League => ServiceLocator.Get<IQiroMasterProgressService>();
+    private static LobbyButtonState State => League.GetLobbyButtonState();
 
     private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
 

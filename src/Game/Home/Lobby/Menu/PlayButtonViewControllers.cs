@@ -51,7 +51,7 @@ public sealed class PlayButtonFrameViewController(LevelDifficultyPlayButtonView 
     }
 
     internal static PlayButtonLevelDifficultyState StateOf(LevelDifficulty difficulty) =>
-        LevelDifficultyPlayButtonStateCalculator.CalculatePlayButtonDifficultyState(PlayButtonLogic.League?.HasJoined() == true, isAllLevelsCompleted: false, difficulty);
+        LevelDifficultyPlayButtonStateCalculator.CalculatePlayButtonDifficultyState(PlayButtonLogic.League.HasJoined(), isAllLevelsCompleted: false, difficulty);
 }
 
 /// <summary>Chooses the word for the level's difficulty.</summary>

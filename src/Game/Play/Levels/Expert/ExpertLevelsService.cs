@@ -12,7 +12,6 @@ using static Oravine.Game.Play.Levels.Expert.ExpertLevelConst;
 
 namespace Oravine.Game.Play.Levels.Expert;
 
-/// <param name="league">None in a build without that feature.</param>
 public sealed class ExpertLevelsService(
     ILevelStateService levelState,
     ILevelAttemptNumberService attempts,
@@ -22,13 +21,13 @@ public sealed class ExpertLevelsService(
     Lazy<ILobbyRewardAnimationService> lobbyRewards,
     Lazy<ILevelRecoveryModeStateProvider> recovery,
     ILogger logger,
-    IQiroMasterProgressService? league = null) : IExpertLevelsService, IService
+    IQiroMasterProgressService league) : IExpertLevelsService, IService
 {
     private readonly Subscriptions _subscriptions = new();
     private readonly Subscriptions _start = new();
     private GumbrookGameSettingsConfig? _settings;
 
-    private bool HasJoinedLeague => league?.HasJoined() == true;
+    private bool HasJoinedLeague => league.HasJoined();
 
     private List<int>? Coins => (HasJoinedLeague ? _settings?.LevelEarnings?.EGT : _settings?.LevelEarnings?.Main)?.ExpertLevelsCoins;
 

@@ -16,7 +16,7 @@ public sealed class LegacyLevelProgressService(
     IDailyPuzzleController dailyPuzzles,
     IConfigDefaultsService configDefaults,
     ITestOptionsService testOptions,
-    IQiroMasterProgressService? league = null) : LevelProgression(player, attempts, dailyPuzzles, testOptions, league), ILevelProgressService
+    IQiroMasterProgressService league) : LevelProgression(player, attempts, dailyPuzzles, testOptions, league), ILevelProgressService
 {
     private const string DailyQuestsName = "NewMonthlyQuests";
     private const int BorrowedQuestDifficulty = 7;

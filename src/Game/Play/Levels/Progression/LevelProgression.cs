@@ -7,10 +7,9 @@ using Oravine.Game.Play.GameLoop;
 namespace Oravine.Game.Play.Levels.Progression;
 
 /// <summary>What both progressions answer alike, once they can name the level of an index.</summary>
-/// <param name="league">None in a build without that feature.</param>
 public abstract class LevelProgression(
     IPlayerProgress player, ILevelAttemptNumberService attempts, IDailyPuzzleController dailyPuzzles, ITestOptionsService testOptions,
-    IQiroMasterProgressService? league)
+    IQiroMasterProgressService league)
 {
     protected static UniqTileCountLevelModel NoLevel => new([], duration: 0, isTimer: false);
 
@@ -18,7 +17,7 @@ public abstract class LevelProgression(
 
     protected int LeagueProgress => Math.Max(player.GetRound(), 0);
 
-    protected bool HasJoinedLeague => league?.HasJoined() == true;
+    protected bool HasJoinedLeague => league.HasJoined();
 
     public abstract UniqTileCountLevelModel GetLevel(int progress);
 

@@ -24,7 +24,7 @@ public sealed class OtaLevelProgressService : LevelProgression, ILevelProgressSe
         ILevelAttemptNumberService attempts,
         IDailyPuzzleController dailyPuzzles,
         ITestOptionsService testOptions,
-        IQiroMasterProgressService? league = null) : base(player, attempts, dailyPuzzles, testOptions, league)
+        IQiroMasterProgressService league) : base(player, attempts, dailyPuzzles, testOptions, league)
     {
         (_levelState, _expertLevels, _player) = (levelState, expertLevels, player);
         _subscriptions

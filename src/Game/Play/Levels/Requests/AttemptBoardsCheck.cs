@@ -9,10 +9,9 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Play.Levels.Requests;
 
 /// <summary>Stands behind the play buttons: fetches a board that is missing, and says so when that fails, before the attempt costs anything.</summary>
-/// <param name="league">None in a build without that feature.</param>
 public sealed class AttemptBoardsCheck(
     ILevelService levels, IConnectionCheckService connection, IConfigDefaultsService configDefaults, ILevelStateService levelState, ILogger logger,
-    IQiroMasterProgressService? league = null)
+    IQiroMasterProgressService league)
 {
     private const string Loader = "FailedToLoadPopup";
     private const string UpdatePopUp = "LevelUpdatePopup";

@@ -8,9 +8,8 @@ using Oravine.Game.Interface.Screens.Messages;
 namespace Oravine.Game.Play.Levels.Requests;
 
 /// <summary>Stands before every way into a level, so that a player whose board is missing gets a pop-up and not an empty table.</summary>
-/// <param name="league">None in a build without that feature.</param>
 public sealed class EnsureLevelExistsHandler(
-    ILevelService levels, IConnectionCheckService connection, ILevelStateService levelState, IQiroMasterProgressService? league = null)
+    ILevelService levels, IConnectionCheckService connection, ILevelStateService levelState, IQiroMasterProgressService league)
 {
     private const string ImpressionSource = "EnsureLevelExistsHandler_HandlingRetryDownloadLevel";
 

@@ -17,7 +17,7 @@ public interface IGameProgressUtilService
 /// <summary>Not when the next level is missing, nor when the lobby has something that the player must see first.</summary>
 public sealed class GameProgressUtilService(
     ILevelService levels,
-    IReadOnlyList<IQiroMasterProgressService> leagues,
+    IQiroMasterProgressService league,
     IReadOnlyList<ISuperBoosterService> superBoosters,
     IQiroPassEventsManager passes,
     IQiroPassBalanceDataProvider passBalance) : IGameProgressUtilService
@@ -28,11 +28,8 @@ public sealed class GameProgressUtilService(
         superBooster.GetHandlerByName(FeatureUnlockNames.SuperBooster) is { } handler
         && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
 
-    private bool HasNextLevel()
-    {
-        var league = leagues.FirstOrDefault();
-        return levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;
-    }
+    private bool HasNextLevel() =>
+        levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;
 
     private bool IsFirstPassRewardPending() => passes.GetMostPriorityEventData() is { EventId: var id }
         && passBalance.TryGetPurchased(id, out var isPurchased) && isPurchased && !(passBalance.TryGetFirstRewardsClaimed(id, out var isClaimed) && isClaimed);
