@@ -8,4 +8,7 @@ public interface IQiroPassLives
 
     /// <summary>The lives that the owner of the premium tier can hold; none without it, or where it brings no lives.</summary>
     int? PremiumLifeCount { get; }
+
+    /// <summary>The seconds that a life takes for that owner.</summary>
+    int? PremiumRefillSeconds { get; }
 }

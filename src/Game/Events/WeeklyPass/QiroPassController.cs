@@ -80,10 +80,9 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
 
     bool IQiroPassLives.IsPurchasedAndLive => IsPurchasedAndLive();
 
-    public int? PremiumLifeCount =>
-        _premiumPassRepository.IsPremiumPassPurchased() && _premiumPassRepository.GetPremiumPassConfigDataModel() is { isPremiumPassEnable: true, isLifeCountGiftEnable: true } config
-            ? config.lifeCount
-            : null;
+    int? IQiroPassLives.PremiumLifeCount => _premiumPassRepository.GivenLifeCount;
+
+    int? IQiroPassLives.PremiumRefillSeconds => _premiumPassRepository.GivenRefillSeconds;
 
     private QiroPassDataModel Data => _data.Load();
 

@@ -58,7 +58,13 @@ internal sealed class QiroPassLobbyStep : ILobbyChainStep
 {
     public LobbyChainPlace Place => LobbyChainPlace.OlderSeasonPass;
 
-    public IAction CreateAction(int priority, RequestFrom requestFrom) => requestFrom == RequestFrom.SessionStart
-        ? QiroPassGameAction.Create(priority, requestFrom, shouldBlockUI: false)
-        : new QiroPassGameAction(priority, requestFrom);
+    public IAction CreateAction(int priority, RequestFrom requestFrom)
+    {
+        if (requestFrom == RequestFrom.SessionStart)
+            return QiroPassGameAction.Create(priority, requestFrom, shouldBlockUI: false);
+        var sequence = new PrioritisedActionSequence { Priority = priority };
+        sequence.AddAction(new QiroPassCupsGameAction(0));
+        sequence.AddAction(new QiroPassGameAction(0, requestFrom));
+        return sequence;
+    }
 }

@@ -15,7 +15,9 @@ public sealed class WeeklyPassInstaller : Installer
         bind.Single<PremiumPassPurchaseService>();
         bind.Single<PremiumPassReceipt>().AsInterfacesAndSelf();
         bind.Single<QiroPassStatSender>();
+        bind.Single<PassPurchases>();
         bind.Single<QiroPassAnimationService>().AsInterfaces();
+        bind.Single<QiroPassAnimationFactory>();
         bind.From(static _ => SettingsFile.Load<QiroPassNotifications>("weekly-pass-notifications"));
         bind.Single<QiroPassNotificationController>().AsInterfaces();
         bind.Single<QiroPassController>();
@@ -27,8 +29,10 @@ public sealed class WeeklyPassInstaller : Installer
     }
 }
 
+// The pass keeps the configuration that it finds, so what may be built before that has come takes it late.
+
 /// <summary>The cups that a won level brings: the fewer attempts, the more.</summary>
-internal sealed class QiroPassLevelCups(QiroPassController pass, IReadOnlyLevelAttemptNumber attempts) : IQiroPassCups, IDynamicX2Reward
+internal sealed class QiroPassLevelCups(Lazy<QiroPassController> pass, IReadOnlyLevelAttemptNumber attempts) : IQiroPassCups, IDynamicX2Reward
 {
     public QiroPassCupReward ClaimForLevel(int multiplier)
     {
@@ -39,25 +43,25 @@ internal sealed class QiroPassLevelCups(QiroPassController pass, IReadOnlyLevelA
 
     public void ShowIfActive(DynamicX2RewardContainer icons)
     {
-        if (pass.IsActive())
+        if (pass.Value.IsActive())
             icons.ActivateQiroPass();
     }
 }
 
 /// <summary>The pass as the store and the fail screen offer it.</summary>
-internal sealed class QiroPassOffer(QiroPassController pass, PremiumPassRepository repository, PremiumPassPurchaseService premium) : IQiroPassOffer
+internal sealed class QiroPassOffer(Lazy<QiroPassController> pass, PremiumPassRepository repository, PremiumPassPurchaseService premium) : IQiroPassOffer
 {
     public InAppModel InAppModel => repository.GetQiroPassConfigDataModel().inAppModel ?? new();
 
-    public bool IsEligibleForPurchase() => pass.IsEligibleForPurchase();
+    public bool IsEligibleForPurchase() => pass.Value.IsEligibleForPurchase();
 
-    public bool IsPurchased() => pass.IsPurchased();
+    public bool IsPurchased() => pass.Value.IsPurchased();
 
-    public bool IsPremiumPassEnabled() => pass.IsPremiumPassEnabled();
+    public bool IsPremiumPassEnabled() => pass.Value.IsPremiumPassEnabled();
 
     public InAppModel GetCurrentPremiumModel() => premium.GetCurrentPremiumModel();
 
-    public bool IsAvailableToUseForFreePremium() => pass.IsAvailableToUseForFreePremium();
+    public bool IsAvailableToUseForFreePremium() => pass.Value.IsAvailableToUseForFreePremium();
 
     public void OpenPurchasePopupFromFailScreen() => OpenPurchasePopUp(onComplete: null, QiroPassPurchasePopUpOpenReason.FailScreen, OpenStoreReason.AreYouSure);
 

@@ -45,6 +45,8 @@ public sealed class LifeSystemManager(
     {
         if (PremiumRoom != null || HasPerk || HasPass)
             LifeSystemData.MaxLifeCount = RoomFor(HasPerk);
+        if (passes.Value.Select(pass => pass.PremiumRefillSeconds).FirstOrDefault(seconds => seconds != null) is { } refillSeconds)
+            LifeSystemData.LifeRefillDurationInSeconds = refillSeconds;
         MaintainLifeBalance(LifeSystemData.MaxLifeCount, LifeSystemData.MaxLifeCount);
     }
 

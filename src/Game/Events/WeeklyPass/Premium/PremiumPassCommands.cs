@@ -44,8 +44,7 @@ public sealed class GivePremiumPassGiftIfPurchasedCommand(PremiumPassRepository 
         if (!repository.IsPremiumPassEnable() || !repository.IsPremiumPassPurchased())
             return;
         lives.RefreshMaxLifeCount();
-        if (repository.GetPremiumPassConfigDataModel() is { isRefillDurationGiftEnable: true, refillDuration: > 0 and var seconds }
-            && LifeSystemData.LifeRefillDurationInSeconds != seconds)
+        if (repository.GivenRefillSeconds is { } seconds)
             LifeSystemData.LifeRefillDurationInSeconds = seconds;
     }
 }

@@ -15,6 +15,14 @@ public sealed class PremiumPassRepository(
     private const int UsualRefillSeconds = 1800;
     private const string EventName = "qiro_pass";
 
+    /// <summary>The lives that the player can hold by the premium tier; none without it, or where it brings no lives.</summary>
+    public int? GivenLifeCount => OwnedConfig is { isLifeCountGiftEnable: true } config ? config.lifeCount : null;
+
+    /// <summary>The seconds that a life takes by the premium tier; none without it, or where it changes nothing.</summary>
+    public int? GivenRefillSeconds => OwnedConfig is { isRefillDurationGiftEnable: true, refillDuration: > 0 } config ? config.refillDuration : null;
+
+    private PremiumPassConfigDataModel? OwnedConfig => IsPremiumPassEnable() && IsPremiumPassPurchased() ? GetPremiumPassConfigDataModel() : null;
+
     private List<PremiumPassUserHistory> Histories => GetPremiumPassDataModel().premiumPassUserHistoryList;
 
     public PremiumPassConfigDataModel GetPremiumPassConfigDataModel() => premiumConfig.Load();

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Consent.Notifications;
@@ -27,14 +26,5 @@ public sealed class QiroPassNotificationController(QiroPassNotifications notific
 /// <summary>Puts the pass's name into its notifications.</summary>
 public sealed class QiroPassNotificationStringManipulator : ILocalizationStringManipulator
 {
-    public string GetTranslatedString(string localizationId) =>
-        LocalizationUtil.GetTranslation(localizationId).Replace(QiroPassTexts.PassPlaceholder, LocalizationUtil.GetTranslation(QiroPassTexts.PassName));
-}
-
-/// <summary>The names of the pass and its premium tier, and how texts refer to them.</summary>
-public static class QiroPassTexts
-{
-    public const string PassName = "QIRO_PASS_NAME";
-    public const string PassPlaceholder = "{[QIRO_PASS_NAME]}";
-    public const string PremiumName = "PREMIUM_PASS_NAME";
+    public string GetTranslatedString(string localizationId) => QiroPassTexts.Fill(localizationId, QiroPassTexts.PassName);
 }
