@@ -217,6 +217,15 @@ internal static class TournamentScenes
         game.EnterLevel();
     }
 
+    [PlayedScene("tournament/badges-count")]
+    private static void BadgesCount(TestGame game)
+    {
+        Badges(game);
+        game.WinLevel();
+        game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+        game.PressWhenReady("Streak quest/Continue");
+    }
+
     private static void ShowResult(TestGame game, string name, int wins)
     {
         game.WithTournaments(DayOfWeek.Thursday, name).StartNamed().ClosePopup("Tournament invitation");

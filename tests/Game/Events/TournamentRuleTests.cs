@@ -11,7 +11,9 @@ using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.Tournaments.Views.StreakQuests;
+using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.Boosters.PreLevel;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -215,6 +217,41 @@ public sealed class TournamentRuleTests
         Assert.Equal(0, seen.LastSeenScore);
         game.GoHome();
         game.RunUntil(() => seen.LastSeenScore == 1);
+    }
+
+    [Fact]
+    public void A_lost_level_shows_the_fall_before_anything_else()
+    {
+        using var game = new TestGame { Toggles = { [AreYouSureConst.Toggle] = true } }.WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        game.JoinFromBadge("ducklings");
+        game.ClosePopup("Streak quest");
+        game.ReportWins(2);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(0.6);
+        game.Press("GIVE_UP_CONFIRM");
+        game.PressWhenReady("Streak quest/Continue");
+        game.RunUntil(() => !game.IsVisible("Streak quest"));
+        Assert.True(game.Standing("ducklings").IsLoser);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_last_hop_is_paid_on_the_way_from_level_to_level(bool goesHome)
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        game.JoinFromBadge("ducklings");
+        game.ClosePopup("Streak quest");
+        game.ReportWins(6);
+        game.WinLevel();
+        var winners = game.Contest("ducklings")!.TournamentStatesProvider.GetLeaderboardStateData()!.UsersStates!.Count(user => user.IsWinner);
+        var coins = PlayerData.Coin;
+        if (goesHome)
+            game.Get<EnvironmentManager>().ReturnToLobby().Forget();
+        else
+            game.PressWhenReady("Continue");
+        game.PressWhenReady("Streak quest result/Claim");
+        game.RunUntil(() => game.Contest("ducklings") == null && game.IsInLevel != goesHome && !game.IsVisible("Streak quest"));
+        Assert.Equal(coins + Math.Max(1, 1500 / winners / 10) * 10, PlayerData.Coin);
     }
 
     [Fact]
