@@ -154,9 +154,19 @@ public sealed class TeamsPageTests : TeamsTest
         Game.Press("Join team");
         Game.RunUntil(() => Teams.IsInTeam && !Game.IsVisible("Team overlay"));
         Assert.Equal(team, Teams.CurrentTeam!.TeamId);
-        leaderboard.Open(new(Game.FindTeam("Duck Pond"), "Duck Pond", null, 2, 1, 50, null, 5), anchor: null);
-        Game.RunUntil(() => Game.IsVisible("Team overlay"));
-        leaderboard.Close();
+    }
+
+    [Fact]
+    public void A_team_that_vanished_leaves_the_list_in_its_overlay()
+    {
+        var gone = Game.Start().FoundTeam().TeamId;
+        Game.Succeed(Teams.LeaveTeamAsync(gone));
+        var leaderboard = new TeamsLeaderboardInfoPresentationService(Game.Get<ITeamsTutorialService>(), Teams, Game.Get<IPopupService>(), tooltip: null);
+        leaderboard.Open(new(gone, "Gone", null, 2, 1, 50, null, 5), anchor: null);
+        Game.RunUntil(() => Game.CanPress("Team overlay/Play area/Close"));
+        Game.Settle();
+        Assert.Equal("This team is no longer available. Try another team.", Notice);
+        Game.Press("Team overlay/Play area/Close");
         Game.RunUntil(() => !Game.IsVisible("Team overlay"));
     }
 

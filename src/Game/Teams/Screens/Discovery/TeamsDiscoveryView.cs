@@ -69,8 +69,7 @@ public sealed class TeamsDiscoveryView : Element
 
     public void ResizeRows(int count) => _pool.Resize(count);
 
-    /// <summary>A player has one team at most.</summary>
-    public void ShowMembership(bool isInTeam) => (_create.Active, _myTeam.Active) = (!isInTeam, isInTeam);
+    public void ShowWayOn(bool canCreate, bool hasTeam) => (_create.Active, _myTeam.Active) = (canCreate, hasTeam);
 
     public void ShowLoading(bool loading) => _loader.Show(loading);
 

@@ -31,6 +31,7 @@ public sealed class TeamsInfoOverlayPopupView : TeamsPopupView
     private static SceneObject Build()
     {
         var page = TeamsScreen.Build();
-        return new Slot("Team overlay") { Inset = default, Tappable = true, Content = [page, new TeamsInfoOverlayPopupView(page.Get<TeamsScreen>()!)] };
+        var view = new TeamsInfoOverlayPopupView(page.Get<TeamsScreen>()!);
+        return new Slot("Team overlay") { Inset = default, Tappable = true, Content = [page, new PlayArea { new CloseButton(view.Close).At(Side.TopRight, -36, -36) }, view] };
     }
 }

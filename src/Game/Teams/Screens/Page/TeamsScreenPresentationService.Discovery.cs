@@ -238,7 +238,7 @@ public sealed partial class TeamsScreenPresentationService
             return;
         foreach (var (i, team) in _teams.Index())
             RenderTeamRow(discovery.Rows[i], team);
-        discovery.ShowMembership(teamsService.IsInTeam);
+        discovery.ShowWayOn(canCreate: _closeOverlay == null && !teamsService.IsInTeam, hasTeam: _closeOverlay == null && teamsService.IsInTeam);
         discovery.ShowState(_searchMode, IsQueryShort, loadedEmpty: _teams.Count == 0 && _discoveryLoaded, unavailable: false);
     }
 
