@@ -17,10 +17,9 @@ internal sealed class Friendships(Database database, AccountStore accounts, Play
     private const string Topic = "getFriends";
 
     /// <summary>Those who are friends already stay as they are.</summary>
-    /// <param name="provider">How they know each other: the name by which the game knows a social network, or <see cref="Inner"/>.</param>
-    public void Add(string one, string other, string provider = Inner)
+    public void Add(string one, string other)
     {
-        if (one == other || database.Execute($"INSERT OR IGNORE INTO friendships VALUES ({one}, {other}, {provider}), ({other}, {one}, {provider})") == 0)
+        if (one == other || !Keep(one, other, Inner))
             return;
 
         foreach (var hash in (string[])[one, other])
@@ -29,6 +28,11 @@ internal sealed class Friendships(Database database, AccountStore accounts, Play
                 pushes.Send(playerId, Topic, ListOf(hash));
         }
     }
+
+    /// <summary>The same without a word to their games; false when they were friends before.</summary>
+    /// <param name="provider">How they know each other: the name by which the game knows a social network, or <see cref="Inner"/>.</param>
+    public bool Keep(string one, string other, string provider) =>
+        database.Execute($"INSERT OR IGNORE INTO friendships VALUES ({one}, {other}, {provider}), ({other}, {one}, {provider})") > 0;
 
     /// <summary>The oldest friend first.</summary>
     public List<string> Of(string hash) => database.Query($"SELECT friend FROM friendships WHERE player = {hash} ORDER BY rowid", row => row.GetString(0));

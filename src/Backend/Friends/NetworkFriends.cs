@@ -44,7 +44,7 @@ internal sealed class NetworkFriends(
 
             var level = Math.Max(1, profiles.Of(hash).Level + friend.Ahead);
             madeUp.Add(new(friendHash, friend.Name, level, Rounds: 0, friend.Pace, friend.Avatar));
-            friendships.Add(hash, friendHash, Provider);
+            friendships.Keep(hash, friendHash, Provider);
         }
     }
 }

@@ -86,6 +86,11 @@ public sealed class InviteFriendsTests : IDisposable
         _game.Run(1);
         _game.PressWhenReady("Account");
         Assert.Contains("oravine://invite?deep_link_sub1=", Clipboard.Text);
+
+        _game.Press($"{Popup}/Close");
+        _game.Press($"{Popup}/Close");
+        _game.SendReports();
+        Assert.Single(_game.Events("feature_popup_closed"), closed => $"{closed["type"]}" == "invite_friends");
     }
 
     [Fact]

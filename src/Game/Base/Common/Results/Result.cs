@@ -72,6 +72,9 @@ public class Result
         return this;
     }
 
+    /// <summary>Whoever calls it doesn't care how the operation ended.</summary>
+    public void DiscardErrors() => PreventUncheckedError();
+
     public void PreventUncheckedError() => IsErrorChecked = true;
 
     public override string ToString() => _errorInfo == null ? "Success" : $"Error: {_errorInfo}";

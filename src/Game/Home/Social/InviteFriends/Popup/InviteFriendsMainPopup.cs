@@ -19,6 +19,7 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     private IInviteFriendsService _inviteFriendsService = null!;
     private IOfflineService _offlineService = null!;
     private InviteFriendsLiveOpTimeCounterProvider _timeCounterProvider = null!;
+    private bool _isClosing;
 
     public required InviteFriendsFacebookButton FacebookButton { get; init; }
 
@@ -64,14 +65,17 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     /// <summary>The closing button.</summary>
     public void ClosePopup()
     {
+        if (_isClosing)
+            return;
         SendClick("X");
         Close();
     }
 
     public override void Close()
     {
-        if (_popupData != null)
+        if (!_isClosing && _popupData != null)
             SignalBus.Get<InviteFriendsPopupClosedSignal>().Invoke(new(JobScheduler.GetFirstJob(), _popupData));
+        _isClosing = true;
         base.Close();
     }
 
