@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Teams.Screens;
@@ -154,6 +155,19 @@ public sealed class TeamsPageTests : TeamsTest
         Game.Press("Join team");
         Game.RunUntil(() => Teams.IsInTeam && !Game.IsVisible("Team overlay"));
         Assert.Equal(team, Teams.CurrentTeam!.TeamId);
+    }
+
+    [Fact]
+    public void A_members_profile_opens_and_leads_back_to_the_team()
+    {
+        Open("Busy Bees");
+        Game.Press("Member 1");
+        Game.Run(0.5);
+        Game.Press("View profile");
+        Game.Run(1);
+        Assert.True(Game.Get<IProfileDisplayService>().IsOpen);
+        Game.Get<ITeamsScreen>().OpenDiscovery("profile");
+        Game.RunUntil(() => Game.IsVisible("View team"));
     }
 
     [Fact]

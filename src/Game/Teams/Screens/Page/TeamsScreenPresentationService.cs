@@ -114,11 +114,9 @@ public sealed partial class TeamsScreenPresentationService(
         if (!_selected)
             view.RollBackCurrencyPanelVisibility();
         Initialize();
+
+        // Nobody sees the page before it is chosen, so its lists wait until then.
         teamsService.PreloadRecommendations();
-        if (_selected)
-            return;
-        PrepareInitialState();
-        Render();
     }
 
     public void OnPageSelected(string? impressionSource)
