@@ -72,7 +72,7 @@ public sealed class LeaderboardView : Component, ILeaderboardView, ILateUpdate
 
         PlayIntro();
         if (_duringRankUpAnimation)
-            TournamentLayout.Play(RankUp(rows, from, to));
+            TournamentLayout.Play(PlayRankUp(rows, from, to));
     }
 
     public void LateUpdate()
@@ -109,10 +109,25 @@ public sealed class LeaderboardView : Component, ILeaderboardView, ILateUpdate
         }
     }
 
+    // However it ends, the table is as it should be and can be touched.
+    private async Task PlayRankUp(List<LeaderboardEntryModel> rows, int from, int to)
+    {
+        _touchBlocker.Active = true;
+        try
+        {
+            await RankUp(rows, from, to);
+        }
+        finally
+        {
+            (_duringRankUpAnimation, _touchBlocker.Active, _items) = (false, false, rows);
+            if (!IsDestroyed)
+                _list.Show(rows.Count, keepPlace: true);
+        }
+    }
+
     private async Task RankUp(List<LeaderboardEntryModel> rows, int from, int to)
     {
         var (token, own) = (DestroyToken, rows[to - 1]);
-        _touchBlocker.Active = true;
         await Wait.Seconds(AnimationDelay, token);
 
         _items[from - 1] = _items[from - 1] with { hidden = true };
@@ -132,10 +147,6 @@ public sealed class LeaderboardView : Component, ILeaderboardView, ILateUpdate
         SoundManager.Instance?.PlaySoundFx(to == 1 ? SoundFxType.NewQiroPassMissionCompleted : SoundFxType.LotusArrived);
         _ownCopy.ScaleTo(1, ScaleDuration).Ease(Ease.OutBounce);
         await Wait.Seconds(ScaleDuration, token);
-
-        _items = rows;
-        _list.Show(rows.Count, keepPlace: true);
-        (_duringRankUpAnimation, _touchBlocker.Active) = (false, false);
     }
 
     private void ShowClimb(LeaderboardEntryModel own, LeaderboardEntryModel passed)
