@@ -1,5 +1,6 @@
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Lives;
 using Oravine.Game.Teams.Screens.Lives;
 using Oravine.Game.Teams.Service.Lives;
 
@@ -27,6 +28,12 @@ public sealed class TeamLivesPopupTests : TeamsTest
         Game.Run(0.5);
         Assert.Equal((4, true), (Lives.UnclaimedCount, Game.IsVisible(TeamsLivesPopup.Name)));
         Assert.Contains("full", Game.Text("Warnings"), StringComparison.OrdinalIgnoreCase);
+
+        // With room for a life again, the way to the bank does not open over the bank.
+        LifeSystemData.CurrentLifeCount = 4;
+        Game.Press("Lives");
+        Game.Run(0.5);
+        Assert.False(Game.Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
     }
 
     [Fact]

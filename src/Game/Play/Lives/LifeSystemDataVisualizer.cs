@@ -63,7 +63,7 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
 
     private static void GetMoreLife()
     {
-        if (UIContainer.Instance is not { } root || root.IsStoreActive() || root.IsScreenActive(NoLifesleftPopupScreen.Name))
+        if (UIContainer.Instance is not { } root || root.IsStoreActive() || root.IsScreenActive(NoLifesleftPopupScreen.Name) || root.IsScreenActive(TeamsLivesPopup.Name))
             return;
         if (LifeSystemData.IsInLimitlessLife() || LifeSystemData.IsLivesFull())
             TeamsLivesPopup.TryOpen(null, Source, trackOpen: true);
