@@ -1,3 +1,4 @@
+using Oravine.Engine.Input;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
@@ -54,14 +55,42 @@ public sealed class TeamsPageTests : TeamsTest
         Game.Internet.Forget("discover");
         Game.Run(4);
         Assert.Equal((failed, false), (CallsTo("discover").Count - calls, Game.IsVisible("Loading")));
+        Assert.Equal("Couldn't load teams. Please try again.", Game.Text("Team list/Empty"));
         Game.Press("Search");
         Game.RunUntil(() => Game.IsVisible("View team"));
+
+        Game.Press("Search teams");
+        Game.PressKey(Key.Backspace);
+        Assert.Equal((false, "Type at least three characters"), (Game.IsVisible("View team"), Game.Text("Team list/Empty")));
+        Game.Type("e");
+        Assert.True(Game.IsVisible("View team"));
 
         calls = Game.Network.Requests.Count;
         Game.Press("Search");
         Game.Press("Clear search");
         Game.Step();
         Assert.Equal((calls, "Busy Bees"), (Game.Network.Requests.Count, Game.Text("Team name")));
+    }
+
+    [Fact]
+    public void A_list_that_never_came_says_so_and_can_be_tried_again()
+    {
+        Game.Internet.Answer("discover", _ => (500, ""));
+        Game.Start().OpenTeams();
+        Game.RunUntil(() => Game.CanPress("Refresh teams"), limit: 60);
+        Assert.Equal("Couldn't load teams. Please try again.", Game.Text("Team list/Empty"));
+        Game.Internet.Forget("discover");
+        Game.Press("Refresh teams");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+    }
+
+    [Fact]
+    public void Without_a_connection_a_team_says_why_it_shows_no_members()
+    {
+        Open("Busy Bees");
+        Game.LoseConnection();
+        Game.RunUntil(() => !Game.IsVisible("Member 1"), limit: 60);
+        Assert.Equal("No Internet Connection", Game.Text("Team details/Empty"));
     }
 
     [Fact]

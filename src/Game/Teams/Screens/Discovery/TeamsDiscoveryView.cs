@@ -82,7 +82,8 @@ public sealed class TeamsDiscoveryView : Element
         ClearSearchButton.Active = search;
         _emptyPicture.Art = unavailable ? "icons/wifi-off" : search ? "icons/search" : "icons/team";
         _refresh.Active = unavailable || loadedEmpty && !search;
-        _emptyPicture.Active = EmptyText.Active = unavailable || search && shortQuery || loadedEmpty;
+        var isEmpty = unavailable || search && shortQuery || loadedEmpty;
+        (_emptyPicture.Active, EmptyText.Active, ListScrollRect.Active) = (isEmpty, isEmpty, !isEmpty);
     }
 
     protected override void OnDestroyed()

@@ -15,6 +15,7 @@ public sealed partial class TeamsScreenPresentationService
     // The last recommendations. They come back at once when a search is cleared.
     private List<TeamListItemData>? _recommendedTeams;
     private bool _discoveryLoaded;
+    private bool _discoveryFailed;
     private bool _discoveryRefreshPending;
     private bool _discoveryRefreshing;
     private int _listLoads;
@@ -66,6 +67,7 @@ public sealed partial class TeamsScreenPresentationService
         }
 
         _listLoads++;
+        ShowDiscoveryFailure(false);
         UpdateLoaders();
         try
         {
@@ -77,8 +79,14 @@ public sealed partial class TeamsScreenPresentationService
             outcome = TeamsAnalytics.Result(error);
 
             // The player may look at something else by now.
-            if (_page != Page.Discover || _searchMode != searchMode || query != SearchQuery || !UseResult(result, token))
+            if (_page != Page.Discover || _searchMode != searchMode || query != SearchQuery)
                 return;
+            if (!UseResult(result, token))
+            {
+                ShowDiscoveryFailure(true);
+                return;
+            }
+
             _teams = result.Data ?? [];
             if (!isSearch)
                 _recommendedTeams = [.. _teams];
@@ -171,16 +179,33 @@ public sealed partial class TeamsScreenPresentationService
         var (text, searchMode) = (view.DiscoveryView.SearchInput.Text, _searchMode);
         if (searchMode && text.Trim().Length < ShortestQuery)
             return;
+        ShowDiscoveryFailure(false);
         var result = searchMode
             ? await teamsService.SearchTeamsAsync(text.Trim(), RefreshedTeams, token)
             : await teamsService.GetRecommendedTeamsAsync(RefreshedTeams, token);
         token.ThrowIfCancellationRequested();
-        if (!result.Success || _busy || _page != Page.Discover || _searchMode != searchMode || view.DiscoveryView.SearchInput.Text != text)
+        if (_busy || _page != Page.Discover || _searchMode != searchMode || view.DiscoveryView.SearchInput.Text != text)
             return;
+        if (!result.Success)
+        {
+            ShowDiscoveryFailure(true);
+            return;
+        }
+
         _teams = result.Data ?? [];
         if (!searchMode)
             _recommendedTeams = [.. _teams];
         _discoveryLoaded = true;
+        RenderRows();
+    }
+
+    /// <summary>A list that never came says so. One that is there stays.</summary>
+    private void ShowDiscoveryFailure(bool failed)
+    {
+        failed &= !_discoveryLoaded;
+        if (failed == _discoveryFailed)
+            return;
+        _discoveryFailed = failed;
         RenderRows();
     }
 
@@ -239,7 +264,7 @@ public sealed partial class TeamsScreenPresentationService
         foreach (var (i, team) in _teams.Index())
             RenderTeamRow(discovery.Rows[i], team);
         discovery.ShowWayOn(canCreate: _closeOverlay == null && !teamsService.IsInTeam, hasTeam: _closeOverlay == null && teamsService.IsInTeam);
-        discovery.ShowState(_searchMode, IsQueryShort, loadedEmpty: _teams.Count == 0 && _discoveryLoaded, unavailable: false);
+        discovery.ShowState(_searchMode, IsQueryShort, loadedEmpty: _teams.Count == 0 && (_discoveryLoaded || _discoveryFailed), unavailable: false);
     }
 
     private void RenderTeamRow(TeamsListRowView row, TeamListItemData team)
@@ -261,7 +286,7 @@ public sealed partial class TeamsScreenPresentationService
     private void ShowEmptyText(string text)
     {
         view.DiscoveryView.EmptyText.Text = text;
-        view.DetailsView.EmptyText.Text = _page == Page.Members && (_loadingTeamDetails || _rankedMembers.Count == 0) ? text : "";
+        view.DetailsView.EmptyText.Text = _page == Page.Members && view.DetailsView.Rows.Count == 0 ? text : "";
     }
 
     private string LockedText() => string.Create(CultureInfo.InvariantCulture,
@@ -276,7 +301,7 @@ public sealed partial class TeamsScreenPresentationService
         if (_searchMode && IsQueryShort)
             return Translated("teams_search_min_chars_warning", "Type at least three characters");
         if (!_discoveryLoaded)
-            return "";
+            return _discoveryFailed ? TeamsText.Get("Couldn't load teams. Please try again.") : "";
         return _searchMode
             ? Translated("teams_search_no_results", "There are no results for this name")
             : Translated("teams_browse_no_teams_to_show", "Sorry, no teams to show.\nPlease try later");

@@ -94,14 +94,15 @@ public sealed partial class TeamsScreenPresentationService
         {
             if (_runningSearchQuery == query)
                 _runningSearchQuery = null;
-            if (token.IsCancellationRequested && _lastSearchQuery == query)
+            // An answer that came while the text was another one was not shown.
+            if ((token.IsCancellationRequested || query != SearchQuery) && _lastSearchQuery == query)
                 _lastSearchQuery = null;
         }
     }
 
     private void ShowEmptyList()
     {
-        (_displayedTeam, _page, _discoveryLoaded) = (null, Page.Discover, false);
+        (_displayedTeam, _page, _discoveryLoaded, _discoveryFailed) = (null, Page.Discover, false, false);
         _teams = [];
         Render();
     }
