@@ -6,23 +6,24 @@ namespace Oravine.Game.Teams.Screens.Discovery;
 public sealed class TeamsListRowView : Button
 {
     private static readonly Mould Card = Moulds.Card with { Radius = 48, Drop = 6, Blur = 8 };
+    private static readonly Text ViewText = TeamsText.Label("View");
+    private static readonly Text PendingText = TeamsText.Label("Pending");
 
     private readonly Picture _badgeIcon = new("icons/team", "Badge") { Anchor = Side.Left, Offset = new(104, 6), Size = new(136, 150), KeepShape = true };
     private readonly Label _teamName = new(name: "Team name") { Inset = new(196, 300, 18, 76), Style = Lettering.Heavy(50) with { Align = TextAlign.Left }, Color = Palette.Plum, RichText = false };
     private readonly Label _membersText = new(name: "Members") { Style = Lettering.OneLine(38) with { Align = TextAlign.Left }, Color = Palette.Lilac, RichText = false };
     private readonly Label _type = new(name: "Type") { Inset = new(488, 290, 96, 28), Style = Lettering.OneLine(36) with { Align = TextAlign.Left }, Color = Palette.Caption };
     private readonly Badge _friends = new("0", Palette.Green) { Name = "Friends", Anchor = Side.TopLeft, Offset = new(150, -26) };
-    private readonly SmallButton _view, _pending;
+    private readonly SmallButton _view;
     private Action? _primaryAction, _secondaryAction;
 
     public TeamsListRowView() : base("Team")
     {
         (Size, MinSize, PressedScale) = (new(1030, 174), new(1030, 174), 0.98f);
         _membersText.Inset = new(196, 552, 96, 28);
-        _view = new(TeamsText.Label("View"), View, Tone.Blue) { Name = "View team", Size = new(240, 112) };
-        _pending = new(TeamsText.Label("Pending"), View, Tone.Calm) { Name = "Pending request", Size = new(240, 112) };
+        _view = new(ViewText, View, Tone.Blue) { Size = new(240, 112) };
         Clicked += View;
-        Content = [new Plate(Card) { Inset = default }, _badgeIcon, _friends, _teamName, _membersText, _type, _view.At(Side.Right, -30, 6), _pending.At(Side.Right, -30, 6)];
+        Content = [new Plate(Card) { Inset = default }, _badgeIcon, _friends, _teamName, _membersText, _type, _view.At(Side.Right, -30, 6)];
     }
 
     /// <param name="subtitle">Below the name; see also <see cref="ShowCapacity"/>.</param>
@@ -42,8 +43,11 @@ public sealed class TeamsListRowView : Button
 
     public void ShowFriendAmount(int friendAmount) => _friends.Text = $"{friendAmount}";
 
-    public void ShowTeamState(bool joinRequestPending, bool hasFriends) =>
-        (_view.Active, _pending.Active, _friends.Active) = (!joinRequestPending, joinRequestPending, hasFriends);
+    public void ShowTeamState(bool joinRequestPending, bool hasFriends)
+    {
+        (_view.Name, _view.Text, _view.Tone) = joinRequestPending ? ("Pending request", PendingText, Tone.Calm) : ("View team", ViewText, Tone.Blue);
+        _friends.Active = hasFriends;
+    }
 
     public void View() => _primaryAction?.Invoke();
 
