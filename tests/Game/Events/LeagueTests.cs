@@ -122,6 +122,25 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void A_new_pack_leads_back_to_the_levels()
+    {
+        using var game = new TestGame { Level = 121, Prepare = () => PlayerData.Round = 4 };
+        var release = new DateTimeOffset(game.Date.AddDays(10)).ToUnixTimeMilliseconds();
+        game.Backend.Edit("game-config", document =>
+        {
+            var packs = document["contentPacks"]!.AsArray();
+            packs[^2]!["releaseTime"] = release;
+            packs[^1]!["fromLevel"] = 130;
+        });
+        game.Start();
+        Assert.Equal((4, "Round 5"), (PlayerData.Round, game.Text("Play")));
+        game.Close();
+        game.Skip(TimeSpan.FromDays(11));
+        game.Start();
+        Assert.Equal((-1, "Level 121"), (PlayerData.Round, game.Text("Play")));
+    }
+
+    [Fact]
     public void The_league_has_a_tournament_of_its_own()
     {
         using var game = new TestGame { Level = 121, HasTournaments = true }.Start();

@@ -48,7 +48,7 @@ public sealed partial class QiroMasterLeaderBoardScreen
             ],
         };
         screen._body.Content = [screen._emptyState, screen._failedState, screen._toggles];
-        var page = new PlayArea { new Plate(Moulds.Bar with { Radius = 0 }, "Ground") { Inset = default }, header, screen._body, screen._teamsTooltip };
+        var page = new PlayArea { new Plate(Moulds.Bar with { Radius = 0, Outline = 0, Light = 0 }, "Ground") { Inset = default }, header, screen._body, screen._teamsTooltip };
         page.Add(new LeaderboardLayoutMetrics(header, screen._body));
         return new Slot(Name) { Inset = default, Tappable = true, Content = [new Valley(), page, screen] };
     }
