@@ -49,7 +49,6 @@ public sealed class LiveEventManager(
         services.Create<SyncQiroMasterCollectibleCommand>().Execute();
         services.Create<UpdateLeaderBoardsCommand>().Execute();
         analytics.SendQiroMasterBlockJourney();
-        EventManager.InvokeOnStartupFunnelStepOpened(2);
     }
 
     private void OnApplicationFocus(bool hasFocus)

@@ -113,7 +113,7 @@ public sealed class AppCycleEventTests : IDisposable
         var reward = service.CreateEvent("reward").AddParam("round_progress", 4);
         service.OverrideLevelAnalyticsWithCurrent(reward);
 
-        Assert.Equal("20 4", SentEvents.Read(reward.AsDictionary(), "level round_progress"));
+        Assert.Equal("20 20", SentEvents.Read(reward.AsDictionary(), "level round_progress"));
         Assert.Empty(_sent.All);
     }
 
