@@ -45,6 +45,22 @@ internal static class BackendBenchmarks
         return times;
     });
 
+    [Benchmark("The leaderboards of the world and a country", 30)]
+    private static Func<double> Leaderboards() => () => MiddleOf(async options =>
+    {
+        await using var server = await BackendServer.Start(options);
+        var player = await new Caller(server.Address).LogIn("device");
+        var times = new List<double>();
+        for (var round = 0; round < Rounds; round++)
+        {
+            var started = Stopwatch.GetTimestamp();
+            await player.Get("api/v1/leaderboard/US");
+            times.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        }
+
+        return times;
+    });
+
     private static double MiddleOf(Func<BackendOptions, Task<List<double>>> measure)
     {
         var folder = Directory.CreateTempSubdirectory("oravine-backend-");

@@ -7,40 +7,13 @@ using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 namespace Oravine.Game.Play.Boosters.PreLevel.SideViews;
 
 /// <summary>Explains the helpers that can be taken along, one after the other. A tap anywhere closes it.</summary>
-public sealed class PreBoosterInfoPopUp : FastAndFullScreenPopUp
+public sealed class PreBoosterInfoPopUp : UnfoldingInfoPopUp
 {
     public const string Name = "PreBoosterInfoPopUp";
 
     private const float StepSeconds = 0.25f;
 
-    private Sequence? _animationSequence;
-
     public override string GetName() => Name;
-
-    public override void Activate(ScreenArguments? screenArguments)
-    {
-        base.Activate(screenArguments);
-        StartAnimation();
-    }
-
-    public void StartAnimation()
-    {
-        _animationSequence?.Kill();
-        _animationSequence = new Sequence().Unscaled().LinkTo(this);
-        foreach (var element in Owner.GetAllBelow<QiroPassInfoPopUpElement>())
-        {
-            element.Initialize();
-            _animationSequence.Insert(element.StartTime, element.PlayAnimation());
-        }
-    }
-
-    public void OnExitButtonDown() => OnCloseButtonDown();
-
-    protected override void OnClosing()
-    {
-        _animationSequence?.Kill();
-        base.OnClosing();
-    }
 
     [Template(UIData.TemplateFolder + Name), UIScreen]
     private static SceneObject Build()

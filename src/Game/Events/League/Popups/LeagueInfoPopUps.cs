@@ -3,37 +3,10 @@ using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Events.League.Popups;
 
-/// <summary>A page that explains something step by step; each step unfolds in turn.</summary>
-public abstract class UnfoldingInfoPopUp : FastAndFullScreenPopUp
+/// <summary>Three cards with a picture each.</summary>
+public abstract class LeagueInfoPopUp : UnfoldingInfoPopUp
 {
     private const float StepSeconds = 0.25f;
-
-    private Sequence? _animationSequence;
-
-    public override void Activate(ScreenArguments? screenArguments)
-    {
-        base.Activate(screenArguments);
-        StartAnimation();
-    }
-
-    public void StartAnimation()
-    {
-        _animationSequence?.Kill();
-        _animationSequence = new Sequence().Unscaled().LinkTo(this);
-        foreach (var element in Owner.GetAllBelow<QiroPassInfoPopUpElement>())
-        {
-            element.Initialize();
-            _animationSequence.Insert(element.StartTime, element.PlayAnimation());
-        }
-    }
-
-    public void OnExitButtonDown() => OnCloseButtonDown();
-
-    protected override void OnClosing()
-    {
-        _animationSequence?.Kill();
-        base.OnClosing();
-    }
 
     protected SceneObject Build(Text title, params (string Icon, string Text)[] steps)
     {
@@ -57,7 +30,7 @@ public abstract class UnfoldingInfoPopUp : FastAndFullScreenPopUp
 }
 
 /// <summary>Explains the gems.</summary>
-public sealed class QiroMasterGemInfoPopUp : UnfoldingInfoPopUp
+public sealed class QiroMasterGemInfoPopUp : LeagueInfoPopUp
 {
     public const string Name = "QiroMasterGemInfoPopUp";
 
@@ -69,7 +42,7 @@ public sealed class QiroMasterGemInfoPopUp : UnfoldingInfoPopUp
 }
 
 /// <summary>Explains the list of a league.</summary>
-public sealed class QiroMasterLeaderboardInfoPopUp : UnfoldingInfoPopUp
+public sealed class QiroMasterLeaderboardInfoPopUp : LeagueInfoPopUp
 {
     public const string Name = "QiroMasterLeaderboardInfoPopUp";
 
