@@ -172,6 +172,19 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void A_team_that_was_chosen_without_a_connection_opens_once_there_is_one()
+    {
+        Game.Start();
+        var team = Game.FindTeam("Busy Bees");
+        Game.Internet.Answer("leave", _ => (504, ""));
+        Assert.NotEqual(TeamError.None, ErrorOf(Teams.LeaveTeamAsync(team)));
+        Assert.False(Teams.IsConnected);
+
+        TeamsScreen.OpenFromLeaderboard(team, join: true, "test");
+        Game.RunUntil(() => Teams.CurrentTeam?.TeamId == team, limit: 60);
+    }
+
+    [Fact]
     public void A_leaderboard_shows_a_team_in_place_and_leaves_joining_to_the_page()
     {
         Game.Start();

@@ -119,6 +119,13 @@ public sealed partial class TeamsScreenPresentationService
     {
         if (!_selected)
             return;
+        if (HasDestination && !_busy)
+        {
+            // The visit began without a connection. Now it can go where it was to lead.
+            RunRequest(LoadMyTeamAsync).Forget();
+            return;
+        }
+
         _discoveryRefreshPending = true;
         TryRefreshDiscovery();
     }

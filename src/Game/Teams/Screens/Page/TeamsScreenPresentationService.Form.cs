@@ -29,6 +29,7 @@ public sealed partial class TeamsScreenPresentationService
             return;
         if (_page != Page.Form)
             _formReturnPage = _page;
+        _pendingNavigation = null;
         _form.Open(editing, () => _displayedTeam, Save, CancelForm, OnReady, chooseLogo);
 
         void OnReady()

@@ -23,7 +23,7 @@ public sealed partial class TeamsScreenPresentationService
         teamsService.RecoverConnection();
         if (!offlineService.IsOffline && !teamsService.IsConnected)
             SetStatus(new(TeamsFloatingTextId.Reconnecting));
-        else if (!_membershipLoaded || IsOwnTeam)
+        else if (HasDestination || !_membershipLoaded || IsOwnTeam)
             RunRequest(LoadMyTeamAsync).Forget();
         else if (_displayedTeam != null)
             OpenTeam(_displayedTeam.TeamId);

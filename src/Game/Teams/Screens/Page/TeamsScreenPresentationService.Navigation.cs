@@ -15,6 +15,9 @@ public sealed partial class TeamsScreenPresentationService
     private bool _profileOpenedFromInfo;
     private bool _showMenuForProfileContinuation;
 
+    /// <summary>Another feature sends the player somewhere, and the way there has not begun yet.</summary>
+    private bool HasDestination => _pendingNavigation is { TeamId.Length: > 0 } or { DiscoverTeams: true };
+
     private bool ShouldHideMenuForInfo =>
         _initialized && _selected && _closeOverlay == null && IsUnlocked && _membershipLoaded
         && _page == Page.Members && _displayedTeam != null

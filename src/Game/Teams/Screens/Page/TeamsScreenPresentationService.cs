@@ -151,7 +151,7 @@ public sealed partial class TeamsScreenPresentationService(
             TrackLockedPage();
             _pendingNavigation = null;
         }
-        else if (_pendingNavigation is { TeamId.Length: > 0 } or { DiscoverTeams: true })
+        else if (HasDestination)
         {
             RunRequest(LoadMyTeamAsync).Forget();
         }
