@@ -101,6 +101,19 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void A_gem_that_never_saw_the_lobby_is_paid_with_the_next_one()
+    {
+        using var game = new TestGame { Level = 10, Prepare = () => GiveBlocks(Block("J_0", 10, coins: 50), Block("J_9", 1, coins: 70)) }.Start();
+        var coins = PlayerData.Coin;
+        game.WinLevel();
+        game.WinLevel();
+        Assert.Equal(coins + 50 + 2 * 20, PlayerData.Coin);
+        game.GoHome();
+        game.WaitForScreen(QiroMasterCollectableRewardPopUp.Name);
+        Assert.Equal("70", game.Text("Amount"));
+    }
+
+    [Fact]
     public void Players_are_ranked_by_score_and_offline_the_own_one_moves_on_in_the_last_lists()
     {
         using var game = new TestGame { Level = 42 }.Start();

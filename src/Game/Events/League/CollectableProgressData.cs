@@ -9,6 +9,8 @@ public enum CellType
     Current = 1,
     Next = 2,
     QiroMasters = 3,
+    Mocked = 4,
+    Empty = 5,
 }
 
 /// <summary>How far the player is on the way to a block's gem. Levels count from 1.</summary>
@@ -41,4 +43,6 @@ public sealed record CollectableProgressData
     public int indexInAllBlocks { get; init; }
 
     public ChestInfo? chestInfo { get; init; }
+
+    public string GetInfo() => $"Id:{collectableId}, Ratio:{currentProgress}/{totalProgress}";
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
@@ -10,16 +11,21 @@ using Oravine.Game.Interface.Screens;
 namespace Oravine.Game.Events.League;
 
 /// <summary>The league's share of a won level, and the gem that it leaves for the lobby.</summary>
-public sealed class LeagueWins(QiroMasterService league, QiroMasterController controller, QiroMasterStatSender stats, Container services)
-    : ILeagueLevelWins, ILeagueGemReward
+public sealed class LeagueWins(
+    QiroMasterService league, QiroMasterController controller, QiroMasterStatSender stats, IGiftManager gifts, Container services) : ILeagueLevelWins, ILeagueGemReward
 {
     private QiroMasterCollectableRewardPopUpData Waiting => league.PlayerProgress.collectableRewardPopUpData;
 
     public void NoteGemReward()
     {
         // A round is no level of a block.
-        if (!controller.HasJoined() && league.ShouldGiveGemReward(out var reward))
-            league.PlayerProgress.collectableRewardPopUpData = reward;
+        if (controller.HasJoined() || !league.ShouldGiveGemReward(out var reward))
+            return;
+
+        // Who has not seen the lobby since the last gem gets that one unseen.
+        if (Waiting is { chestInfo.giftList: [var missed, ..] } && ShouldShow())
+            gifts.ClaimGiftData(missed, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.GemReward));
+        league.PlayerProgress.collectableRewardPopUpData = reward;
     }
 
     public void TryAddNewBlockToPreviousAndCurrentBlocks() => league.TryAddNewBlockToPreviousAndCurrentBlocks();

@@ -95,7 +95,7 @@ public sealed class PreboosterInventoryTests : IDisposable
 
     private void Pass(int minutes)
     {
-        _game.Clock.Advance(minutes * 60);
+        _game.Skip(TimeSpan.FromMinutes(minutes));
         _game.Run(1.1);
     }
 }
