@@ -31,6 +31,7 @@ public sealed class QiroPassLobbyButton : LegacyIconView, IScreenElement, IUpdat
     {
         var redDot = new Badge("!") { Active = false };
         _tile = new("icons/cup", OnClick, Tone.Blue) { Name = "Weekly pass", Badge = redDot, Active = false };
+        _tile.CaptionStrip.Active = true;
         _countdown = new(_tile.CaptionLabel);
         QiroPassLobbyButtonProgressController = new(_tile);
         _tile.Content = [new QiroPassLobbyNotificationButton(redDot), QiroPassLobbyButtonProgressController, this];

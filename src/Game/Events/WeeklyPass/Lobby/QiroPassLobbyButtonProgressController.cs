@@ -24,7 +24,7 @@ public sealed class QiroPassLobbyButtonProgressController : Component
         _animation = new(button);
         button.Content =
         [
-            bar.At(Side.Bottom, 0, 24), _progressBar, _animation,
+            bar.At(Side.Bottom, 0, 40), _progressBar, _animation,
             new Slot("Jumping cup") { Active = false, Content = [icon, _cup] },
         ];
     }

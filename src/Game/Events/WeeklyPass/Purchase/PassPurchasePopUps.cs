@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -205,7 +206,7 @@ internal sealed class QiroPassPurchaseAvatar : Component
 
     public QiroPassPurchaseAvatar()
     {
-        var name = new Label(name: "Player name") { Size = new(520, 90), Style = Lettering.OneLine(60), Color = Palette.Plum };
+        var name = new Label(name: "Player name") { Size = new(480, 90), Style = Lettering.OneLine(60) with { Align = TextAlign.Left }, Color = Palette.Plum };
         _name = new(name);
         Element = new Row(40, "Avatar") { Content = [AvatarDisplayer.Make(210, out _avatar), name, _name, this] };
     }
@@ -217,8 +218,10 @@ internal sealed class QiroPassPurchaseAvatar : Component
 
     public void Show()
     {
-        _name.Activate(_credentials.GetPlayerName(), isPremium: true, isQiroPassActive: true);
-        _avatar.Initialize(_credentials.GetPlayerIconId(), PassFrame, _credentials.GetSocialAvatarUrlToShow(), isLocalPlayer: false);
-        _avatar.ShowLocalIconAndBadge();
+        _name.Activate(CredentialsUtils.GetPlayerUsername(), isPremium: true, isQiroPassActive: true);
+        var worn = _credentials.Cosmetics;
+        _avatar.Initialize(
+            _credentials.GetPlayerIconId(), PassFrame, _credentials.GetSocialAvatarUrlToShow(), isLocalPlayer: false,
+            worn.GetSelectedId(CosmeticType.AvatarBadge), worn.GetSelectedId(CosmeticType.AvatarIcon), LegacyCosmetics.Frame(PassFrame));
     }
 }

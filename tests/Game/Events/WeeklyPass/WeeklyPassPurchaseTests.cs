@@ -1,0 +1,101 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.WeeklyPass;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Levels;
+
+namespace Oravine.Game.Tests.Events.WeeklyPass;
+
+/// <summary>The pass and its premium tier, bought by the real buttons.</summary>
+public sealed class WeeklyPassPurchaseTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private QiroPassController Pass => _game.WeeklyPass();
+
+    private int Tickets => QiroPassData.Instance.model.qiroPassLoyaltyPromotionSystem.earnedTickets;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_pass_unlocks_all_steps_and_brings_lives_and_a_ticket()
+    {
+        Join();
+        Open(isQiroPassItem: true);
+        Pay("Buy weekly pass");
+        _game.PressWhenReady("CONTINUE");
+        _game.Run(1);
+
+        Assert.Equal((true, false, 8, 1), (Pass.IsPurchasedAndLive(), Pass.IsPremiumPassPurchased(), LifeSystemData.MaxLifeCount, Tickets));
+        Assert.All(Pass.QiroPassWeeklyUserHistory.qiroPassUserHistory.qiroPassStepsUserHistory, step => Assert.True(step.isUnlocked));
+        Assert.False(_game.Screens.IsScreenActive(PurchasePopUps.Pass));
+    }
+
+    [Fact]
+    public void A_premium_pass_that_was_paid_for_comes_once_although_the_game_dies_before_the_thanks()
+    {
+        Join();
+        Open();
+        Pay("Buy premium pass");
+        Assert.False(Pass.IsPremiumPassPurchased());
+
+        for (var start = 0; start < 2; start++)
+        {
+            _game.Kill();
+            _game.Start();
+            Assert.Equal((true, true, 10, 1), (Pass.IsPremiumPassPurchased(), Pass.IsPurchasedAndLive(), LifeSystemData.MaxLifeCount, Tickets));
+            Assert.True(_game.Get<PremiumPassRepository>().GetPremiumPassUserHistoryForStep(0).isUnlocked);
+        }
+    }
+
+    [Fact]
+    public void Enough_tickets_pay_for_the_pass()
+    {
+        Join();
+        Pass.AttemptToClaimLoyaltyTickets(9);
+        Open(isQiroPassItem: true);
+        _game.Press("Buy weekly pass");
+        _game.Run(1);
+
+        Assert.Equal((true, 0), (Pass.IsPurchasedAndLive(), Tickets));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_level_goes_on_with_the_pass(bool hasNewPopUp)
+    {
+        _game.Toggles["are_you_sure_new_logic"] = hasNewPopUp;
+        Join();
+        _game.LoseLevel();
+        if (!hasNewPopUp)
+            _game.Press("GIVE_UP");
+        _game.Run(1.5);
+        _game.PressWhenReady("ACTIVATE");
+        _game.Run(1.5);
+        Pay("Buy weekly pass");
+        _game.PressWhenReady("CONTINUE");
+        _game.Run(2);
+
+        Assert.Equal((true, LevelState.InLevel), (Pass.IsPurchasedAndLive(), _game.Get<GameStateManager>().LevelState));
+    }
+
+    private void Join()
+    {
+        _game.WithWeeklyPass(pass => (pass["nTimesShowAtSessionStartPerEvent"], pass["nTimesShowAtLobbyReturnPerEvent"]) = (0, 0)).Start();
+        Pass.Join();
+    }
+
+    private void Open(bool isQiroPassItem = false)
+    {
+        new OpenQiroPassPurchasePopUpCommand(null, QiroPassPurchasePopUpOpenReason.Store, null, isQiroPassItem: isQiroPassItem).Execute();
+        _game.Run(1.5);
+    }
+
+    private void Pay(string button)
+    {
+        _game.Press(button);
+        _game.PressWhenReady("PLATFORM_BUY");
+        _game.WaitForScreen("PurchaseCompletedPopUp");
+        _game.Run(0.5);
+    }
+}
