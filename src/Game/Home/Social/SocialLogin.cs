@@ -13,9 +13,6 @@ namespace Oravine.Game.Home.Social;
 /// <param name="RestartRequired">The account has another player or a state of its own, and the game must start over to take it on.</param>
 public readonly record struct SocialLoginResult(bool IsLoggedIn, bool RestartRequired, string ErrorMessage);
 
-/// <summary>A social account was linked: the provider and the player's id there.</summary>
-public sealed class SocialAccountLinkedSignal : Signal<string, string>;
-
 /// <summary>Links a social account to the player, or finds the player that it belongs to.</summary>
 public sealed class SocialLogin(
     ILoginService loginService, IUserInfo userInfo, VLMAnalytics analytics, SocialIdReport report, IStateReplicator stateReplicator, IOfflineService offline)
@@ -46,7 +43,6 @@ public sealed class SocialLogin(
             return;
         }
 
-        SignalBus.Get<SocialAccountLinkedSignal>().Invoke(providerName, playerId);
         SocialLoginData.Set(providerName, playerId);
         report.SendSocialAnalytics(tokenBased: false);
         if (result.RestartRequired)

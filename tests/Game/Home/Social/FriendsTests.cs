@@ -1,9 +1,11 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Home.Social.Friends;
 using Oravine.Game.Home.Social.Leaderboards;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Teams.Service;
 using Oravine.Game.Teams.Service.Friends;
 
@@ -79,6 +81,20 @@ public sealed class FriendsTests
 
         List<string> Board() =>
             [.. game.Get<ILeaderboardService>().GetLeaderboardPlayers("friends")!.Select(row => $"{row.Rank} {(row as FriendsLeaderBoardParticipantModel)!.HashedUserId} {row.TeamName}")];
+    }
+
+    [Fact]
+    public void A_friend_from_the_network_carries_a_mark()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (avatar, friend) = (new FriendAvatar(200), Friend(new('a', 64), 20));
+        UIContainer.Instance!.Owner.Add(avatar);
+        foreach (var provider in (string[])["FB", "INNER"])
+        {
+            friend.FriendUserData!.RelationType = [provider];
+            avatar.Show(friend, game.Get<IPlayerIconService>());
+            Assert.Equal(provider == "FB", game.IsVisible("From a social network"));
+        }
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Widgets.Avatars;
 
 namespace Oravine.Game.Home.Social.Friends;
@@ -13,7 +15,10 @@ public sealed class FriendAvatar : Element
     {
         var avatar = ProfileAvatarView.Make(size, image => new FacebookProfileAvatarView(image));
         (Size, MinSize, _view) = (new(size), new(size), avatar.Get<FacebookProfileAvatarView>()!);
-        Add(avatar);
+        var network = new Picture("icons/friends", "From a social network") { Size = new(size * 0.44f), Active = false };
+        var (show, hide) = (new Scenario { _ => { network.Active = true; } }, new Scenario { _ => { network.Active = false; } });
+        (_view.ShowFacebookIndicatorScenario, _view.HideFacebookIndicatorScenario) = (show, hide);
+        Content = [avatar, network.At(Side.BottomRight, size * 0.08f, -size * 0.06f), show, hide];
     }
 
     /// <summary>Writes the friend's name in its style; one without a name is a "Friend".</summary>
@@ -38,8 +43,8 @@ public sealed class FriendAvatar : Element
     {
         var profile = friend.FriendUserData?.UserPayload ?? new();
         _view.ShowAvatar(
-            icons.GetSocialAvatarOrIconAvatar(profile.SocialAvatarUrl, profile.UserInternalAvatar), profile.FrameIndex, friend.IsPlayer,
-            profile.AvatarBadgeId, profile.AvatarIconId, profile.AvatarFrameId);
+            icons.GetSocialAvatarOrIconAvatar(profile.SocialAvatarUrl, CredentialsUtils.ReplaceIconIdWithDefault(profile.UserInternalAvatar)),
+            profile.FrameIndex, friend.IsPlayer, profile.AvatarBadgeId, profile.AvatarIconId, profile.AvatarFrameId);
         _view.InitFacebookBadge(friend.FriendUserData?.RelationType);
     }
 }
