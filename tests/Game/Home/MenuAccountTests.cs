@@ -31,6 +31,8 @@ public sealed class MenuAccountTests : IDisposable
         game.Get<IPlayerCredentialsService>().UpdateCredentials("Ada", new Dictionary<CosmeticType, string>());
         game.SignInToFriends();
         var player = game.Get<IUserInfo>().UserId;
+        // The backend must have the name before the player changes the device.
+        game.Settle();
 
         game.Level = 2;
         game.SwitchTo("second");

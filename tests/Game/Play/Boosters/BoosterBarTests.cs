@@ -89,7 +89,7 @@ public sealed class BoosterBarTests : IDisposable
         var (claw, propeller) = (Boosters.GetBoosterHandler(BoosterType.Claw), Boosters.GetBoosterHandler(BoosterType.Propeller));
         // This comes before the propeller can be used.
         propeller.AddTimeLimited(TimeSpan.FromMinutes(15));
-        _game.Clock.Advance(3600);
+        _game.Skip(TimeSpan.FromHours(1));
         PlayerData.Progress = 9;
         EnterLevel();
         Assert.Equal("Free", _game.Text("Propeller"));

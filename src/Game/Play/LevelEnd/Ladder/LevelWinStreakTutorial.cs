@@ -40,7 +40,7 @@ public sealed class LevelWinStreakTutorialFlowService(ILevelWinStreakService str
 
     [Template(TutorialAssetMap.Folder + TutorialIdMap.LevelWinStreak)]
     private static SceneObject Build() => TutorialCanvas.Build(
-        "Streak tutorial", new(Text.Of("TUTORIAL_STREAK"), LadderTarget) { Saves = true }, new(Text: default, RulesReadTarget));
+        "Streak tutorial", new(Text.Of("TUTORIAL_STREAK"), LadderTarget), new(Text: default, RulesReadTarget));
 
     private void OnTutorialDisplayed(string tutorialId)
     {
