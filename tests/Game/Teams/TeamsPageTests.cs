@@ -1,4 +1,5 @@
 using Oravine.Engine.Input;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Profile;
 using Oravine.Game.Interface.Screens.Messages;
@@ -111,7 +112,10 @@ public sealed class TeamsPageTests : TeamsTest
         Game.Press("Next badge");
         Game.Press("Higher level");
         Assert.Equal("Reach level 50 to create a team.", Notice);
+        Game.Internet.Delay = 1;
         Game.Press("Save team");
+        Assert.False(((Button)Game.Find("Save team")!).Interactable);
+        Game.Internet.Delay = 0;
         Game.RunUntil(() => Game.IsVisible("Team info"));
         Assert.Equal((50, "1 Toy Tinkers", "apple"), (PlayerData.Coin, Game.Text("My team/Title"), Teams.CurrentTeam!.TeamBadge));
 
@@ -182,6 +186,31 @@ public sealed class TeamsPageTests : TeamsTest
 
         TeamsScreen.OpenFromLeaderboard(team, join: true, "test");
         Game.RunUntil(() => Teams.CurrentTeam?.TeamId == team, limit: 60);
+    }
+
+    [Fact]
+    public void Each_part_of_the_page_is_reported_once_when_the_player_comes_to_it()
+    {
+        Game.Start();
+        var reports = new List<TeamsAnalyticsEvent>();
+        using var subscriptions = new Subscriptions().On(SignalBus.Get<TeamsAnalyticsSignal>(), reports.Add);
+        TeamsScreen.OpenDiscovery("album_card_ask");
+        Game.RunUntil(() => Game.IsVisible("View team"));
+        Game.Press("Search teams");
+        Game.Run(1);
+        Game.Press("Clear search");
+        Game.Run(1);
+        Game.Press("View team");
+        Game.RunUntil(() => Game.IsVisible("Member 1"));
+        Game.PressWhenReady("Join team");
+        Game.RunUntil(() => Game.IsVisible("My team"));
+        Game.Settle();
+
+        var pages = reports.FindAll(report => report.Name == "teams_screen_impression");
+        Assert.Equal(["discover", "search", "discover", "members", "my_team"], pages.Select(page => page.Properties["page"]));
+        Assert.Equal(("unlocked", "album_ask", null), (pages[0].Properties["access_state"], pages[0].Properties["source"], pages[0].Properties["card_request_status"]));
+        Assert.Equal(("member", Teams.CurrentTeam!.TeamId, "disabled"), (pages[4].Properties["access_state"], pages[4].Properties["team_id"], pages[4].Properties["card_request_status"]));
+        Assert.Equal(false, Assert.Single(reports, report => report.Name == "teams_team_info_impression").Properties["is_own_team"]);
     }
 
     [Fact]

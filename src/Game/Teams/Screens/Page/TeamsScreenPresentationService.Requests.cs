@@ -98,7 +98,11 @@ public sealed partial class TeamsScreenPresentationService
             _form.View?.FormError = Warnings.ResolveTeamsMessage(message);
     }
 
-    private void UpdateInteractionState() => _saveButtonAvailability = !_busy && !offlineService.IsOffline;
+    private void UpdateInteractionState()
+    {
+        _saveButtonAvailability = !_busy && !offlineService.IsOffline;
+        _form.View?.SaveButton.Interactable = _saveButtonAvailability;
+    }
 
     private bool CanUseConnection()
     {
