@@ -3,7 +3,7 @@ namespace Oravine.Game.Events.WeeklyPass.Views;
 /// <summary>A step of the pass: its number on the path and its gifts. Steps that are still ahead lie in the dark.</summary>
 public abstract class PassStepRow : Element
 {
-    private const float Height = 238;
+    public const float Height = 238;
 
     private static readonly Color FreeGround = Color.Hex("#86CAFE"), PremiumGround = Color.Hex("#B798FA"), Veil = Color.Hex("#3B348F").WithAlpha(0.86f);
     private static readonly Mould PaidGround = new(Color.Hex("#FFE08E"), Color.Hex("#FFD06A")) { Radius = 64 };

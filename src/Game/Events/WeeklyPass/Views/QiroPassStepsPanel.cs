@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Events.WeeklyPass.Views;
 
 /// <summary>The list of steps, which the player climbs from its foot towards the bank. Each showing of the pop-up builds it anew.</summary>
-public sealed class QiroPassStepsPanel : Component
+public sealed class QiroPassStepsPanel : Component, ILateUpdate
 {
     private readonly Column _scrollTransform = new(name: "Steps") { Reversed = true, Align = Alignment.LowerCenter };
     private readonly List<QiroPassStepRowSelector> _qiroPassStepRows = [];
@@ -27,9 +27,20 @@ public sealed class QiroPassStepsPanel : Component
     {
         if (_qiroPassStepRows.Count == 0)
             Initialize(history);
+
+        // Few steps stand at the foot of the list.
+        _scrollTransform.MinSize = new(0, ScrollRectMover.Rect.Height);
         ScrollRectMover.Activate(_qiroPassAnimationFactory.GetAnimationConfig().scrollRectMoverAnimationOptions, _qiroPassStepRows);
         foreach (var (i, row) in _qiroPassStepRows.Index())
             row.Activate(history.qiroPassStepsUserHistory[i], steps[i], i, IsItCurrentStepIndex(history, i));
+    }
+
+    public void LateUpdate()
+    {
+        var foot = -_scrollTransform.Offset.Y;
+        var (first, last) = (foot / PassStepRow.Height - 1, (foot + ScrollRectMover.Rect.Height) / PassStepRow.Height);
+        foreach (var (i, row) in _qiroPassStepRows.Index())
+            row.SetInSight(i > first && i < last);
     }
 
     public void Deactivate() => _qiroPassStepRows.ForEach(row => row.Deactivate());
@@ -59,7 +70,8 @@ public sealed class QiroPassStepsPanel : Component
     public void CallOnGiftClaimForUncollectedSteps(List<int> willCollectSteps)
     {
         willCollectSteps.ForEach(step => _qiroPassStepRows[step].CallOnGiftClaimForUncollectedSteps());
-        _qiroPassStepRows.ForEach(row => row.OnGiftClaimForPremium());
+        foreach (var (_, row) in _qiroPassStepRows.Index().Where(row => _repository.IsStepRewardClaimable(row.Index)))
+            row.OnGiftClaimForPremium();
     }
 
     protected override void OnCreate() => Subscriptions.Of(this).On(SignalBus.Get<OnQiroPassCompleteSignal>(), ClearRows);
@@ -68,8 +80,7 @@ public sealed class QiroPassStepsPanel : Component
     {
         foreach (var _ in history.qiroPassStepsUserHistory)
         {
-            var row = new QiroPassStepRowSelector(_repository.IsPremiumPassEnable(), _pass.IsOnlyPremium);
-            _services.InjectTree(row);
+            var row = new QiroPassStepRowSelector(_repository.IsPremiumPassEnable(), _pass.IsOnlyPremium, _services);
             _scrollTransform.Add(row);
             _qiroPassStepRows.Add(row);
         }
