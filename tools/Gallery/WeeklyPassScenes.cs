@@ -34,6 +34,15 @@ internal static class WeeklyPassScenes
     [PlayedScene("weekly-pass/offer-both")]
     private static void Both(TestGame game) => Open(game, PurchasePopUps.Double);
 
+    [PlayedScene("weekly-pass/fail-screen")]
+    private static void FailScreen(TestGame game)
+    {
+        Join(game);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(2);
+    }
+
     private static void Join(TestGame game)
     {
         game.WithWeeklyPass(pass => pass["nTimesShowAtSessionStartPerEvent"] = 0).Start();

@@ -96,7 +96,7 @@ public sealed partial class QiroPassController
     /// <summary>Something was paid for the pass, which also earns a loyalty ticket.</summary>
     public void ActivatePremiumWithInApp()
     {
-        if (!IsActive() || !IsWeekLive)
+        if (!CanBeActivated)
             return;
         Data.qiroPassLoyaltyPromotionSystem.EarnTicket();
         ActivatePremium();

@@ -84,6 +84,9 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
 
     int? IQiroPassLives.PremiumRefillSeconds => _premiumPassRepository.GivenRefillSeconds;
 
+    /// <summary>Whether there is a week that a purchase can unlock.</summary>
+    public bool CanBeActivated => IsActive() && IsWeekLive;
+
     private QiroPassDataModel Data => _data.Load();
 
     private DateTime Now => _time.LosAngeles;

@@ -12,8 +12,8 @@ public sealed class QiroPassDataModel : DataModel
     [RemoteDataIgnore] public DateTime lastUpdateDate;
     [RemoteDataIgnore] public string? qiroPassEventId;
 
-    /// <summary>A premium product that was paid for and waits for its thanks to be read.</summary>
-    [RemoteDataIgnore] public string? boughtPremiumProductId;
+    /// <summary>What was paid for and is not given yet.</summary>
+    [RemoteDataIgnore] public List<string> paidProductIds = [];
 
     /// <returns>How many were taken.</returns>
     public int ClaimCups(int cupAmount, IReadOnlyList<QiroPassStep> qiroPassSteps, QiroPassBank qiroPassBank)
@@ -112,4 +112,7 @@ public sealed class QiroPassLoyaltyPromotionSystem
 }
 
 /// <summary>How far the player is in the weekly pass.</summary>
-public sealed class QiroPassData : CloudSavedData<QiroPassDataModel, QiroPassData>;
+public sealed class QiroPassData : CloudSavedData<QiroPassDataModel, QiroPassData>
+{
+    protected override void Configure(string json) => model = BaseData.Parse<QiroPassDataModel>(json);
+}

@@ -13,7 +13,7 @@ public sealed class WeeklyPassInstaller : Installer
     {
         bind.Single<PremiumPassRepository>();
         bind.Single<PremiumPassPurchaseService>();
-        bind.Single<PremiumPassReceipt>().AsInterfacesAndSelf();
+        bind.Single<PassReceipts>().AsInterfacesAndSelf();
         bind.Single<QiroPassStatSender>();
         bind.Single<PassPurchases>();
         bind.Single<QiroPassAnimationService>().AsInterfaces();
@@ -70,7 +70,7 @@ internal sealed class QiroPassOffer(Lazy<QiroPassController> pass, PremiumPassRe
 }
 
 /// <summary>The three products of the pass. One that was paid for while the game died is given when the store tells of it again.</summary>
-internal sealed class QiroPassProducts(PremiumPassRepository repository, Container services) : IProductSource
+internal sealed class QiroPassProducts(PremiumPassRepository repository, Lazy<PassReceipts> receipts) : IProductSource
 {
     public IEnumerable<InAppModel> Products
     {
@@ -82,11 +82,5 @@ internal sealed class QiroPassProducts(PremiumPassRepository repository, Contain
         }
     }
 
-    public void Restore(InAppModel product, PlatformPurchase purchase)
-    {
-        if (repository.HasProductId(product.id!))
-            services.Create<PremiumPassPurchaseCompletedCommand>().Execute();
-        else
-            services.Resolve<QiroPassController>().ActivatePremiumWithInApp();
-    }
+    public void Restore(InAppModel product, PlatformPurchase purchase) => receipts.Value.Restore(product.id!);
 }

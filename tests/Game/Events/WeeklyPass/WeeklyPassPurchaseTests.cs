@@ -48,6 +48,34 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void What_is_paid_for_between_two_weeks_counts_for_the_next()
+    {
+        _game.WithWeeklyPass(pass => (pass["durationInHours"], pass["nTimesShowAtSessionStartPerEvent"]) = (24, 0)).Date = TestWeeklyPass.FirstHour.AddDays(2);
+        _game.Start();
+        _game.Get<PassReceipts>().Restore("qiro.match.qiropassweekly");
+        Assert.False(Pass.IsPurchased());
+
+        _game.Date = TestWeeklyPass.FirstHour.AddDays(7);
+        _game.Close();
+        _game.Start();
+        Assert.Equal((true, 1), (Pass.IsPurchasedAndLive(), Tickets));
+    }
+
+    [Fact]
+    public void A_won_level_brings_three_cups_and_the_lobby_shows_them()
+    {
+        // Level 25 ends with a gem of the league.
+        _game.Level = 27;
+        Join();
+        _game.EnterLevel();
+        _game.WinLevel();
+        Assert.Equal(3, Pass.QiroPassWeeklyUserHistory.GetTotalCollectedCupCount());
+        _game.GoHome();
+        _game.Run(3);
+        Assert.False(Stage.Find<QiroPassLobbyButtonProgressController>()!.CanShowAccumulationAnimation());
+    }
+
+    [Fact]
     public void Enough_tickets_pay_for_the_pass()
     {
         Join();

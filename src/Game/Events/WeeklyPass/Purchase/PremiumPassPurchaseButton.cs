@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.WeeklyPass;
 public sealed class PremiumPassPurchaseButton : Component
 {
     private PremiumPassPurchaseService _premium = null!;
-    private PremiumPassReceipt _receipt = null!;
+    private PassReceipts _receipts = null!;
     private PassPurchases _purchases = null!;
     private Container _services = null!;
     private InAppModel? _inAppModel;
@@ -24,8 +24,8 @@ public sealed class PremiumPassPurchaseButton : Component
     public BigButton Button { get; }
 
     [Inject]
-    public void Inject(PremiumPassPurchaseService premium, PremiumPassReceipt receipt, PassPurchases purchases, Container services) =>
-        (_premium, _receipt, _purchases, _services) = (premium, receipt, purchases, services);
+    public void Inject(PremiumPassPurchaseService premium, PassReceipts receipts, PassPurchases purchases, Container services) =>
+        (_premium, _receipts, _purchases, _services) = (premium, receipts, purchases, services);
 
     public void Activate(QiroPassPurchasePopUpOpenReason openReason, OpenStoreReason? openStoreReason)
     {
@@ -60,7 +60,7 @@ public sealed class PremiumPassPurchaseButton : Component
         }
 
         if (_inAppModel is { id: { } id })
-            _purchases.Buy(_inAppModel, _openReason, _openStoreReason, () => _receipt.Note(id), OnPurchaseCompletedScreenClosedAction);
+            _purchases.Buy(_inAppModel, _openReason, _openStoreReason, () => _receipts.Note(id), OnPurchaseCompletedScreenClosedAction);
         SignalBus.Get<FailScreenQiroPassPromotionClickedSignal>().Invoke(ButtonType.PURCHASE);
     }
 
@@ -72,7 +72,7 @@ public sealed class PremiumPassPurchaseButton : Component
 
     private void OnPurchaseCompletedScreenClosedAction()
     {
-        _receipt.Redeem();
+        _receipts.Redeem();
         SignalBus.Get<AreYouSureQiroPassPurchasedSignal>().Invoke();
     }
 }

@@ -38,6 +38,7 @@ public sealed class QiroPassPurchaseButton : Component
     private QiroPassController _pass = null!;
     private PremiumPassRepository _repository = null!;
     private PassPurchases _purchases = null!;
+    private PassReceipts _receipts = null!;
     private Container _services = null!;
     private InAppModel? _inAppModel;
     private QiroPassPurchasePopUpOpenReason _openReason;
@@ -48,8 +49,8 @@ public sealed class QiroPassPurchaseButton : Component
     public BigButton Button { get; }
 
     [Inject]
-    public void Inject(QiroPassController pass, PremiumPassRepository repository, PassPurchases purchases, Container services) =>
-        (_pass, _repository, _purchases, _services) = (pass, repository, purchases, services);
+    public void Inject(QiroPassController pass, PremiumPassRepository repository, PassPurchases purchases, PassReceipts receipts, Container services) =>
+        (_pass, _repository, _purchases, _receipts, _services) = (pass, repository, purchases, receipts, services);
 
     public void Activate(QiroPassPurchasePopUpOpenReason openReason, OpenStoreReason? openStoreReason)
     {
@@ -64,7 +65,7 @@ public sealed class QiroPassPurchaseButton : Component
         if (_pass.IsAvailableToUseForFreePremium())
             ActivatePremiumWithTickets();
         else if (_inAppModel != null)
-            _purchases.Buy(_inAppModel, _openReason, _openStoreReason, _pass.ActivatePremiumWithInApp, OnPurchaseCompletedScreenClosedAction);
+            _purchases.Buy(_inAppModel, _openReason, _openStoreReason, OnPurchaseSuccessAction, OnPurchaseCompletedScreenClosedAction);
         SignalBus.Get<FailScreenQiroPassPromotionClickedSignal>().Invoke(ButtonType.PURCHASE);
     }
 
@@ -72,6 +73,12 @@ public sealed class QiroPassPurchaseButton : Component
     {
         _pass.ActivatePremiumWithTickets();
         _services.Create<QiroPassPurchaseCommand>().Execute();
+    }
+
+    private void OnPurchaseSuccessAction()
+    {
+        _receipts.Note(_inAppModel!.id!);
+        _receipts.Redeem();
     }
 
     private void OnPurchaseCompletedScreenClosedAction()

@@ -1,0 +1,66 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData;
+
+namespace Oravine.Game.Events.WeeklyPass;
+
+/// <summary>
+/// Keeps what was paid for until it is given. The store regards a purchase as done before the player has read the thanks,
+/// with which the premium tier comes, and a payment may take longer than the week: it then counts for the next.
+/// </summary>
+public sealed class PassReceipts(
+    ISaveLoadData<QiroPassDataModel> data, PremiumPassRepository repository, Lazy<QiroPassController> pass, Container services) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private bool _isLoaded;
+
+    private List<string> Paid => data.Load().paidProductIds;
+
+    public Task InitializeAsync()
+    {
+        // A start that leads into a restored level comes to the lobby later.
+        _subscriptions.On<AppLoadedSignal>(OnLobby).On<QiroPassLobbyReturnSignal>(OnLobby);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    public void Note(string productId)
+    {
+        Paid.Add(productId);
+        data.Save(data.Load());
+    }
+
+    /// <summary>Gives what was paid for, if a week runs that can take it.</summary>
+    public void Redeem()
+    {
+        while (Paid is [var productId, ..] && pass.Value.CanBeActivated)
+        {
+            Paid.RemoveAt(0);
+            data.Save(data.Load());
+            if (repository.HasProductId(productId))
+                services.Create<PremiumPassPurchaseCompletedCommand>().Execute();
+            else
+                pass.Value.ActivatePremiumWithInApp();
+        }
+    }
+
+    /// <summary>For a purchase that the store delivers unasked, perhaps before the game stands.</summary>
+    public void Restore(string productId)
+    {
+        Note(productId);
+        if (_isLoaded)
+            Redeem();
+    }
+
+    private void OnLobby()
+    {
+        _isLoaded = true;
+        Redeem();
+    }
+}
