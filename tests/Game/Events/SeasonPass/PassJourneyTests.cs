@@ -145,6 +145,26 @@ public sealed class PassJourneyTests : IDisposable
         Assert.False(_game.IsVisible(Reward("Free", mission: 1)));
     }
 
+    [Fact]
+    public void A_pass_that_ended_long_ago_pays_nothing_again_to_a_game_that_starts_offline()
+    {
+        Begin(wins: 3);
+        _game.OpenPass();
+        PressReward("Free", mission: 0);
+        PressReward("Free", mission: 1);
+        _game.ClosePass();
+        Assert.Equal(0, Waiting);
+        _game.LoseConnection();
+        _game.Run(20);
+        _game.Skip(TimeSpan.FromDays(30));
+        _game.Restart();
+        _game.PressWhenReady("WELCOME_BACK_CLAIM");
+        _game.RegainConnection();
+        _game.PressWhenReady("Pass end/Continue");
+        _game.Run(3);
+        Assert.False(_game.IsVisible("Claim rewards"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

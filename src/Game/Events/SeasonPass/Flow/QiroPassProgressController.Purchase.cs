@@ -33,8 +33,10 @@ public sealed partial class QiroPassProgressController
 
     private async Task ShowOfferPopup(QiroPassSourceData sourceData)
     {
-        if (CanBePurchased())
-            await _popups!.Offer.ShowAsync(sourceData);
+        if (!CanBePurchased())
+            return;
+        _popups!.Offer.RefreshSale(Now);
+        await _popups.Offer.ShowAsync(sourceData);
     }
 
     private bool CanBePurchased()

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.Balance;
@@ -6,8 +7,8 @@ using Oravine.Game.Events.SeasonPass.Balance;
 namespace Oravine.Game.Events.SeasonPass.Rewards;
 
 /// <inheritdoc cref="IQiroPassRewardsController"/>
-public sealed class QiroPassRewardsController(QiroPassLiveOpData liveOpData, IQiroPassBalanceDataProvider balance, IClaimableClientRewardsService claims)
-    : IQiroPassRewardsController
+public sealed class QiroPassRewardsController(
+    QiroPassLiveOpData liveOpData, IQiroPassBalanceDataProvider balance, IClaimableClientRewardsService claims, ITimeProvider time) : IQiroPassRewardsController
 {
     private QiroPassLiveOpData _data = liveOpData;
 
@@ -30,6 +31,9 @@ public sealed class QiroPassRewardsController(QiroPassLiveOpData liveOpData, IQi
 
     public List<QiroPassRewardData> GetUnclaimedRewards()
     {
+        // By then it may be forgotten what was claimed. A game that starts offline can still hold a pass so old.
+        if (time.ServerTimeInMilliseconds >= _data.GetRewardsTtl())
+            return [];
         var isPurchased = IsPurchased;
         return
         [
