@@ -39,8 +39,8 @@ public sealed class QiroPassStepsPanel : Component, ILateUpdate
     {
         var foot = -_scrollTransform.Offset.Y;
         var (first, last) = (foot / PassStepRow.Height - 1, (foot + ScrollRectMover.Rect.Height) / PassStepRow.Height);
-        foreach (var (i, row) in _qiroPassStepRows.Index())
-            row.SetInSight(i > first && i < last);
+        for (var i = 0; i < _qiroPassStepRows.Count; i++)
+            _qiroPassStepRows[i].SetInSight(i > first && i < last);
     }
 
     public void Deactivate() => _qiroPassStepRows.ForEach(row => row.Deactivate());
