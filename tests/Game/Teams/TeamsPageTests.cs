@@ -136,6 +136,31 @@ public sealed class TeamsPageTests : TeamsTest
     }
 
     [Fact]
+    public void A_member_changes_teams_at_once_or_leaves_to_wait_for_a_closed_one()
+    {
+        Game.Start().JoinTeam();
+        Assert.Equal("This will be your new team", Change("Wishing Well"));
+        Game.RunUntil(() => Game.IsVisible("My team"));
+        Assert.Equal(("Wishing Well", "Wishing Well"), (Teams.CurrentTeam?.TeamName, Game.Text("My team/Title")));
+
+        Assert.Equal("You'll leave now. Joining requires approval.", Change("Berry Patch"));
+        Game.RunUntil(() => !Teams.IsInTeam);
+        Game.Settle();
+        Assert.Equal(("Berry Patch", "Request sent"), (Game.Text("Team details/Title"), Game.Text("Join team")));
+        Assert.Equal("Your request is waiting for the team leader's approval.", Notice);
+
+        string Change(string team)
+        {
+            Open(team);
+            Game.Press("Join team");
+            Game.RunUntil(() => Game.CanPress("Confirm"));
+            var hint = Game.Text("Switch teams/Hint");
+            Game.Press("Confirm");
+            return hint;
+        }
+    }
+
+    [Fact]
     public void A_leader_removes_a_member_after_a_question()
     {
         Game.Start().FoundTeam();
