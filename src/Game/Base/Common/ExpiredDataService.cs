@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Base.Common;
 
@@ -10,8 +11,11 @@ public interface IExpiredData
     void ClearExpiredData(long currentTime);
 }
 
-/// <summary>Lets stored data clean itself up whenever the list of live events was fetched.</summary>
-public sealed class ExpiredDataService(ITimeProvider timeProvider, IReadOnlyList<IExpiredData> expiredData) : IService
+/// <summary>
+/// Lets stored data clean itself up whenever the list of live events was fetched. Not offline: there the time is the
+/// device's, and a clock that was set forward would take what the player has paid for.
+/// </summary>
+public sealed class ExpiredDataService(ITimeProvider timeProvider, IOfflineService offline, IReadOnlyList<IExpiredData> expiredData) : IService
 {
     public Task InitializeAsync()
     {
@@ -27,6 +31,8 @@ public sealed class ExpiredDataService(ITimeProvider timeProvider, IReadOnlyList
 
     private void ClearExpiredData()
     {
+        if (offline.IsOffline)
+            return;
         foreach (var data in expiredData)
             data.ClearExpiredData(timeProvider.ServerTimeInMilliseconds);
     }

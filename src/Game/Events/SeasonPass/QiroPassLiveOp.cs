@@ -84,10 +84,7 @@ public sealed class QiroPassLiveOp(
 
     protected override async Task EndAsync()
     {
-        var isEnded = Data.IsEventEnded(timeProvider);
-        if (_progress != null)
-            await _progress.TryEndAsync(isEligibleForEndFlow: isEnded || IsEventCompleted);
-        if (isEnded)
+        if (_progress != null && await _progress.TryEndAsync(isEligibleForEndFlow: Data.IsEventEnded(timeProvider) || IsEventCompleted) && Data.IsEventEnded(timeProvider))
             balance.RemoveEvent(Data.PerksId);
         passes.UnregisterEvent(Data.EventId);
     }

@@ -57,6 +57,22 @@ public sealed class PassDataTests
     }
 
     [Fact]
+    public void A_clock_that_runs_ahead_offline_takes_no_bought_pass()
+    {
+        using var game = new TestGame { Level = 30 }.Start();
+        game.Get<IQiroPassBalanceDataProvider>().SetPurchased("pass", true);
+        game.Get<IQiroPassBalanceDataProvider>().SetTtl("pass", game.Get<ITimeProvider>().ServerTimeInMilliseconds + 100_000);
+        game.Run(20);
+        game.LoseConnection();
+        game.Skip(TimeSpan.FromDays(1));
+        game.Restart();
+        game.Run(3);
+        Assert.True(game.Get<IQiroPassBalanceDataProvider>().TryGetPurchased("pass", out _));
+        game.RegainConnection();
+        game.RunUntil(() => !game.Get<IQiroPassBalanceDataProvider>().TryGetPurchased("pass", out _));
+    }
+
+    [Fact]
     public void Of_several_passes_the_first_by_priority_that_is_not_bought_is_for_sale()
     {
         using var game = new TestGame { Level = 30 }.Start();

@@ -165,6 +165,25 @@ public sealed class PassJourneyTests : IDisposable
         Assert.False(_game.IsVisible("Claim rewards"));
     }
 
+    [Fact]
+    public void A_clock_that_runs_ahead_offline_does_not_end_the_pass()
+    {
+        Begin(wins: 3);
+        Buy();
+        _game.LoseConnection();
+        _game.Run(20);
+        _game.Clock.UtcNow += TimeSpan.FromDays(15);
+        _game.Restart();
+        _game.Run(3);
+        _game.Clock.UtcNow -= TimeSpan.FromDays(15);
+        _game.RegainConnection();
+        _game.Run(30);
+        Assert.False(_game.IsVisible("Pass end"));
+        _game.OpenPass();
+        Assert.Equal((15, "Activated"), (_game.Pass()!.State!.CurrentAmount, _game.Text("Activate")));
+        Assert.True(_game.Get<IPerksService>().IsPerkActive(PerkType.IncreaseLivesRefillTo8));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -141,11 +141,26 @@ public sealed partial class QiroPassProgressController(
     private async Task ShowEndFlow(QiroPassPopups popups)
     {
         cancellationToken.ThrowIfCancellationRequested();
+        if (offline.IsOffline && !await IsOverByServerTime())
+        {
+            // The list brings it back.
+            OnEndCompleted();
+            SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
+            return;
+        }
+
         var ending = new QiroPassEnding(_data, logger, gameState, offline, cancellationToken);
         await new QiroPassShowEndPopupCommand(ending, popups.End).ExecuteAsync();
         await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
         await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();
+    }
+
+    // Offline the time may be the device's, and its clock may run ahead.
+    private async Task<bool> IsOverByServerTime()
+    {
+        await Wait.Until(() => !offline.IsOffline, cancellationToken);
+        return _data.IsEventEnded(time);
     }
 
     private void OnEndCompleted()
