@@ -42,7 +42,7 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
     public QiroPassController(
         Container services, ISaveLoadData<QiroPassDataModel> data, ISaveLoadData<QiroPassConfigDataModel> config, IReadOnlyPlayerProgress player,
         ITimeProvider time, IConfigDefaultsService toggles, IQiroPassNotificationController notifications, PremiumPassRepository premiumPassRepository,
-        PremiumPassPurchaseService premium, QiroPassStatSender stats, IPerksService perks, Lazy<IPlayerCredentialsService> credentials,
+        PremiumPassPurchaseService premium, QiroPassStatSender stats, WeeklyPassParameters parameters, IPerksService perks, Lazy<IPlayerCredentialsService> credentials,
         Lazy<LifeSystemManager> lives, Lazy<IQiroMasterLeaderboards[]> leaderboards, Lazy<LiveEventAnalyticsService> analytics)
     {
         (_services, _data, _time, _toggles, _qiroPassNotificationController) = (services, data, time, toggles, notifications);
@@ -60,6 +60,7 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
             stored.schedule, stored.nextSchedule, new WeeklyScheduler(current.startedDays, current.durationInHours * 60), UpdateMilliseconds, autoUpdate: true);
         ScheduleUpdater.OnScheduleChange += OnScheduleChange;
         Begin();
+        parameters.Pass = this;
     }
 
     public WeeklyScheduleUpdater ScheduleUpdater { get; }

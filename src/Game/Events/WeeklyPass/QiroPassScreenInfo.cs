@@ -10,3 +10,6 @@ public sealed record QiroPassScreenInfo(
 
     public QiroPassStepUserHistory GetLastShownQiroPassStepUserHistory() => lastShownQiroPassUserHistory.GetCurrentAtQiroPassSteps();
 }
+
+/// <summary>What the collecting of a whole week has brought.</summary>
+public sealed record QiroPassCollectAllInfo(int collectedCoinFromBank, List<int> collectedSteps);

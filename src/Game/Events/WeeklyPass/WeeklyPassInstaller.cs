@@ -15,6 +15,7 @@ public sealed class WeeklyPassInstaller : Installer
         bind.Single<PremiumPassPurchaseService>();
         bind.Single<PassReceipts>().AsInterfacesAndSelf();
         bind.Single<QiroPassStatSender>();
+        bind.Single<WeeklyPassParameters>().AsInterfacesAndSelf();
         bind.Single<PassPurchases>();
         bind.Single<QiroPassAnimationService>().AsInterfaces();
         bind.Single<QiroPassAnimationFactory>();

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.WeeklyPass;
@@ -42,6 +43,18 @@ public sealed class WeeklyPassTests : IDisposable
     }
 
     [Fact]
+    public void Every_event_tells_how_far_the_player_is()
+    {
+        Play(Small);
+        Pass.TryClaimCups(14, Now);
+        _game.Get<LiveEventAnalyticsService>().SendQiroPassLobbyButtonClickedStat();
+        _game.SendReports();
+        var sent = Assert.Single(_game.Events("OnQiroPassLobbyIconClick"));
+        Assert.Equal((1, 4, "weekly"), ((int)sent["qiro_pass_step"]!, (int)sent["qiro_pass_cups"]!, (string?)sent["qiro_pass_configuration_id"]));
+        Assert.Equal(Pass.GetStoredQiroPassId(), (string?)sent["qiro_pass_event_id"]);
+    }
+
+    [Fact]
     public void Cups_fill_the_steps_and_then_the_bank()
     {
         Play(Small);
@@ -72,6 +85,19 @@ public sealed class WeeklyPassTests : IDisposable
         CollectAll();
         CollectAll();
         Assert.Equal(coins + 20, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void The_pass_rests_while_the_clock_is_set_back()
+    {
+        Play(Small);
+        _game.Clock.UtcNow = _game.Clock.UtcNow.AddHours(-1);
+        Pass.UpdateInfo();
+        Assert.Equal((QiroPassState.NotActive, 0), (Pass.GetLastInfo().qiroPassState, Pass.TryClaimCups(3, Now)));
+
+        _game.Clock.UtcNow = _game.Clock.UtcNow.AddHours(1);
+        Pass.UpdateInfo();
+        Assert.Equal((QiroPassState.Active, 3), (Pass.GetLastInfo().qiroPassState, Pass.TryClaimCups(3, Now)));
     }
 
     [Fact]
