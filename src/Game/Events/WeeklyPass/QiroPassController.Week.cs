@@ -154,7 +154,6 @@ public sealed partial class QiroPassController
 
     private void GenerateEvent(WeeklySchedule schedule, WeeklySchedule nextSchedule)
     {
-        TakeFrameOff();
         Data.qiroPassWeeklyUserHistory = QiroPassWeeklyUserHistoryFactory.GetQiroPassWeeklyUserHistory(schedule, _updatedQiroPassConfigDataModel);
         SaveAndUpdateState();
         QiroPassStepProgressInfoHandler.UpdateInfo();
@@ -165,6 +164,8 @@ public sealed partial class QiroPassController
             _premium.StartNewPremiumPass();
         }
 
+        // Not before the old premium tier is gone, which would put its frame on again.
+        TakeFrameOff();
         _analytics.Value.SendOnlineSpecialEventActivatedStat(CreateOnlineSpecialEventStat("activate", "defaultTheme"));
     }
 

@@ -62,6 +62,23 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_second_payment_in_one_week_counts_for_the_next()
+    {
+        Join();
+        var receipts = _game.Get<PassReceipts>();
+        receipts.Restore("qiro.match.qiropassweekly");
+        receipts.Restore("qiro.match.qiropassweekly");
+        Assert.Equal((true, 1), (Pass.IsPurchased(), Tickets));
+
+        _game.Skip(TimeSpan.FromDays(7));
+        _game.Run(3);
+        Pass.Complete();
+        Assert.False(Pass.IsPurchased());
+        receipts.Redeem();
+        Assert.Equal((true, 2), (Pass.IsPurchased(), Tickets));
+    }
+
+    [Fact]
     public void A_won_level_brings_three_cups_and_the_lobby_shows_them()
     {
         // Level 25 ends with a gem of the league.

@@ -82,9 +82,13 @@ public sealed class WeeklyPassTests : IDisposable
 
         _game.Skip(TimeSpan.FromHours(24));
         Assert.Equal(QiroPassState.ResultState, Pass.QiroPassStateInfoHandler.GetInfo().qiroPassState);
+        Assert.True(IsDue());
         CollectAll();
         CollectAll();
         Assert.Equal(coins + 20, PlayerData.Coin);
+        Assert.False(IsDue());
+
+        bool IsDue() => Pass.QiroPassDisplayerHandler.LiveEventDisplayer.ShouldDisplayAtLobbyReturn(willTryDisplayAutomatically: true);
     }
 
     [Fact]
@@ -142,6 +146,15 @@ public sealed class WeeklyPassTests : IDisposable
         Assert.Equal((QiroPassState.JoinState, 100), (Pass.GetLastInfo().qiroPassState, Pass.OldQiroPassConfigDataModel.qiroPassBank.maxClaimableCups));
         Assert.Equal(0, _game.Get<IPlayerCredentialsService>().GetPlayerFrameIndex());
         Assert.False(Pass.IsPremiumPassPurchased());
+    }
+
+    [Fact]
+    public void A_new_week_takes_the_premium_frame_off_although_nobody_collected_the_old_one()
+    {
+        Play(Small);
+        _game.Get<PremiumPassPurchaseService>().PurchasePremium();
+        Pass.AttemptToResetQiroPass();
+        Assert.Equal(0, _game.Get<IPlayerCredentialsService>().GetPlayerFrameIndex());
     }
 
     [Fact]

@@ -36,12 +36,12 @@ public sealed class PassReceipts(
         data.Save(data.Load());
     }
 
-    /// <summary>Gives what was paid for, if a week runs that can take it.</summary>
+    /// <summary>Gives what was paid for, if a week runs that can take it. What that week has already waits for the next.</summary>
     public void Redeem()
     {
-        while (Paid is [var productId, ..] && pass.Value.CanBeActivated)
+        while (pass.Value.CanBeActivated && Paid.Find(IsLacking) is { } productId)
         {
-            Paid.RemoveAt(0);
+            Paid.Remove(productId);
             data.Save(data.Load());
             if (repository.HasProductId(productId))
                 services.Create<PremiumPassPurchaseCompletedCommand>().Execute();
@@ -57,6 +57,9 @@ public sealed class PassReceipts(
         if (_isLoaded)
             Redeem();
     }
+
+    private bool IsLacking(string productId) =>
+        repository.HasProductId(productId) ? !repository.IsPremiumPassPurchased() : !repository.IsQiroPassPurchased();
 
     private void OnLobby()
     {

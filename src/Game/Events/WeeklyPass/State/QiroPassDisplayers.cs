@@ -37,7 +37,7 @@ public sealed class QiroPassDisplayerHandler : IDisposable
             [QiroPassState.NotActive] = new QiroPassNotActiveDisplayer(),
             [QiroPassState.JoinState] = new QiroPassJoinStateDisplayer(counts),
             [QiroPassState.UnlockedNewStep] = new QiroPassUnlockedNewStepDisplayer(counts),
-            [QiroPassState.ResultState] = new QiroPassResultStateDisplayer(internet),
+            [QiroPassState.ResultState] = new QiroPassResultStateDisplayer(counts),
             [QiroPassState.Active] = new QiroPassActiveDisplayer(),
         };
         LiveEventDisplayer = _displayers[QiroPassState.NotActive];
@@ -61,6 +61,11 @@ internal sealed class QiroPassShowCounts(
     public bool HasSessionStartLeft => internet.IsConnected && Week.currentShownCountAtSessionStart < config.nTimesShowAtSessionStartPerEvent;
 
     public bool HasLobbyReturnLeft => internet.IsConnected && Week.currentShownCountAtLobbyReturn < config.nTimesShowAtLobbyReturnPerEvent;
+
+    /// <summary>The week is over, and the player has not collected it yet.</summary>
+    public bool HasResult => !Week.isCompleted;
+
+    public bool HasResultToShow => internet.IsConnected && HasResult;
 
     public void CountSessionStart()
     {
@@ -110,15 +115,16 @@ public sealed class QiroPassActiveDisplayer : ILiveEventDisplayer
     public void OpenScreensAccordingToState(Action? onCompleteAction, bool fromLobby) => QiroPassScreens.Open(QiroPassScreens.Main, onCompleteAction);
 }
 
-public sealed class QiroPassResultStateDisplayer(IInternetReachabilityService internet) : ILiveEventDisplayer
+/// <summary>Until the next week begins, one that was collected waits quietly.</summary>
+internal sealed class QiroPassResultStateDisplayer(QiroPassShowCounts counts) : ILiveEventDisplayer
 {
     public bool ShouldDisplayLobbyIcon() => true;
 
-    public bool ShouldDisplayAtSessionStart(bool willTryDisplayAutomatically) => internet.IsConnected;
+    public bool ShouldDisplayAtSessionStart(bool willTryDisplayAutomatically) => counts.HasResultToShow;
 
-    public bool ShouldDisplayAtLobbyReturn(bool willTryDisplayAutomatically) => internet.IsConnected;
+    public bool ShouldDisplayAtLobbyReturn(bool willTryDisplayAutomatically) => counts.HasResultToShow;
 
-    public bool ShouldDisplayNotificationIcon() => true;
+    public bool ShouldDisplayNotificationIcon() => counts.HasResult;
 
     public void OpenScreensAccordingToState(Action? onCompleteAction, bool fromLobby) => QiroPassScreens.Open(QiroPassScreens.Main, onCompleteAction);
 }
