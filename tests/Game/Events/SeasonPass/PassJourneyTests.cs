@@ -5,6 +5,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;
+using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
 
@@ -285,6 +286,27 @@ public sealed class PassJourneyTests : IDisposable
         _game.Run(1);
         Assert.Equal(("$9.99", false), (_game.Text("Pass offer/Buy"), _game.IsVisible("Buy on sale")));
         _game.PayForPass();
+    }
+
+    [Fact]
+    public void A_payment_that_arrives_after_the_end_of_its_pass_stays_with_the_store()
+    {
+        bool IsAwaited() => _game.Get<IQiroPassPurchaseService>().IsQueuedForRestore("qiro.match.qiropass1", out _);
+
+        Begin(wins: 0);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.Press("Pass offer/Buy");
+        _game.WaitForScreen("PlatformPurchasePopUp");
+        _game.Press("PlatformPurchasePopUp/Close");
+        _game.PressWhenReady("OK");
+        Assert.True(IsAwaited());
+
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.PressWhenReady("Pass end/Continue");
+        _game.PressWhenReady("Claim rewards");
+        _game.Run(2);
+        Assert.False(IsAwaited());
     }
 
     [Fact]

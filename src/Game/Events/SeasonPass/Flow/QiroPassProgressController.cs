@@ -154,6 +154,7 @@ public sealed partial class QiroPassProgressController(
         await new QiroPassCollectBonusVaultCommand(ending, popups.Vault, rewards, IsPurchased).ExecuteAsync();
         await new QiroPassEndEventRewardsCommand(ending, popups.EndEventRewards, rewards, rewardsFlow, sequencer).ExecuteAsync();
         await new QiroPassEndCommand(ending, activation, time, OnEndCompleted).ExecuteAsync();
+        purchases.ForgetOffers(_data.EventId);
     }
 
     // Offline the time may be the device's, and its clock may run ahead.

@@ -12,6 +12,9 @@ namespace Oravine.Game.Events.SeasonPass.Purchases;
 public interface IQiroPassPurchaseService : IPurchaseContextService
 {
     void Purchase(QiroPassOfferData data);
+
+    /// <summary>The pass is over. A payment that arrives now could bring nothing, so it stays with the store.</summary>
+    void ForgetOffers(string eventId);
 }
 
 /// <inheritdoc cref="IQiroPassPurchaseService"/>
@@ -64,6 +67,14 @@ public sealed class QiroPassPurchaseService(ILogger logger, IIapService products
 
         Complete(offer);
         SignalBus.Get<QiroPassRestoreClaimFlowSignal>().Invoke(offer.Id);
+    }
+
+    public void ForgetOffers(string eventId)
+    {
+        var ended = Offers.Values.Where(offer => offer.Id == eventId).ToList();
+        ended.ForEach(offer => Offers.Remove(offer.Sku));
+        if (ended.Count > 0)
+            Save();
     }
 
     // A failed payment may still arrive, so the offer stays.
