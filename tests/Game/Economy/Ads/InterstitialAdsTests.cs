@@ -69,6 +69,8 @@ public sealed class InterstitialAdsTests : IDisposable
         sdk.Fills = (_, _) => how != "no fill";
         sdk.DisplayError = new(-4205, "The advert is broken");
         _game.AllowErrors("Interstitial ad was not displayed");
+        // The start may have loaded one already.
+        ads.ReloadAds("start", forceReload: true, failedOnly: false);
         _game.Run(31);
 
         Assert.Equal(expected, Show(InterstitialAdTrigger.LevelWin));
