@@ -104,6 +104,22 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
         Assert.Equal((true, 0), (Pass.IsPurchasedAndLive(), Tickets));
     }
 
+    [Fact]
+    public void Tickets_buy_no_premium_pass_for_a_week_that_was_collected()
+    {
+        _game.Toggles["only_premium_qiro_pass"] = true;
+        _game.WithWeeklyPass(pass => (pass["durationInHours"], pass["nTimesShowAtSessionStartPerEvent"]) = (24, 0)).Start();
+        Pass.Join();
+        Pass.AttemptToClaimLoyaltyTickets(9);
+        _game.Skip(TimeSpan.FromHours(24));
+        Pass.Complete();
+
+        Open();
+        _game.Press("Buy premium pass");
+        _game.Run(1);
+        Assert.Equal((false, 4), (Pass.IsPremiumPassPurchased(), Tickets));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -10,6 +10,10 @@ public sealed class PremiumPassPurchaseCompletedCommand(QiroPassController pass,
 {
     public void Execute()
     {
+        // A week that was collected would take the premium tier, but no tickets for it.
+        if (!pass.CanBeActivated)
+            return;
+
         // Saving the purchase changes both.
         var (isPassFree, state) = (pass.IsAvailableToUseForFreePremium(), premium.GetPremiumPassPurchaseState());
         services.Create<SavePremiumPassToUserDataCommand>().Execute();

@@ -53,7 +53,10 @@ public sealed class PremiumPassPurchaseService(PremiumPassRepository repository)
     public void CompleteStep(int currentQiroPassStepIndex)
     {
         for (var index = 0; index <= currentQiroPassStepIndex; index++)
-            repository.CompleteStep(index);
+        {
+            if (!repository.GetPremiumPassUserHistoryForStep(index).isStepCompleted)
+                repository.CompleteStep(index);
+        }
     }
 
     public void CompleteAllStep() => CompleteStep(repository.GetPremiumPassStepCount() - 1);

@@ -32,6 +32,7 @@ public sealed class QiroPassInfoPopUp : FastAndFullScreenPopUp
         _explanation.Text = LocalizationUtil.ApplyRTLfix(
             LocalizationUtil.Fill(ExplanationKey, (QiroPassTexts.PassName, $"<color=#fed912>{LocalizationUtil.GetTranslation(QiroPassTexts.PassName)}</color>")),
             lineCharacterLimit: 50);
+        _explanation.Style = _explanation.Style with { Align = Localisation.IsRightToLeft ? TextAlign.Right : TextAlign.Left };
         StartAnimation();
         _analytics.SendSpecialEventPopupDisplayedStat(Record("popup_displayed"), PageName);
     }

@@ -67,7 +67,7 @@ public sealed partial class QiroPassMainPopUp : FastAndFullScreenPopUp
         _loyaltyPromotionController.Activate(_info.qiroPassLoyaltyPromotionSystem, _info.isPurchased);
         _particles.Show(true);
         _fireworksParticles.Show(false);
-        _collectAllButton.Active = _info.IsCompleted();
+        _collectAllButton.Active = _pass.IsCollectable;
         UpdateAllSortOrderElements();
         _stats.SendQiroPassMainPopUpOpenedStat(_pass.QiroPassWeeklyUserHistory);
         _analytics.SendQiroPassMainPopUpOpenedStat();
