@@ -85,8 +85,8 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
 
     int? IQiroPassLives.PremiumRefillSeconds => _premiumPassRepository.GivenRefillSeconds;
 
-    /// <summary>Whether there is a week that a purchase can unlock.</summary>
-    public bool CanBeActivated => IsActive() && IsWeekLive;
+    /// <summary>Whether there is a week that a purchase can unlock. One that nobody has joined may pass unplayed, and the payment with it.</summary>
+    public bool CanBeActivated => IsActive() && QiroPassWeeklyUserHistory is { isJoined: true, isCompleted: false };
 
     private QiroPassDataModel Data => _data.Load();
 

@@ -50,7 +50,7 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
     [Fact]
     public void What_is_paid_for_between_two_weeks_counts_for_the_next()
     {
-        _game.WithWeeklyPass(pass => (pass["durationInHours"], pass["nTimesShowAtSessionStartPerEvent"]) = (24, 0)).Date = TestWeeklyPass.FirstHour.AddDays(2);
+        _game.WithWeeklyPass(pass => pass["durationInHours"] = 24).Date = TestWeeklyPass.FirstHour.AddDays(2);
         _game.Start();
         _game.Get<PassReceipts>().Restore("qiro.match.qiropassweekly");
         Assert.False(Pass.IsPurchased());
@@ -58,6 +58,8 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
         _game.Date = TestWeeklyPass.FirstHour.AddDays(7);
         _game.Close();
         _game.Start();
+        Assert.False(Pass.IsPurchased());
+        _game.PressWhenReady("QiroPassStartedPopUp/Join");
         Assert.Equal((true, 1), (Pass.IsPurchasedAndLive(), Tickets));
     }
 
@@ -73,7 +75,9 @@ public sealed class WeeklyPassPurchaseTests : IDisposable
         _game.Skip(TimeSpan.FromDays(7));
         _game.Run(3);
         Pass.Complete();
+        receipts.Redeem();
         Assert.False(Pass.IsPurchased());
+        Pass.Join();
         receipts.Redeem();
         Assert.Equal((true, 2), (Pass.IsPurchased(), Tickets));
     }

@@ -15,10 +15,11 @@ public sealed class QiroPassStartedPopUp : PopUp
     private bool _leadsOn;
     private IConnectionCheckService _connection = null!;
     private LiveEventAnalyticsService _analytics = null!;
+    private PassReceipts _receipts = null!;
 
     [Inject]
-    public void Inject(QiroPassController pass, IConnectionCheckService connection, LiveEventAnalyticsService analytics) =>
-        (_pass, _connection, _analytics) = (pass, connection, analytics);
+    public void Inject(QiroPassController pass, IConnectionCheckService connection, LiveEventAnalyticsService analytics, PassReceipts receipts) =>
+        (_pass, _connection, _analytics, _receipts) = (pass, connection, analytics, receipts);
 
     /// <summary>The opener waits until the pop-up behind this one has closed.</summary>
     protected override bool CompletesOnClose => !_leadsOn;
@@ -46,6 +47,7 @@ public sealed class QiroPassStartedPopUp : PopUp
         if (_connection.ConnectionLostView?.TryShowInternetConnectionLostPopup("QiroPassStartedPopup_OnContinueButtonDown", null) == true)
             return;
         _pass.Join();
+        _receipts.Redeem();
 
         _leadsOn = true;
         base.OnCloseButtonDown();
