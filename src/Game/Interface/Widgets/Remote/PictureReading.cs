@@ -6,16 +6,17 @@ internal static class PictureReading
     // Pictures often arrive in crowds, and the frames need their share of the machine.
     private static readonly SemaphoreSlim Readers = new(2);
 
-    public static async Task<T> Run<T>(Func<T> read)
+    /// <summary>Takes and leaves its place on the worker: the main thread may be gone before the picture is read.</summary>
+    public static Task<T> Run<T>(Func<T> read) => Task.Run(async () =>
     {
         await Readers.WaitAsync();
         try
         {
-            return await Wait.OnWorker(read);
+            return read();
         }
         finally
         {
             Readers.Release();
         }
-    }
+    });
 }
