@@ -8,6 +8,7 @@ using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Lives;
 
 namespace Oravine.Game.Tests.Events.SeasonPass;
 
@@ -268,6 +269,33 @@ public sealed class PassJourneyTests : IDisposable
         _game.RunUntil(() => _game.Text("Activate") == "Activated");
         _game.Run(2);
         Assert.False(_game.Get<IQiroPassBalanceDataProvider>().TryGetEligibleForPurchaseAnimation(Id, out var isDue) && isDue);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pass_that_is_bought_in_the_store_or_without_lives_opens_its_paid_side(bool isInStore)
+    {
+        _game.Toggles["single_promotion_banners"] = true;
+        Begin(wins: 3);
+        if (isInStore)
+        {
+            _game.PressWhenReady("TAB_STORE");
+        }
+        else
+        {
+            for (var life = 0; life < 5; life++)
+                LifeSystemData.LooseLife();
+            new ShowNoLivesLeftPopupCommand(true, null, allowBulkUse: false, "level_start").Execute();
+        }
+
+        _game.OpenOffer("Buy pass");
+        _game.PayForPass();
+        _game.PressWhenReady("CONTINUE");
+        _game.PressWhenReady("Claim perks");
+        _game.WaitForPath();
+        _game.RunUntil(() => _game.CanPress("Mission 1/Claim Paid"));
+        Assert.Equal(100, PlayerData.Coin);
     }
 
     [Fact]

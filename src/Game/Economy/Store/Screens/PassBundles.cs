@@ -41,7 +41,6 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
 
     private const int MostPerks = 3;
 
-    private readonly Subscriptions _subscriptions = new();
     private StorePasses _passes = null!;
     private ILogger _logger = null!;
     private InAppBundleAnalyticData _analyticData = null!;
@@ -58,7 +57,6 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
     public override void Activate(InAppBundleParam? param, InAppBundleAnalyticData analyticData)
     {
         (_analyticData, _eventId) = (analyticData, _passes.Newer?.EventId);
-        _subscriptions.Clear();
         if (_eventId == null)
         {
             _logger.Error("Live op data is null, store banner will not display Qiro Pass information!", "QiroPassV2");
@@ -71,7 +69,7 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
         infoText.Active = !perks.Children.Any(perk => !perk.IsDestroyed);
         priceViewer.Activate(_passes.NewerProduct?.price ?? "");
         saleBanner.Refresh();
-        _subscriptions.On(SignalBus.Get<QiroPassOfferRewardsClaimedSignal>(), _eventId, OnQiroPassOfferRewardsClaimedSignal);
+        _passes.LeadToPathWhenBought(_eventId);
     }
 
     public void OnBuyButtonPressed()
@@ -87,14 +85,6 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
             _ => _analyticData.ImpressionSource,
         };
         SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(_eventId, new("store", source, _offerIndex, _itemsList));
-    }
-
-    protected override void OnDestroy() => _subscriptions.Clear();
-
-    private static void OnQiroPassOfferRewardsClaimedSignal()
-    {
-        new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
-        SignalBus.Get<QiroPassLobbyReturnSignal>().Invoke();
     }
 
     [Template(Template)]

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store.Purchases;
 using Oravine.Game.Events.SeasonPass;
@@ -9,7 +10,10 @@ namespace Oravine.Game.Economy.Store.Shelves;
 /// <param name="older">None in a build without that feature.</param>
 public sealed class StorePasses(
     IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager newer, IQiroPassOffer? older = null)
+    : IDisposable
 {
+    private readonly Subscriptions _purchase = new();
+
     public QiroPassLiveOpData? Newer => newer.GetMostPriorityPurchasableEventData();
 
     public QiroPassBannerAssets? NewerAssets => newer.GetAssetsForPurchasableMostPriorityEvent();
@@ -42,6 +46,20 @@ public sealed class StorePasses(
 
     /// <summary>The pass that can be bought now, as a product of the kind <see cref="InAppType.QiroPass"/>.</summary>
     public InAppModel? ForSale => (NewerProduct ?? (IsOlderForSale ? older!.InAppModel : null)) is { } product ? new(product) { inAppType = InAppType.QiroPass } : null;
+
+    /// <summary>Leads from the store to the newer pass's path once it is bought. The card that has sold it is gone by then.</summary>
+    public void LeadToPathWhenBought(string eventId)
+    {
+        _purchase.Clear();
+        _purchase.On(SignalBus.Get<QiroPassOfferRewardsClaimedSignal>(), eventId, () =>
+        {
+            _purchase.Clear();
+            new CloseStoreCommand(CloseStoreReason.Purchase).Execute();
+            SignalBus.Get<QiroPassLobbyReturnSignal>().Invoke();
+        });
+    }
+
+    public void Dispose() => _purchase.Clear();
 
     public static bool IsPassProduct(string sku) => sku.Contains("qiropass", StringComparison.Ordinal);
 

@@ -1,6 +1,7 @@
 using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Events.SeasonPass.Tutorials;
 using Oravine.Game.Events.SeasonPass.ViewData;
 
@@ -119,6 +120,7 @@ public sealed partial class QiroPassMainPopupView
     private void OnBeginScrollViewDrag()
     {
         CloseTooltips(byDrag: true);
+        SoundManager.Instance?.StopSoundFx(SoundFxType.NewQiroPassMissionProgress);
         if (!_showProgressAnimation)
             return;
         _showProgressAnimation = false;

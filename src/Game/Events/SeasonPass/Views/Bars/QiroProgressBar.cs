@@ -11,6 +11,9 @@ public sealed class QiroProgressBar(ProgressBar bar, Label? count = null) : Comp
 
     public float RemappedEndValue { get; init; } = 1;
 
+    /// <summary>Turns the moving value of <see cref="PlayAnimation(float, float)"/> into the fill.</summary>
+    public Curve AnimationCurve { get; init; } = Curve.Linear();
+
     public void SetRatio(int current, int total) => SetRatio(current, total, Part(current, total));
 
     public void SetRatio(int current, int total, float ratio)
@@ -30,6 +33,14 @@ public sealed class QiroProgressBar(ProgressBar bar, Label? count = null) : Comp
         Deactivate();
         SetRatio(previous, total);
         _animation = Tween.To(previous, next, duration, value => SetRatio((int)value, total, Part(value, total))).Of(this);
+        await Wait.Seconds(duration, DestroyToken);
+    }
+
+    /// <summary>Moves on from where the bar stands.</summary>
+    public async Task PlayAnimation(float lastRatio, float duration)
+    {
+        Deactivate();
+        _animation = Tween.To(bar.Value, lastRatio, duration, value => bar.Value = AnimationCurve.Evaluate(value)).Of(this);
         await Wait.Seconds(duration, DestroyToken);
     }
 
