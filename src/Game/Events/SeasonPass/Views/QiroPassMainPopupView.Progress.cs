@@ -152,5 +152,5 @@ public sealed partial class QiroPassMainPopupView
         SignalBus.Get<ShowQiroPassFtueSignal>().Invoke(new(EventId, _viewData.EventType, _viewData.EventSubType, _viewData.Source, _viewData.FtueAsset));
     }
 
-    private void AllowButtons(bool isAllowed) => _header.InfoButton.Interactable = _header.Activate.Button.Interactable = isAllowed;
+    private void AllowButtons(bool isAllowed) => _header.InfoButton.CatchesTaps = _header.Activate.Button.CatchesTaps = isAllowed;
 }
