@@ -1,6 +1,5 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.SeasonPass;
-using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
 
 namespace Oravine.Tools.Gallery;
@@ -98,15 +97,6 @@ internal static class SeasonPassScenes
         game.WithPass(day: 7).StartPass().ClosePass();
         game.ReportWins(9);
         game.Run(3);
-    }
-
-    [PlayedScene("pass/points-gained")]
-    private static void PointsGained(TestGame game)
-    {
-        game.WithPass().StartPass().ClosePass();
-        game.WinLevel();
-        game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
-        game.RunUntil(() => game.IsVisible("Gained"));
     }
 
     [PlayedScene("pass/lost-level")]
