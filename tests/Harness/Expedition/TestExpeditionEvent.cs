@@ -31,7 +31,7 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
 
     public HashSet<string> MissingChapters { get; } = [];
 
-    public string EventId => "e1";
+    public string EventId { get; set; } = "e1";
 
     public string EventType => "expedition";
 

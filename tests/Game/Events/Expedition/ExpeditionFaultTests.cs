@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Interactions;
 using Oravine.Game.Events.Expedition.LiveOp;
@@ -200,6 +201,24 @@ public sealed class ExpeditionFaultTests : IDisposable
         _game.Run(3);
         Assert.False(_game.CanPress("CLAIM"));
         Assert.Equal(_coins + 7, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void Rewards_shown_when_the_next_event_runs_leave_its_own_alone()
+    {
+        const string Interaction = "c1_s1_r2_i1_d1";
+        _expedition.Enter().Do(Interaction);
+        SignalBus.Get<ExpeditionBackButtonsPressedSignal>().Invoke();
+        _expedition.Rest();
+        var ended = _expedition.Event.GetRewardKey(Interaction);
+        _expedition.Event.EventId = "e2";
+        _game.PressWhenReady("CLAIM");
+        _game.Run(3);
+        var claims = _game.Get<IClaimableClientRewardsService>();
+        Assert.Equal(_coins + 7, PlayerData.Coin);
+        Assert.True(claims.IsRewardAlreadyClaimed(ended));
+        Assert.False(claims.IsRewardAlreadyClaimed(_expedition.Event.GetRewardKey(Interaction)));
+        Assert.Contains(Interaction, _expedition.Event.GetPendingInteractionRewards().Keys);
     }
 
     [Fact]

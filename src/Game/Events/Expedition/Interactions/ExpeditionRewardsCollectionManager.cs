@@ -76,27 +76,31 @@ public sealed class ExpeditionRewardsCollectionManager(
         if (pending.Count == 0)
             return;
 
+        // The lobby may show them when the next event runs already, in which the same interactions are yet to be done.
+        var (eventId, endTime) = (data.EventId, data.EventEndTime);
+        var keys = pending.ConvertAll(entry => data.GetRewardKey(entry.Key));
         var queued = new TaskCompletionSource();
         await using var end = game.Token.Register(() => queued.TrySetCanceled());
         SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(new(
-            new(data.EventId, data.EventType, data.EventSubType, data.EventEndTime, data.ExpeditionLiveOpKeys),
+            new(eventId, data.EventType, data.EventSubType, endTime, data.ExpeditionLiveOpKeys),
             InventoryUpdateReason.Expedition,
-            data.EventId + Guid.NewGuid(),
+            eventId + Guid.NewGuid(),
             [.. pending.Select(entry => new UnclaimedRewardsDataModel(new([.. entry.Value])))],
             SequenceKind.Lobby,
             OnRewardsQueued: () =>
             {
-                MarkInteractionsClaimed([.. pending.Select(entry => entry.Key)]);
+                MarkInteractionsClaimed(keys, endTime);
+                if (data.EventId == eventId)
+                    data.RemovePendingInteractionRewards(pending.Select(entry => entry.Key));
                 queued.TrySetResult();
             }));
         await queued.Task;
     }
 
-    private void MarkInteractionsClaimed(List<string> interactionIds)
+    private void MarkInteractionsClaimed(List<string> rewardKeys, long endTime)
     {
-        foreach (var id in interactionIds)
-            claims.AddClaimedReward(data.GetRewardKey(id), data.EventEndTime, ClaimSource);
-        data.RemovePendingInteractionRewards(interactionIds);
+        foreach (var key in rewardKeys)
+            claims.AddClaimedReward(key, endTime, ClaimSource);
     }
 
     private bool IsAnimatedInteraction(List<IGenericRewardData> rewards) => rewards is [{ Name: { } first }, ..] && data.AnimatedCurrencies.Contains(first);

@@ -31,7 +31,7 @@ public sealed class ZoomAnalyticsTracker(IExpeditionAnalyticsProvider analyticsP
             return;
         }
 
-        _zoom = new(time.Now, SizeOf(camera));
+        _zoom = new(time.Now, camera.CameraSize);
         _limit = new(time.Now, camera.CameraSizeEscape, camera.CameraSizeEscapeNormalized);
     }
 
@@ -51,12 +51,10 @@ public sealed class ZoomAnalyticsTracker(IExpeditionAnalyticsProvider analyticsP
     {
         if (_zoom == null)
             return;
-        _zoom.AppendActionEnd(time.Now, SizeOf(camera));
+        _zoom.AppendActionEnd(time.Now, camera.CameraSize);
         _sending = new();
         SendLater(_zoom, camera, _sending.Token).Forget();
     }
-
-    private static float SizeOf(IOrthographicCameraController camera) => camera.CameraRect.Height / 2;
 
     private async Task SendLater(ZoomEventData zoom, IOrthographicCameraController camera, CancellationToken cancelled)
     {

@@ -6,6 +6,9 @@ public interface IOrthographicCameraController
     /// <summary>What it shows of the world.</summary>
     Rect CameraRect { get; }
 
+    /// <summary>Half of the height that it shows.</summary>
+    float CameraSize => CameraRect.Height / 2;
+
     Vector2 SoftBoundsEscape { get; }
 
     float SoftBoundsEscapeNormalizeed { get; }
