@@ -16,7 +16,10 @@ public sealed class ExpeditionPauseService(ActionsHandler actions, IReadOnlyList
     {
         _subscriptions
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionViewHolder>>(), holder => _viewHolder = holder)
-            .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionUiHolder>>(), holder => _uiHolder = holder);
+            .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionUiHolder>>(), holder => _uiHolder = holder)
+
+            // A run may end while it pauses, and the next one needs the gestures.
+            .On<ExpeditionClosedSignal>(() => actions.Enabled = true);
         return Task.CompletedTask;
     }
 

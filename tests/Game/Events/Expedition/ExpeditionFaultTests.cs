@@ -52,6 +52,8 @@ public sealed class ExpeditionFaultTests : IDisposable
                 Fail(_expedition.World.Broken, step);
         }
 
+        _expedition.World.Answers["SomethingWentWrongPopup"] = _ => throw new InvalidOperationException("Nobody can tell");
+        Fail(_expedition.World.Failing, "PreloadRewards");
         _expedition.Enter();
         Assert.Equal(IDLE, _expedition.State.CurrentState);
 
@@ -90,6 +92,19 @@ public sealed class ExpeditionFaultTests : IDisposable
             _expedition.Rest();
             _expedition.World.Broken.Remove(step);
         }
+    }
+
+    [Fact]
+    public void A_world_map_that_cannot_be_shown_uncovers_the_new_chapter_all_the_same()
+    {
+        _expedition.World.Answers["ShowPopupUntilClosed"] = _ => Task.CompletedTask;
+        _expedition.Enter();
+        for (var turn = 0; turn < 20 && !_expedition.States.Contains(NEXT_CHAPTER_ENTERED); turn++)
+            _expedition.Do();
+
+        var calls = _expedition.World.Calls;
+        var scenario = calls.IndexOf("RunNextChapterScenario");
+        Assert.Contains("CloseAsync", calls[calls.LastIndexOf("ShowPopupUntilClosed", scenario)..scenario]);
     }
 
     [Fact]
@@ -248,7 +263,7 @@ public sealed class ExpeditionFaultTests : IDisposable
         }
     }
 
-    private static bool IsInputFree => !UIContainer.Instance!.Curtain.BlocksInput;
+    private bool IsInputFree => !UIContainer.Instance!.Curtain.BlocksInput && _game.Get<ActionsHandler>().Enabled;
 
     private void AssertInLobby(string when) => Assert.Equal((when, false, false, true), (when, _expedition.Service.IsRunOpen, _expedition.IsInExpedition, IsInputFree));
 }

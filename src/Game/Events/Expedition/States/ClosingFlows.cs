@@ -7,6 +7,7 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Popups;
+using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.World;
 using static Oravine.Game.Events.Expedition.Models.ExpeditionToggles;
 using static Oravine.Game.Events.Expedition.States.ExpeditionState;
@@ -50,10 +51,11 @@ public abstract class ClosingFlow(
 
     private async Task Close()
     {
+        var isTakenDown = false;
         try
         {
             await TakeDown();
-            TryUnloadUnusedResources();
+            isTakenDown = true;
         }
         catch (Exception failure)
         {
@@ -61,8 +63,14 @@ public abstract class ClosingFlow(
             environment.ReturnToLobby();
             transition.HideTransition().Forget();
         }
+        finally
+        {
+            SignalBus.Get<ExpeditionClosedSignal>().Invoke();
+        }
 
-        SignalBus.Get<ExpeditionClosedSignal>().Invoke();
+        // By now nobody holds what the run has shown.
+        if (isTakenDown)
+            TryUnloadUnusedResources();
     }
 
     private void TryUnloadUnusedResources()
@@ -124,19 +132,21 @@ public sealed class EndEventCloseStateFlow(
 /// <summary>Something went wrong for good: says so and closes the run.</summary>
 public sealed class AbortedStateFlow(
     ITasksSequenceRunner sequences, IMinigameErrorPopupHandler errorPopup, IExpeditionViewController view, IExpeditionDataProvider data,
-    ExpeditionStateModel stateModel) : IExpeditionStateFlow
+    ExpeditionStateModel stateModel, IExpeditionLogger logger) : ExpeditionFlow(stateModel, logger)
 {
-    public ExpeditionState State => ABORTED;
+    public override ExpeditionState State => ABORTED;
 
-    public ExpeditionState[] SupportedTransitionsTo => [CLOSE_GAME];
+    public override ExpeditionState[] SupportedTransitionsTo => [CLOSE_GAME];
 
-    public void StartFlow()
+    // When even this fails, the run is closed all the same.
+    protected override Task Work(StateVisit visit)
     {
         sequences.Clear();
-        SignalBus.Get<ExpeditionUiLockStateSignal>().Invoke(true);
+        LockMap(true);
         errorPopup.SomethingWentWrongPopup(null, GetType().FullName!);
         view.OnAbortCalled();
-        stateModel.ChangeState(CLOSE_GAME);
+        StateModel.ChangeState(CLOSE_GAME);
         SignalBus.Get<ReportExpeditionMetricSignal>().Invoke(new("failed_to_load_expedition", data.CurrentChapterId));
+        return Task.CompletedTask;
     }
 }

@@ -49,7 +49,7 @@ public abstract class NextChapterStateFlow(
 
         await visit.Until(transitionPopup.LoadAndShowPopup());
         await visit.Until(chapterCompletedPopup.CloseAsync(unloadBundleAfterClose: true));
-        await visit.Until(worldMapPopup.ShowPopupUntilClosed(() => transitionPopup.CloseAsync(unloadBundleAfterClose: false), chapterCompleteMode: true));
+        await ShowWorldMap(visit);
         await visit.Until(chapter.RunNextChapterScenario());
         analytics.TrackExpeditionLoading(TimestampType.NEXT_CHAPTER);
         StateModel.ChangeState(NEXT_CHAPTER_ENTERED);
@@ -63,6 +63,22 @@ public abstract class NextChapterStateFlow(
     {
         character.SetStartPosition();
         character.RunIdleAnimation();
+    }
+
+    private async Task ShowWorldMap(StateVisit visit)
+    {
+        var isCovered = true;
+        await visit.Until(worldMapPopup.ShowPopupUntilClosed(Uncover, chapterCompleteMode: true));
+
+        // A map that can't be shown never asks for it.
+        if (isCovered)
+            await visit.Until(Uncover());
+
+        Task<bool> Uncover()
+        {
+            isCovered = false;
+            return transitionPopup.CloseAsync(unloadBundleAfterClose: false);
+        }
     }
 
     /// <summary>Returns what has failed.</summary>

@@ -84,9 +84,16 @@ public sealed class TeleportFailedStateFlow(
     {
         // The player has to choose again.
         teleport.ResetSelectedChapterId();
-        await visit.Until(assets.PrepareAssets());
-        transitionPopup.CloseAsync(unloadBundleAfterClose: false).Forget();
-        chapterTransitionPopup.CloseAsync(unloadBundleAfterClose: false).Forget();
+        try
+        {
+            await visit.Until(assets.PrepareAssets());
+        }
+        finally
+        {
+            // Whatever comes of it, nothing may go on covering the map.
+            transitionPopup.CloseAsync(unloadBundleAfterClose: false).Forget();
+            chapterTransitionPopup.CloseAsync(unloadBundleAfterClose: false).Forget();
+        }
 
         var exit = infoModel.ChapterTeleportGateInteractionInfo is { } gate ? items.GetHolder(gate.SpawnId) : null;
         if (exit != null)

@@ -118,6 +118,7 @@ public interface IExpeditionActionManagerRunner
 /// <summary>The curtain over the way in and out.</summary>
 public interface IExpeditionTransitionController
 {
+    /// <summary>After a failed entry the curtain is closed already, and must not come twice.</summary>
     Task<bool> ShowTransition();
 
     Task<bool> HideTransition();
