@@ -135,6 +135,21 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void A_win_without_a_connection_counts_in_the_kept_lists()
+    {
+        using var game = new TestGame { Level = 42 }.Start();
+        var controller = game.Get<QiroMasterController>();
+        game.RunUntil(() => controller.HasWorldPlayers);
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline, limit: 60);
+        game.WinLevel();
+        game.GoHome();
+        game.Run(2);
+        Assert.True(controller.LeaderboardState.TryGetPlayerInWorld(out var own));
+        Assert.Equal((42, 42), (PlayerData.Progress, own.TotalScore));
+    }
+
+    [Fact]
     public void A_new_pack_leads_back_to_the_levels()
     {
         using var game = new TestGame { Level = 121, Prepare = () => PlayerData.Round = 4 };
@@ -157,7 +172,7 @@ public sealed class LeagueTests
     public void The_league_has_a_tournament_of_its_own()
     {
         using var game = new TestGame { Level = 121, HasTournaments = true }.Start();
-        Assert.Contains(game.Get<ILiveOpsService>().GetActiveEvents<ITournamentLiveOp>(), tournament => tournament.EventSubType == "egt");
+        game.RunUntil(() => game.Get<ILiveOpsService>().GetActiveEvents<ITournamentLiveOp>().Any(tournament => tournament.EventSubType == "egt"));
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed class LiveEventManager(
     Container services) : IService
 {
     private readonly Subscriptions _subscriptions = new();
+    private bool _isAwake;
 
     public QiroMasterController QiroMasterController => qiroMasterController;
 
@@ -44,6 +45,7 @@ public sealed class LiveEventManager(
 
     private void OnAppLoaded()
     {
+        _isAwake = true;
         levelDifficulties.SetIQiroMasterProgress(qiroMasterController);
         QiroPass.UpdateInfo();
         services.Create<SyncQiroMasterCollectibleCommand>().Execute();
@@ -53,7 +55,8 @@ public sealed class LiveEventManager(
 
     private void OnApplicationFocus(bool hasFocus)
     {
-        if (hasFocus)
+        // The window is focused before the player has signed in.
+        if (hasFocus && _isAwake)
             ReturnFromBackground();
     }
 }

@@ -23,11 +23,10 @@ public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider r
 
     public void IncreaseProgress()
     {
-        league.NoteGemReward();
-
         // A restored round of a league that the player has left since is no level of the road.
         if (!recovery.IsSnapshotFromExpiredEgt)
         {
+            league.NoteGemReward();
             if (PlayerData.Round < 0)
                 PlayerData.Progress++;
             else

@@ -31,6 +31,10 @@ public sealed class UpdateLeaderBoardsCommand(
             controller.UpdateCountry(boards.Country?.Users ?? []);
         }
 
+        // The last lists don't know the player's latest wins.
+        if (isOffline)
+            controller.RefreshLeaderboardInOfflineMode();
+
         controller.RefreshLeaderboard(defaults.GetClientDefault("qiromasters-leaderboards-refresh-interval", 300));
         completed?.Invoke(boards != null);
     }

@@ -77,7 +77,15 @@ public sealed class QiroMasterLeaderBoardPlayerCardView : Button
         if (_egtTheme == egt)
             return;
         _egtTheme = egt;
+        Refresh();
+    }
+
+    /// <summary>Shows the same player anew. A card that is hidden stays so.</summary>
+    public void Refresh()
+    {
+        var isShown = Active;
         Initialize(_displayedPlayer);
+        Active = isShown;
     }
 
     private void Show(IBaseLeaderBoardParticipantModel player, int score, float right)

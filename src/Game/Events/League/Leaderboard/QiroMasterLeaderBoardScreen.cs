@@ -197,7 +197,7 @@ public sealed partial class QiroMasterLeaderBoardScreen : Screen, IQiroMasterLea
     private void RefreshLeaderboardData()
     {
         RefreshFriends();
-        if (_offlineService.IsOffline)
+        if (_offlineService.IsOffline && _controller.HasWorldPlayers)
             _controller.RefreshLeaderboardInOfflineMode();
         else
             _services.Create<UpdateLeaderBoardsCommand>((Action<bool>)OnLeaderboardsUpdated).Execute();

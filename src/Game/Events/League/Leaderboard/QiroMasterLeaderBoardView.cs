@@ -143,10 +143,16 @@ public sealed class QiroMasterLeaderBoardView : Column
 
         protected override void OnEnable() => _subscriptions
             .On(SignalBus.Get<FriendsLeaderboardUpdatedSignal>(), OnFriendsUpdated)
-            .On<PlayerCosmeticsChangedSignal>(view._adapter.List.Refresh)
-            .On(SignalBus.Get<TeamUpdatedSignal>(), _ => view._adapter.List.Refresh());
+            .On<PlayerCosmeticsChangedSignal>(RefreshCards)
+            .On(SignalBus.Get<TeamUpdatedSignal>(), _ => RefreshCards());
 
         protected override void OnDisable() => _subscriptions.Clear();
+
+        private void RefreshCards()
+        {
+            view._adapter.List.Refresh();
+            view._leaderBoardPlayerFloating.Card.Refresh();
+        }
 
         private void OnFriendsUpdated()
         {

@@ -72,7 +72,10 @@ public sealed class QiroMasterTopBottomButtons : Component, IUpdate
             return;
         }
 
+        // From an end at which all rows are seen there is no way to go.
         var place = _adapter.List.NormalizedPosition.Y;
+        if (place is <= 0 or >= 1 && _adapter.TryGetVisibleItemsIndexRange(out var first, out var last) && first == 0 && last == _adapter.ItemsCount - 1)
+            return;
         SetShown(top: place < 1, bottom: place > 0);
     }
 

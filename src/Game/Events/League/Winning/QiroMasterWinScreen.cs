@@ -183,6 +183,8 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
 
     private void OfferVideo()
     {
+        if (!IsShown)
+            return;
         if (_ads.IsFeatureActive)
             _rewardedAds.Activate(_screenArguments.CoinReward.Amount, _screenArguments.Difficulty);
         else
