@@ -334,7 +334,8 @@ public sealed class BlockerTests : IDisposable
         _run.TapQueue(0);
         _run.RunUntil(2);
         _run.TapQueue(1);
-        Assert.Equal(1, _run.State.TreadmillMachineCount.Value);
+        Assert.Equal(0, _run.State.TreadmillMachineCount.Value);
+        Assert.Equal(2, _run.State.World.CountEntitiesWithComponent<PairComponent>());
         _run.RunUntil(4);
 
         Assert.Equal(0, _run.State.World.CountEntitiesWithComponent<PairComponent>());

@@ -73,7 +73,10 @@ public sealed class VedevIvuvePairedBlockerController(
         var travelSeconds = timing.PairMeetTravel.PrepareDelay + timing.PairMeetTravel.Duration;
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Invoke(moverId, targetId, travelSeconds);
 
-        // The target keeps its place until they are one, so that nobody takes it.
+        // One that waits on the treadmill stands still there, but its place is free for others at once.
+        if (targetLocation == VedevIvuveMachineDestroyLocation.Treadmill)
+            treadmill.Value.UnassignFromTreadmill(targetId);
+
         await clock.Movement.Wait(travelSeconds + timing.PairMeetDuration);
         treadmill.Value.DestroyMachineOnTreadmill(moverId, VedevIvuveMachineDestroyAnimationType.Normal, moverLocation);
         treadmill.Value.DestroyMachineOnTreadmill(targetId, VedevIvuveMachineDestroyAnimationType.Normal, targetLocation);

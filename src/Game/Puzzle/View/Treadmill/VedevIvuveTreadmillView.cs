@@ -144,7 +144,7 @@ public sealed class VedevIvuveTreadmillView(
         var group = _connected.GetConnectedMachines(machineId);
         if (group.Count > 1)
             machine.HighlightMachine();
-        if (!_level!.State.IsInFastLoopAnimation.Value && !group.Exists(id => id != machineId && _level.State.TreadmillMachines.Contains(id)))
+        if (!group.Exists(id => id != machineId && _level!.State.TreadmillMachines.Contains(id)))
             _sounds.Play();
     }
 
@@ -183,7 +183,12 @@ public sealed class VedevIvuveTreadmillView(
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => OnMachineLeft(destroyed.EntityId);
 
-    private void OnPairTravels(int moverId, int partnerId, float seconds) => OnMachineLeft(moverId);
+    // The one that waits here stands still, without its board.
+    private void OnPairTravels(int moverId, int partnerId, float seconds)
+    {
+        OnMachineLeft(moverId);
+        OnMachineLeft(partnerId);
+    }
 
     private void OnMachineLeft(int machineId)
     {

@@ -18,6 +18,8 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     private static readonly Material LeftHeart = ToyMaterials.Sign("toys/half-heart-left");
     private static readonly Material RightHeart = ToyMaterials.Sign("toys/half-heart-right");
 
+    private bool _isPropellerActive;
+
     [Template("Puzzle/PairShooter")]
     public static SceneObject BuildView()
     {
@@ -35,6 +37,15 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
 
     public override Color GetColor() => Color.White;
 
+    // It has no bullets that a propeller could carry.
+    public override void OnSelected()
+    {
+        if (_isPropellerActive)
+            SignalBus.Get<VedevIvuveMachineClickDeniedSignal>().Invoke(EntityId, MachineClickDeniedReason.Other);
+        else
+            base.OnSelected();
+    }
+
     protected override bool CanShowSelectOutline() => true;
 
     protected override void ApplyColorMaterial()
@@ -49,13 +60,22 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     {
         base.SubscribeToSignals();
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Subscribe(OnPairTravels);
+        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Subscribe(OnPropellerEnded);
     }
 
     protected override void UnsubscribeFromSignals()
     {
         base.UnsubscribeFromSignals();
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Unsubscribe(OnPairTravels);
+        SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
+        SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(OnPropellerEnded);
+        _isPropellerActive = false;
     }
+
+    private void OnPropellerStarted() => _isPropellerActive = true;
+
+    private void OnPropellerEnded() => _isPropellerActive = false;
 
     private void OnPairTravels(int moverId, int targetId, float seconds)
     {
