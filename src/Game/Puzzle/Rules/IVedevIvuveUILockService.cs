@@ -8,4 +8,9 @@ public interface IVedevIvuveUILockService
     void Lock(object holder);
 
     void Release(object holder);
+
+    /// <summary>Keeps the taps from the whole interface too.</summary>
+    void LockWithUI(object holder);
+
+    void ReleaseAndUI(object holder);
 }

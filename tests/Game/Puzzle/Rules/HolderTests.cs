@@ -88,6 +88,14 @@ public sealed class HolderTests : IDisposable, IVedevIvuveUILockService, IShoote
 
     void IVedevIvuveUILockService.Lock(object holder) => IsLocked = true;
 
+    void IVedevIvuveUILockService.LockWithUI(object holder)
+    {
+    }
+
+    void IVedevIvuveUILockService.ReleaseAndUI(object holder)
+    {
+    }
+
     void IVedevIvuveUILockService.Release(object holder) => IsLocked = false;
 
     private void HearMerge(object? nothing) => _heard.Add("merge");

@@ -10,12 +10,18 @@ namespace Oravine.Game.Puzzle.View.Bullets;
 /// <summary>Shows the bullets on their way. When they land, and what they do there, is the rules' business.</summary>
 public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, VedevIvuveGridView grid) : Component, IUpdate
 {
+    // What the player feels of each shot.
+    private const float VibrationAmplitude = 0.2f;
+    private const float VibrationFrequency = 0.01f;
+    private const float VibrationSeconds = 0.05f;
+
     private readonly List<VedevIvuveBulletView> _bullets = new(32);
     private LevelContext? _level;
     private BulletFlights _flights = null!;
+    private IVibrationManager? _vibration;
 
     [Inject]
-    public void Construct(BulletFlights flights) => _flights = flights;
+    public void Construct(BulletFlights flights, IVibrationManager? vibration = null) => (_flights, _vibration) = (flights, vibration);
 
     public void Initialize(LevelContext level)
     {
@@ -67,5 +73,7 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
         var view = pooled.Get<VedevIvuveBulletView>()!;
         view.Fire(from, to, _level.Configuration.ColorConfiguration.GetBulletMaterial(_level.ColorIdOf(bullet.ColorId)), _flights.FlightSeconds(bullet));
         _bullets.Add(view);
+        if (_vibration?.SupportsDynamicHaptics() == true)
+            _vibration.VibratePattern(VibrationAmplitude, VibrationFrequency, VibrationSeconds);
     }
 }
