@@ -61,6 +61,22 @@ public sealed class ErrorReporterTests : IDisposable
         Assert.Contains("unreachable, token=***", text);
     }
 
+    [Theory]
+    [InlineData(EUpdateTrigger.AfterEachLog, 1000, "1 1 1")]
+    [InlineData(EUpdateTrigger.Manually, 2, "2")]
+    [InlineData(EUpdateTrigger.Manually, 1000, "")]
+    public void Lines_go_out_when_the_settings_say_so(EUpdateTrigger trigger, int limit, string uploads)
+    {
+        _reporter.Dispose();
+        _host.Internet.Answer("logs", "");
+        using var reporter = NewReporter(_storage, new ReporterSettings { UpdateTrigger = trigger, MessagesLimit = limit });
+        for (var i = 0; i < 3; i++)
+            CoreLogger.LogError($"Boom {i}", "Audio", callerFilePath: null, callerMemberName: null);
+        _host.Run(11);
+
+        Assert.Equal(uploads, string.Join(" ", Uploads().Select(upload => upload["logEntries"]!.Count())));
+    }
+
     [Fact]
     public void A_line_that_waited_keeps_its_time()
     {
@@ -91,10 +107,10 @@ public sealed class ErrorReporterTests : IDisposable
     public void Stack_traces_lose_what_changes_from_build_to_build(string trace, string signature) =>
         Assert.Equal(signature, ErrorHashUtils.FormatStackTrace(trace));
 
-    private static ErrorReporter NewReporter(LocalReporterStorage storage)
+    private static ErrorReporter NewReporter(LocalReporterStorage storage, ReporterSettings? settings = null)
     {
         BackendHost.Address = new("https://logs.test");
-        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(BackendEnvironmentModel.Current), storage);
+        var reporter = new ErrorReporter(new UserInfo(), ServerClock.Current, new BackendEnvironmentService(BackendEnvironmentModel.Current), storage, settings);
         reporter.Start();
         return reporter;
     }

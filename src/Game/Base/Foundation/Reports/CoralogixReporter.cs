@@ -26,7 +26,10 @@ public abstract partial class CoralogixReporter(ReporterSettings settings, Local
         Dispose();
         _running = new CancellationTokenSource();
         CoreLogger.OnLogMessage += OnLogMessage;
-        SendByInterval(_running.Token).Forget(ErrorTags.Network);
+        if (settings.UpdateTrigger.HasFlag(EUpdateTrigger.OnInit))
+            FlushReports();
+        if (settings.UpdateTrigger.HasFlag(EUpdateTrigger.ByInterval))
+            SendByInterval(_running.Token).Forget(ErrorTags.Network);
     }
 
     /// <summary>Ends listening and sending; what has not arrived waits for the next start.</summary>
@@ -35,6 +38,13 @@ public abstract partial class CoralogixReporter(ReporterSettings settings, Local
         CoreLogger.OnLogMessage -= OnLogMessage;
         _running?.Cancel();
         _running = null;
+    }
+
+    /// <summary>Sends at once what waits, unless the reporter stands still.</summary>
+    public void FlushReports()
+    {
+        if (_running is { } running)
+            Send(running.Token);
     }
 
     /// <summary>Keeps a line for the next sending.</summary>
@@ -47,7 +57,11 @@ public abstract partial class CoralogixReporter(ReporterSettings settings, Local
         _isReporting = true;
         try
         {
+            if (storage.GetAllReports.Count >= settings.MessagesLimit)
+                FlushReports();
             storage.Add(ReportItemHandler(message, LogItemHandler(message)));
+            if (settings.UpdateTrigger.HasFlag(EUpdateTrigger.AfterEachLog))
+                FlushReports();
         }
         finally
         {

@@ -6,8 +6,9 @@ namespace Oravine.Game.Base.Foundation.Reports;
 
 /// <summary>Adds to each line who had it, on what machine, and what the caller told with it.</summary>
 public sealed class ErrorReporter(
-    IUserInfo userInfo, ITimeProvider timeProvider, IBackendConfiguration backend, LocalReporterStorage storage)
-    : CoralogixReporter(new ReporterSettings(), storage)
+    IUserInfo userInfo, ITimeProvider timeProvider, IBackendConfiguration backend, LocalReporterStorage storage,
+    ReporterSettings? settings = null)
+    : CoralogixReporter(settings ?? new(), storage)
 {
     private const string LoggerPath = "/api/v1/logger";
 
