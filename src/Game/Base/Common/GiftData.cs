@@ -29,6 +29,9 @@ public class GiftData
 
     public GiftDataKey GetGiftDataKey() => new(giftType, type);
 
+    /// <summary>A sample: always three claws.</summary>
+    public static GiftData GetRandomGiftData() => new(3, (int)BoosterType.Claw, GiftType.Booster);
+
     public void MultiplyGiftAmount(int multiplierRatio) => amount *= multiplierRatio;
 
     /// <summary>Whether the actual rewards begin with the expected ones.</summary>

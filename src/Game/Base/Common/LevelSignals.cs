@@ -27,6 +27,9 @@ public sealed class ProgressIncreasedSignal : Signal;
 
 public sealed class LevelDestroySignal : Signal;
 
+/// <summary>Asks for the effects of a match to be taken away.</summary>
+public sealed class RemoveMatchEffectsSignal : Signal;
+
 /// <summary>The move to a board of the level is complete.</summary>
 public sealed class SplitChangeAnimationCompletedSignal : Signal;
 

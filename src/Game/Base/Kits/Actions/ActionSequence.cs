@@ -61,7 +61,7 @@ public class ActionSequence : IActionSequence
             return;
 
         Container.Root?.Inject(action);
-        _sequence.Insert(FindPlace(action), action);
+        OnAddAction(_sequence, action);
         action.Cancelled += OnActionCancelled;
     }
 
@@ -111,8 +111,8 @@ public class ActionSequence : IActionSequence
         ? $"[{GetType().Name} with no actions in it.]"
         : $"[{GetType().Name} that contains {_sequence.Count} actions : \n{string.Join(",\n", _sequence)}]";
 
-    /// <summary>Where a new action joins those that wait.</summary>
-    protected virtual int FindPlace(IAction action) => _sequence.Count;
+    /// <summary>Lets a new action join those that wait.</summary>
+    protected virtual void OnAddAction(List<IAction> sequence, IAction action) => sequence.Add(action);
 
     private void Continue()
     {
@@ -177,11 +177,7 @@ public class ActionSequence : IActionSequence
 /// <summary>Runs actions of lower priority numbers first, equal ones in the order in which they were added.</summary>
 public sealed class PrioritisedActionSequence : ActionSequence
 {
-    protected override int FindPlace(IAction action)
-    {
-        var place = PendingActions.Count;
-        while (place > 0 && PendingActions[place - 1].Priority > action.Priority)
-            place--;
-        return place;
-    }
+    private readonly IAddToSequenceStrategy _sequenceAddStrategy = new LowValueFirstAddStrategy();
+
+    protected override void OnAddAction(List<IAction> sequence, IAction action) => _sequenceAddStrategy.AddToSequence(sequence, action);
 }
