@@ -87,6 +87,7 @@ public sealed class ExpeditionRewardsCollectionManager(
             eventId + Guid.NewGuid(),
             [.. pending.Select(entry => new UnclaimedRewardsDataModel(new([.. entry.Value])))],
             SequenceKind.Lobby,
+            OnComplete: () => queued.TrySetResult(), // A grant that failed must not hold up the next collection.
             OnRewardsQueued: () =>
             {
                 MarkInteractionsClaimed(keys, endTime);
