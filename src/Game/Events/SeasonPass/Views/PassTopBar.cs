@@ -24,7 +24,7 @@ internal sealed class PassTopBar
         var bar = new ProgressBar { Tone = Tone.Green, Size = new(850, 72), Label = { Active = false } };
         var star = new Picture("icons/star") { Size = new(112), Shadow = 5 };
         var next = new Plate(NextPlate, "Next mission") { Size = new(110) };
-        var (number, coins) = (PlateText(52), PlateText(40));
+        var (number, coins) = (PlateText(Tone.Blue, 52), PlateText(Tone.Yellow, 40));
         next.Content = [number, coins];
         var (toNumber, toCoins) = (new Scenario { _ => Dress(isBonus: false) }, new Scenario { _ => Dress(isBonus: true) });
         var complete = new Scenario { _ => Sound(SoundFxType.NewQiroPassMissionCompleted), _ => next.Jump(0.3f, 0.35f) };
@@ -65,7 +65,7 @@ internal sealed class PassTopBar
 
     private static void Sound(SoundFxType sound) => SoundManager.Instance?.PlaySoundFx(sound);
 
-    private static Label PlateText(float size) => new(name: "Text") { Inset = new(6, 6, 0, 11), Style = Lettering.On(Tone.Blue, size) };
+    private static Label PlateText(Tone tone, float size) => new(name: "Text") { Inset = new(6, 6, 0, 11), Style = Lettering.On(tone, size) };
 
     private static Row Caption(string key, Color color, string? icon)
     {

@@ -71,6 +71,20 @@ public sealed class QiroPassEndEventRewardsPopupView : PopupViewBase, IPopupData
         Close();
     }
 
+    // One reward after the other; many don't take longer than a few.
+    protected override async Task PopIn()
+    {
+        const float allSeconds = 0.6f;
+        var shown = _rewardsHolderView.Element.Children.OfType<Element>().ToList();
+        foreach (var (order, reward) in shown.Index())
+        {
+            reward.Scale = Vector3.Zero;
+            reward.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(0.25f + order * allSeconds / shown.Count);
+        }
+
+        await base.PopIn();
+    }
+
     private void SendRewardsMetrics(List<QiroPassRewardData> claimed)
     {
         var isPurchased = _balance.TryGetPurchased(_popupData.Id, out var purchased) && purchased;

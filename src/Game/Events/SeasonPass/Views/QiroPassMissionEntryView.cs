@@ -121,11 +121,11 @@ public sealed class QiroPassMissionEntryView : Element
         return _number.Jump(0.3f, 0.4f).Finished();
     }
 
-    public Task PlayFreeRewardClaimAppearScenario() => _free.PlayClaimAppear();
+    public Task PlayFreeRewardClaimAppearScenario() => _data.FreeRewardClaimed ? Task.CompletedTask : _free.PlayClaimAppear();
 
     public Task PlayPaidRewardClaimAppearScenario() => _paid.PlayClaimAppear();
 
-    public Task PlayUnlockPaidPathRewardScenario() => _paid.PlayUnlock(Index == 0 ? RewardState.Claimed : RewardState.Shown);
+    public Task PlayUnlockPaidPathRewardScenario() => _paid.PlayUnlock(Index == 0 || _data.PaidRewardClaimed ? RewardState.Claimed : RewardState.Shown);
 
     /// <summary>A press on a reward that only buyers get.</summary>
     public void OnRewardClick()
