@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Teams.CardAlbums.Trading;
 using Oravine.Game.Teams.CardAlbums.Views;
 
@@ -60,6 +61,7 @@ public sealed class CardsAssetsController(
         if (!_cancellationToken.IsCancellationRequested && loaded.Result?.Get<AlbumScreenView>() is { } view)
         {
             view.Initialize(viewData);
+            view.Owner.Add(new PopupWarmth(assetManager, GetCardsLiveOpAsset(CardsLiveOpConst.SetPopupAsset)!, GetCardsLiveOpAsset(CardsLiveOpConst.CardPopupAsset)!));
             return view;
         }
 

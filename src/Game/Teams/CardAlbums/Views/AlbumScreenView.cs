@@ -27,6 +27,7 @@ public sealed class AlbumScreenView : Component, ILookReader
     private CardViewPool _cardViewPool = null!;
     private ICardsTradingConfigDataProvider _tradingConfig = null!;
     private IBackendConfiguration _backend = null!;
+    private IAssetManager _assetManager = null!;
     private AlbumViewData? _data;
 
     private AlbumScreenView()
@@ -49,9 +50,9 @@ public sealed class AlbumScreenView : Component, ILookReader
     }
 
     [Inject]
-    public void Inject(CardViewPool cardViewPool, ICardsTradingConfigDataProvider tradingConfig, IBackendConfiguration backend)
+    public void Inject(CardViewPool cardViewPool, ICardsTradingConfigDataProvider tradingConfig, IBackendConfiguration backend, IAssetManager assetManager)
     {
-        (_cardViewPool, _tradingConfig, _backend) = (cardViewPool, tradingConfig, backend);
+        (_cardViewPool, _tradingConfig, _backend, _assetManager) = (cardViewPool, tradingConfig, backend, assetManager);
         cardViewPool.Initialize(CardView.Build, InitialCardPoolAmount, MaxCardPoolSize);
     }
 
@@ -73,7 +74,13 @@ public sealed class AlbumScreenView : Component, ILookReader
             .On<CardsEventEndedSignal>(() => _infoPopup.Active = false);
     }
 
-    public Task InitializeCardsPool() => _cardViewPool.InitializePoolAsync();
+    /// <summary>Makes ready what a tap on a set shows. The pictures only come onto this device, for together they are too large for the memory.</summary>
+    public Task InitializeCardsPool()
+    {
+        foreach (var card in _data!.Cards.Where(card => card.IsExists && !_assetManager.IsCached(card.Asset)))
+            _assetManager.DownloadDependencies(card.Asset, new(nameof(AlbumScreenView), LogEnabled: false)).Forget();
+        return _cardViewPool.InitializePoolAsync();
+    }
 
     public void ClearCardsPool() => _cardViewPool.ClearPool();
 
