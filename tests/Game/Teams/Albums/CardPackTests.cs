@@ -51,12 +51,32 @@ public sealed class CardPackTests : AlbumTest
     [Fact]
     public void The_packs_of_a_week_of_missions_do_not_fill_the_album()
     {
-        var missions = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/calendar/promotions.json")))["promotions"]!;
         Game.StartWithAlbum();
-        foreach (var pack in ((string[])["garden", "pond"]).SelectMany(name => missions[name]!.SelectTokens("$..rewardsV2[?(@.type == 'pack')]")))
-            OpenSilently([.. Enumerable.Repeat((string)pack["name"]!, (int)pack["amount"]!)]);
-
+        OpenPacksOf("garden");
+        OpenPacksOf("pond");
         Assert.InRange(Game.Album().UniqueCardsCollected, 9, Game.Album().TotalCardsInAlbum - 1);
+    }
+
+    [Fact]
+    public void The_starter_packs_and_three_days_of_missions_fill_a_first_set_for_most_players()
+    {
+        Game.StartWithAlbum();
+        var filled = new List<bool>();
+        foreach (var player in (string[])["first", "second", "third", "fourth", "fifth"])
+        {
+            // The draw depends on the player, and players are numbered in the order of their arrival.
+            if (player != "first")
+            {
+                Game.SwitchTo(player);
+                Game.Dismiss("Album button");
+            }
+
+            OpenSilently("pack_green", "pack_blue");
+            OpenPacksOf("garden");
+            filled.Add(Game.AlbumData().SetsData.Values.Any(set => set.IsComplete));
+        }
+
+        Assert.InRange(filled.Count(isFilled => isFilled), 4, 5);
     }
 
     [Fact]
@@ -115,6 +135,13 @@ public sealed class CardPackTests : AlbumTest
 
     private void Queue(params string[] packs) => Game.Get<IGenericRewardsDataFlowHandler>().QueueRewards(
         packs.Select(pack => new GenericRewardPackData(pack, 1)), InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.Unknown));
+
+    private void OpenPacksOf(string mission)
+    {
+        var missions = JObject.Parse(File.ReadAllText(ContentFolder.File("backend/calendar/promotions.json")))["promotions"]!;
+        foreach (var pack in missions[mission]!.SelectTokens("$..rewardsV2[?(@.type == 'pack')]"))
+            OpenSilently([.. Enumerable.Repeat((string)pack["name"]!, (int)pack["amount"]!)]);
+    }
 
     private void OpenSilently(params string[] packs)
     {

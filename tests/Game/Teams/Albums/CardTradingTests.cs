@@ -104,6 +104,28 @@ public sealed class CardTradingTests : AlbumTest
     }
 
     [Fact]
+    public void The_last_card_of_the_day_for_a_team_leaves_the_wait_for_the_next()
+    {
+        Game.Backend.Configure("""{ "teamconfig": { "teams_cards_daily_donation_limit": 1 } }""");
+        Game.StartWithAlbum().FoundTeam("Collectors");
+        SwitchToNewPlayer();
+        Game.JoinTeam("Collectors");
+        OpenCard(copies: 4);
+        Assert.Equal("Daily Limit: 1/1", Game.Text("Daily limit"));
+        Game.Open("Card action", "Team tab");
+        Game.Open("Team tab", "Choose");
+        Game.Open("Choose", "Confirm send");
+        Game.Press("Confirm send");
+        Game.RunUntil(() => !Game.IsVisible("Card pop-up"));
+
+        Game.Open($"Card {Card}", "Card pop-up");
+        Assert.Equal((false, true, "Daily Limit: 0/1"), (Game.IsVisible("Card action"), Game.IsVisible("Time left"), Game.Text("Daily limit")));
+        Game.SendReports();
+        var press = Game.Events("teams_cards_action_clicked").First(report => (string?)report["source"] == "album_card");
+        Assert.Equal(("send", "none", 1), ((string?)press["action"], (string?)press["reason"], (int)press["remained_cards_to_send"]!));
+    }
+
+    [Fact]
     public void A_compensation_shows_each_copy_and_is_granted_once()
     {
         Game.StartWithAlbum();
