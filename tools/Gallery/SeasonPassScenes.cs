@@ -99,6 +99,18 @@ internal static class SeasonPassScenes
         game.Run(3);
     }
 
+    [PlayedScene("pass/points-gained")]
+    private static void PointsGained(TestGame game)
+    {
+        // The win of level 25 would bring a gem first.
+        game.Level = 30;
+        game.WithPass().StartPass().ClosePass();
+        game.WinLevel();
+        game.PressWhenReady("CONTINUE");
+        game.RunUntil(() => game.IsVisible("Gained"));
+        game.Run(0.4);
+    }
+
     [PlayedScene("pass/lost-level")]
     private static void LostLevel(TestGame game)
     {
