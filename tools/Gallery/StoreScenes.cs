@@ -114,9 +114,11 @@ internal static class StoreScenes
         var (older, row) = (QiroPassBundleViewer.Build(), new QiroPassStoreItem(game.Get<StorePasses>()));
         older.InitializeBundle(game.Get<DynamicInAppModelConverterService>().GetCurrentFunnelInAppBundleParam()!, OpenStoreReason.Play, "", isFailScreen: false);
         row.Initialize(new(), default, null, null!);
+        var newer = Templates.Create(QiroPassV2BundleView.Template);
+        game.Services.InjectTree(newer);
         var shelves = game.Find("DynamicStorePopUp/Rows")!;
         shelves.DestroyChildren();
-        shelves.Add(new Column(48) { Content = [older.Card, Templates.Create(QiroPassV2BundleView.Template), row, RestoreButtonController.Build()] });
+        shelves.Add(new Column(48) { Content = [older.Card, newer, row, RestoreButtonController.Build()] });
     }
 
     [PlayedScene("store/piggy-bank")]
