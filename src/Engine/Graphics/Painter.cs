@@ -44,6 +44,19 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
         set => Switch(_state with { Glows = value });
     }
 
+    /// <summary>Draws what follows as if no clip stood.</summary>
+    public bool IgnoresClips
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ApplyClip();
+        }
+    }
+
     /// <summary>The direction in the world that points to the right on the screen.</summary>
     public Vector3 ScreenRight => new(_view.View.M11, _view.View.M21, _view.View.M31);
 
@@ -69,13 +82,13 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
     public void PushClip(Rect area)
     {
         _clips.Push(Clip is { } outer ? outer.Intersect(area) : area);
-        Switch(_state with { Clip = ToPixels(_clips.Peek()) });
+        ApplyClip();
     }
 
     public void PopClip()
     {
         _clips.Pop();
-        Switch(_state with { Clip = Clip is { } outer ? ToPixels(outer) : null });
+        ApplyClip();
     }
 
     /// <summary>How many clips lie inside each other.</summary>
@@ -86,7 +99,8 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
     {
         while (_clips.Count > clips)
             _clips.Pop();
-        Switch(_state with { Clip = Clip is { } outer ? ToPixels(outer) : null, Tones = null, Glows = false });
+        ApplyClip();
+        Switch(_state with { Tones = null, Glows = false });
     }
 
     /// <summary>A plain rectangle.</summary>
@@ -171,6 +185,9 @@ public sealed class Painter(IGraphicsDevice device) : IQuads
             device.Draw(_state, _vertices.AsSpan(0, _vertexCount), _indices.AsSpan(0, _indexCount));
         _vertexCount = _indexCount = 0;
     }
+
+    private void ApplyClip() =>
+        Switch(_state with { Clip = !IgnoresClips && Clip is { } clip ? ToPixels(clip) : null });
 
     private void Switch(in DrawState next)
     {

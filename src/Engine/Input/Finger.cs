@@ -12,7 +12,7 @@ internal sealed class Finger
     private readonly List<SceneObject> _entered = [];
     private SceneObject? _pressed;
     private SceneObject? _clicked;
-    private SceneObject? _dragged;
+    private SceneObject? _draggable;
 
     public Finger(int id, Vector2 position) =>
         Event = new() { Id = id, Position = position, PressPosition = position, Target = Pointer.TopAt(position) };
@@ -23,7 +23,7 @@ internal sealed class Finger
     {
         Enter(Event.Target);
         _clicked = Find<IPointerClick>(Event.Target);
-        _dragged = Find<IDrag>(Event.Target);
+        _draggable = Find<IDrag>(Event.Target);
         _pressed = Find<IPointerDown>(Event.Target) ?? _clicked;
         Send<IPointerDown>(_pressed, static (handler, e) => handler.OnPointerDown(e));
     }
@@ -34,20 +34,23 @@ internal sealed class Finger
         Event.Position = position;
         Event.Target = Pointer.TopAt(position);
         Enter(Event.Target);
-        if (!Event.IsDragging && Vector2.Distance(position, Event.PressPosition) >= DragDistance && _dragged != null)
-            BeginDrag();
+        if (_draggable != null && Vector2.Distance(position, Event.PressPosition) >= DragDistance)
+            BeginDrag(_draggable);
         if (Event.IsDragging)
-            Send<IDrag>(_dragged, static (handler, e) => handler.OnDrag(e));
+            Send<IDrag>(Event.Dragged, static (handler, e) => handler.OnDrag(e));
     }
 
     public void Release()
     {
         Event.Target = Pointer.TopAt(Event.Position);
         Send<IPointerUp>(_pressed, static (handler, e) => handler.OnPointerUp(e));
-        if (_clicked != null && !Event.IsDragging && Find<IPointerClick>(Event.Target) == _clicked)
+        if (_clicked != null && Find<IPointerClick>(Event.Target) == _clicked)
             Send<IPointerClick>(_clicked, static (handler, e) => handler.OnPointerClick(e));
         if (Event.IsDragging)
-            Send<IEndDrag>(_dragged, static (handler, e) => handler.OnEndDrag(e));
+            Send<IDrop>(Find<IDrop>(Event.Target), static (handler, e) => handler.OnDrop(e));
+        if (Event.IsDragging)
+            Send<IEndDrag>(Event.Dragged, static (handler, e) => handler.OnEndDrag(e));
+        Event.EndDrag();
         Enter(null);
     }
 
@@ -57,27 +60,29 @@ internal sealed class Finger
         Send<IWheel>(Find<IWheel>(e.Target), e, static (handler, e) => handler.OnWheel(e));
     }
 
-    private void BeginDrag()
+    private void BeginDrag(SceneObject dragged)
     {
-        Event.IsDragging = true;
+        // A finger drags once, and clicks no more.
+        (_draggable, _clicked) = (null, null);
         // A list leaves a movement across its own way to the pager it may lie in.
         var way = Event.Position - Event.PressPosition;
-        for (var place = _dragged; place != null; place = Find<IDrag>(place.Parent))
+        for (SceneObject? place = dragged; place != null; place = Find<IDrag>(place.Parent))
         {
             if (place is ScrollArea area && !area.Follows(way))
                 continue;
-            _dragged = place;
+            dragged = place;
             break;
         }
 
+        Event.Dragged = dragged;
         // A list that begins to move takes the finger from the button that was pressed in it.
-        if (_pressed != _dragged)
+        if (_pressed != dragged)
         {
             Send<IPointerUp>(_pressed, static (handler, e) => handler.OnPointerUp(e));
             _pressed = null;
         }
 
-        Send<IBeginDrag>(_dragged, static (handler, e) => handler.OnBeginDrag(e));
+        Send<IBeginDrag>(dragged, static (handler, e) => handler.OnBeginDrag(e));
     }
 
     /// <summary>Tells those that the finger has left, then those it has come upon; both with all objects above them.</summary>

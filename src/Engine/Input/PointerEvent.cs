@@ -1,5 +1,6 @@
 using Oravine.Engine.Graphics;
 using Oravine.Engine.Interface;
+using Oravine.Engine.Scenes;
 
 namespace Oravine.Engine.Input;
 
@@ -15,8 +16,11 @@ public sealed class PointerEvent
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Whether the finger has moved too far for a click.</summary>
-    public bool IsDragging { get; internal set; }
+    /// <summary>Whether the finger has moved too far for a click, and drags something.</summary>
+    public bool IsDragging => Dragged != null;
+
+    /// <summary>The object that hears of the drag, from its start until after the drop.</summary>
+    public SceneObject? Dragged { get; internal set; }
 
     /// <summary>How far the wheel turned, forwards positive.</summary>
     public float Steps { get; internal init; }
@@ -26,4 +30,7 @@ public sealed class PointerEvent
 
     /// <summary>The topmost element under the finger.</summary>
     public Element? Target { get; internal set; }
+
+    /// <summary>Takes what is dragged from the finger, which then neither drags, drops nor clicks until it is lifted.</summary>
+    public void EndDrag() => Dragged = null;
 }

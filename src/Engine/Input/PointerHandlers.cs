@@ -53,6 +53,12 @@ public interface IEndDrag : IPointerHandler
     void OnEndDrag(PointerEvent e);
 }
 
+/// <summary>Something was dragged here and let go; it hears of its own end of the drag after this.</summary>
+public interface IDrop : IPointerHandler
+{
+    void OnDrop(PointerEvent e);
+}
+
 /// <summary>The wheel turned, which also stands in for two fingers.</summary>
 public interface IWheel : IPointerHandler
 {

@@ -83,8 +83,11 @@ public sealed class Canvas : Renderer
             {
                 painter.Transform = element.LocalToWorld with { M42 = element.LocalToWorld.M42 + lift };
                 painter.Tint = tint;
+                // One that clips its own children stays within the clips around it.
+                painter.IgnoresClips = !element.IsClipped && !element.ClipsChildren;
                 if (TryDraw(element, painter))
                     drawn = element;
+                painter.IgnoresClips = false;
             }
         }
 

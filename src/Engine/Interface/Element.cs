@@ -166,6 +166,9 @@ public partial class Element : SceneObject
     /// <summary>Whether children are neither seen nor hit outside of the rectangle.</summary>
     public virtual bool ClipsChildren => false;
 
+    /// <summary>Whether parents that clip cut off the element itself; its children decide for themselves.</summary>
+    public bool IsClipped { get; set; } = true;
+
     /// <summary>How far above its place the element is drawn with all below it. It is hit where it stands.</summary>
     public virtual float Lift => 0;
 

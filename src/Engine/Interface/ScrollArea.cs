@@ -8,7 +8,7 @@ namespace Oravine.Engine.Interface;
 /// A window onto something larger, which the finger moves. It coasts on when it is let go and springs back from
 /// beyond its ends. The first child is what moves.
 /// </summary>
-public class ScrollArea : Element, IBeginDrag, IDrag, IEndDrag, IWheel
+public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
 {
     private const float CoastingKeptEachSecond = 0.135f;
     private const float SpringSpeed = 14;
@@ -48,8 +48,6 @@ public class ScrollArea : Element, IBeginDrag, IDrag, IEndDrag, IWheel
 
     /// <summary>What is scrolled.</summary>
     public Element? Scrolled => Children.Count > 0 ? Children[0] as Element : null;
-
-    public override bool ClipsChildren => true;
 
     /// <summary>
     /// Where the window stands on the content, from 0 at the left and lower end to 1 at the right and upper end.
@@ -133,10 +131,6 @@ public class ScrollArea : Element, IBeginDrag, IDrag, IEndDrag, IWheel
         scrolled.Offset = offset;
         Moved?.Invoke();
     }
-
-    protected internal override void Draw(Painter painter) => painter.PushClip(WorldRect);
-
-    protected internal override void DrawAfterChildren(Painter painter) => painter.PopClip();
 
     protected override void OnChildrenChanged()
     {

@@ -78,6 +78,18 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void An_element_can_escape_the_clip_it_lies_in_and_keeps_its_place_in_the_order()
+    {
+        Element Toy(string name, bool isClipped) =>
+            new Picture(name: name) { Size = new(300), IsClipped = isClipped, Sprite = new Sprite(new Texture(4, 4, name)) };
+        Stage.Add(new ClipArea { Size = new(100), Content = [Toy("first", true), Toy("free", false), Toy("last", true)] });
+        _host.Step();
+
+        Assert.Equal(["first", "free", "last"], _device.Batches.Select(batch => batch.State.Texture.Name));
+        Assert.Equal([false, true, false], _device.Batches.Select(batch => batch.State.Clip == null));
+    }
+
+    [Fact]
     public void Equal_bodies_become_one_batch_and_their_own_settings_lie_over_the_material()
     {
         var mesh = Meshes.RoundedBox(Vector3.One, 0.1f);

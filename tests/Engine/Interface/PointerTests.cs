@@ -13,9 +13,22 @@ public class PointerTests
 
     private sealed class Dragged(List<string> lines) : Component, IBeginDrag, IDrag, IEndDrag
     {
+        public bool TakesItself { get; init; }
+
         public void OnBeginDrag(PointerEvent e) => lines.Add("drag begins");
-        public void OnDrag(PointerEvent e) => lines.Add("drag");
         public void OnEndDrag(PointerEvent e) => lines.Add("drag ends");
+
+        public void OnDrag(PointerEvent e)
+        {
+            lines.Add("drag");
+            if (TakesItself)
+                e.EndDrag();
+        }
+    }
+
+    private sealed class Place(List<string> lines) : Component, IDrop
+    {
+        public void OnDrop(PointerEvent e) => lines.Add($"dropped {e.Dragged} on {Owner}");
     }
 
     [Fact]
@@ -41,6 +54,20 @@ public class PointerTests
         Stage.Add(new Slot("List") { Size = new(600), Content = [new Dragged(lines), new Slot("Row") { Size = new(100), Content = [new Diary(lines, "row")] }] });
         host.Drag("Row", new(0, 200), seconds: 0.05);
         Assert.Equal(["row enter", "row down", "row exit", "row up", "drag begins", "drag", "drag", "drag", "drag ends"], lines);
+    }
+
+    [Theory]
+    [InlineData(false, "drag begins", "drag", "dropped Row on Place", "drag ends")]
+    [InlineData(true, "drag begins", "drag")]
+    public void What_is_let_go_is_dropped_unless_code_has_taken_it_from_the_finger(bool isTaken, params string[] expected)
+    {
+        using var host = new HeadlessHost();
+        var lines = new List<string>();
+        var drag = new Dragged(lines) { TakesItself = isTaken };
+        Stage.Add(new Slot("Row") { Size = new(100), Offset = new(0, -300), Content = [drag, new Diary([], "row")] });
+        Stage.Add(new Slot("Place") { Size = new(100), Content = [new Place(lines)] });
+        host.Drag("Row", new(0, 300), seconds: 0.01);
+        Assert.Equal(expected, lines);
     }
 
     [Fact]

@@ -1,0 +1,13 @@
+using Oravine.Engine.Graphics;
+
+namespace Oravine.Engine.Interface;
+
+/// <summary>A window: what lies below it is cut off at its edges, unless an element says otherwise.</summary>
+public class ClipArea(string name = "ClipArea") : Element(name)
+{
+    public sealed override bool ClipsChildren => true;
+
+    protected internal override void Draw(Painter painter) => painter.PushClip(WorldRect);
+
+    protected internal override void DrawAfterChildren(Painter painter) => painter.PopClip();
+}
