@@ -32,6 +32,7 @@ public sealed partial class ArrowsTests
         Assert.Empty(Exceptions.Keys.Except(reaching));
     }
 
+    // The merge games are mini-games, and stand on their frame as all events do on LiveOps.
     [Fact]
     public void One_event_takes_from_another_only_interfaces_signals_and_records()
     {
@@ -41,7 +42,8 @@ public sealed partial class ArrowsTests
             from source in Sources
             where source.Path.Split('/') is ["Events", _, _, ..]
             from import in source.Imports
-            where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != source.Path.Split('/')[1]
+            let own = source.Path.Split('/')[1]
+            where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != own && (own, other) != ("Merge", "MiniGames")
             from type in classes[Root + import]
             where Regex.IsMatch(source.Code, $@"(?<!\b[a-z_]\w*\.)\b{type.Name.Split('`')[0]}\b")
             select $"{source.Path} takes {type.FullName}";

@@ -4,9 +4,12 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.Merge.Tutorials;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Scripted;
 using Oravine.Game.Events.MiniGames.Tutorials;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Targets;
@@ -231,6 +234,40 @@ public sealed class MiniGameTutorialTests : TutorialChainTest
         public bool HasItems { get; set; }
 
         public void AddCurrency(int amount) => CurrencyAmount += amount;
+
+        public int CurrencyQueue => 0;
+
+        public string? CurrencyType => null;
+
+        public string? DynamicCurrencyName => null;
+
+        public IReadOnlyList<IAsset> Assets => [];
+
+        public IReadOnlyDictionary<string, IAsset> AssetsDictionary => new Dictionary<string, IAsset>();
+
+        public void Initialize(MiniGameLiveOpData liveOpData, IMiniGameAnalyticsController miniGameAnalyticsController, MiniGameLiveOpDataModel miniGameLiveOpDataModel, bool shouldShowTutorial) { }
+
+        public void Deinitialize() { }
+
+        public void UseCurrency(int useAmount) => CurrencyAmount -= useAmount;
+
+        public bool TryUseCurrency(int useAmount) => false;
+
+        public bool TryGetAsset(string name, [NotNullWhen(true)] out IAsset? asset) => (asset = null) != null;
+
+        public Task<IPopupView?> ShowPopup<T>(string key, T viewData, CancellationToken token) => Task.FromResult<IPopupView?>(null);
+
+        public Task<IconView?> ShowIcon(IIconData viewData) => Task.FromResult<IconView?>(null);
+
+        public Task HideIcon(string id) => Task.CompletedTask;
+
+        public void UpdateAsset(IReadOnlyList<LiveOpThemeAssetData> assets) { }
+
+        public Task<IReadOnlyDictionary<string, T>?> LoadAssets<T>(IReadOnlyCollection<string>? keys) where T : class => Task.FromResult<IReadOnlyDictionary<string, T>?>(null);
+
+        public void ReleaseItems<T>(IEnumerable<T>? assets) where T : class { }
+
+        public bool IsPopupOpen(string key) => false;
 
         public IReadOnlyDictionary<string, IAsset> GetTutorialAsset(List<string> assetKeys) => assetKeys.ToDictionary(key => key, canvasOf);
 

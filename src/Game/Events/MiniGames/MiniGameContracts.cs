@@ -1,49 +1,174 @@
+using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Play.Leaving;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.MiniGames;
 
-/// <summary>A mini-game's event as the backend defines it. Times are the server's, in Unix milliseconds.</summary>
-public sealed record MiniGameLiveOpData : ILiveOpData
+/// <summary>Holds the parts of one event together, from its start to its last reward.</summary>
+public interface IMiniGameLiveOpController
 {
-    public string EventId { get; set; } = "";
+    bool IsCompletedAllStages { get; }
 
-    public string? EventType { get; set; }
+    /// <summary>The end has begun, and nothing starts any more.</summary>
+    bool IsEventEnded { get; }
 
-    public string? EventSubType { get; set; }
+    /// <summary>Pop-ups of others may open by themselves on the game's screen.</summary>
+    bool CanShowHostedAutoPopup { get; }
 
-    public long StartDate { get; set; }
+    bool ShouldHideIconImmediately { get; }
 
-    public long EndDate { get; set; }
+    bool TryToUpdatedData(MiniGameLiveOpData liveOpData);
+
+    /// <summary>Shows the event; false when there is nothing to play.</summary>
+    Task<bool> Initialize(MiniGameLiveOpData liveOpData, BindableProperty<TimeSpan> timeLeft);
+
+    void Deinitialize();
+
+    void PrepareForEndEvent() { }
+
+    /// <summary>Null before the event is initialised.</summary>
+    MiniGamePopupViewData? GetViewData();
+
+    Task HandlePopupClose();
+
+    /// <summary>Pays all that the player has earned and not taken.</summary>
+    Task HandleEndEvent(MiniGameLiveOpData liveOpData);
 }
 
-/// <summary>The stages of a running mini-game.</summary>
+/// <summary>What a game sees of the event's stages.</summary>
 public interface IMiniGameProgressionController
 {
-    /// <summary>From 0.</summary>
+    /// <summary>The current one, from 0; after the last one, their number.</summary>
     int StageIndex { get; }
+
+    /// <summary>The stages that are done and whose rewards wait.</summary>
+    int UnclaimedRewards { get; }
+
+    /// <summary>The same stages, counted from 1.</summary>
+    List<int> UnclaimedStageIndexes { get; }
+
+    /// <summary>Completes one stage at most; what is beyond its goal is lost.</summary>
+    void AddPoints(int points);
 }
 
-/// <summary>What the player can spend in a running mini-game.</summary>
+/// <summary>The stages of an event and their rewards.</summary>
+public interface IMiniGameStagesController : IMiniGameProgressionController
+{
+    bool IsCompletedAllStages { get; }
+
+    void Initialize(MiniGameLiveOpData liveOpData, MiniGameLiveOpDataModel dataModel);
+
+    /// <summary>Lets the game add its share to the reports of claims.</summary>
+    void SetRewardAnalytics(Action<Dictionary<string, object?>>? addAnalytics);
+
+    void Deinitialize();
+
+    MiniGameStagesViewData GetStagesViewData();
+
+    /// <summary>What waits to be claimed, by the rewards' ids.</summary>
+    Dictionary<string, UnclaimedRewardsDataModel> GetPendingRewards();
+
+    /// <summary>Pays all that waits; ends when the player has taken it.</summary>
+    Task CollectPendingRewards();
+}
+
+/// <summary>What the player can spend in an event.</summary>
 public interface IMiniGameCurrencyController
 {
     int CurrencyAmount { get; }
 
+    /// <summary>The part of it that the lobby has still to show arriving.</summary>
+    int CurrencyQueue { get; }
+
+    string? CurrencyType { get; }
+
+    /// <summary>Null when the event keeps the balance itself.</summary>
+    string? DynamicCurrencyName { get; }
+
+    /// <param name="shouldShowTutorial">Whether the event has a tutorial, seen or not.</param>
+    void Initialize(
+        MiniGameLiveOpData liveOpData, IMiniGameAnalyticsController miniGameAnalyticsController, MiniGameLiveOpDataModel miniGameLiveOpDataModel, bool shouldShowTutorial);
+
+    void Deinitialize();
+
+    /// <summary>The caller has checked that there is enough.</summary>
+    void UseCurrency(int useAmount);
+
+    bool TryUseCurrency(int useAmount);
+
     void AddCurrency(int amount);
 }
 
-/// <summary>What a running mini-game has downloaded.</summary>
+/// <summary>Opens the event's pop-up when its triggers, its badge or the backend ask for it.</summary>
+public interface IMiniGameTriggerController
+{
+    void Initialize(MiniGameLiveOpData liveOpData, IMiniGameCurrencyController currencyController);
+
+    void Deinitialize();
+}
+
+public interface IMiniGameTutorialController
+{
+    /// <summary>Whether the event has a tutorial, seen or not.</summary>
+    bool ShouldShowTutorial { get; }
+
+    bool IsFtueSeen();
+
+    void Initialize(MiniGameLiveOpData liveOpData);
+
+    void ShowTutorial();
+
+    void Deinitialize();
+}
+
+/// <summary>The downloaded looks of an event. What is missing is logged and gives null.</summary>
 public interface IMiniGameLiveOpAssetController
 {
+    IReadOnlyList<IAsset> Assets { get; }
+
+    IReadOnlyDictionary<string, IAsset> AssetsDictionary { get; }
+
+    bool TryGetAsset(string name, [NotNullWhen(true)] out IAsset? asset);
+
+    /// <summary>Null also when it is open already.</summary>
+    Task<IPopupView?> ShowPopup<T>(string key, T viewData, CancellationToken token = default);
+
+    Task<IconView?> ShowIcon(IIconData viewData);
+
+    Task HideIcon(string id);
+
+    void UpdateAsset(IReadOnlyList<LiveOpThemeAssetData> assets);
+
+    /// <summary>All of them, or none.</summary>
+    Task<IReadOnlyDictionary<string, T>?> LoadAssets<T>(IReadOnlyCollection<string>? keys) where T : class;
+
+    void ReleaseItems<T>(IEnumerable<T>? assets) where T : class;
+
+    bool IsPopupOpen(string key);
+
     /// <summary>The canvases of its bundle "ftue" by their keys; none when the bundle or one of them is missing.</summary>
     IReadOnlyDictionary<string, IAsset>? GetTutorialAsset(List<string> assetKeys);
 }
 
-/// <summary>The badge of the mini-game whose event id is the key was tapped.</summary>
-public sealed class MiniGameBadgeClickedSignal : IdentitySignal<string>;
+/// <summary>Reports what happens in one event.</summary>
+public interface IMiniGameAnalyticsController
+{
+    void Initialize(MiniGameLiveOpData liveOpData, IMiniGameStagesController stagesController, IMiniGameStrategy miniGameStrategy);
 
-public sealed record MiniGamePopupClosedPayload(string? PageName, string? ImpressionSource = null, string? ButtonType = null);
+    void Deinitialize();
 
-public sealed class MiniGamePopupClosedSignal : IdentitySignal<string, MiniGamePopupClosedPayload>;
+    /// <summary>Adds the event's and the game's share to the named report.</summary>
+    void AddMiniGameSpecificAnalytics(Dictionary<string, object?> dictionary, string eventName);
+}
+
+/// <summary>Lets the icon of an event that follows another one wait until that one's has gone.</summary>
+public interface IMiniGameIconTransitionCoordinator
+{
+    void RecordHideTask(MiniGameLiveOpData liveOpData, Task hideTask);
+
+    Task WaitForPendingHideAsync(MiniGameLiveOpData liveOpData);
+}

@@ -35,6 +35,10 @@ public interface IMiniGamesBalanceData
 {
     MiniGameLiveOpDataModel? GetState(string id);
 
+    /// <summary>Begins an event. It takes the place of the one before it in its group, and perhaps what was left of its currency.</summary>
+    /// <returns>Null when the event has no configuration.</returns>
+    MiniGameLiveOpDataModel? CreateNewState(MiniGameLiveOpData liveOpData);
+
     void SetState(string id, MiniGameLiveOpDataModel model);
 
     void SetCurrency(string eventId, int value);
@@ -67,6 +71,23 @@ public sealed class MiniGamesBalanceData(IDataModelDirtyObserver dirtyObserver, 
         return miniGame != null;
     }
 
+    public MiniGameLiveOpDataModel? CreateNewState(MiniGameLiveOpData liveOpData)
+    {
+        if (liveOpData is not { Config.GeneralSettings: { } settings })
+        {
+            _logger.Error("Cannot create new state, some liveOpData is missing", LogTag);
+            return null;
+        }
+
+        var currency = settings.InitialCurrency;
+        if (RemoveStateByParentId(liveOpData.ParentEventId, liveOpData.RewardsExpiration, out var earlier) && settings.MoveCurrencyBetweenComboEvents)
+            currency = Math.Max(currency, earlier.Currency);
+
+        var model = new MiniGameLiveOpDataModel { Currency = currency, ParentId = liveOpData.ParentEventId };
+        SetState(liveOpData.EventId, model);
+        return model;
+    }
+
     public void SetState(string id, MiniGameLiveOpDataModel model)
     {
         MiniGames[id] = model;
@@ -89,6 +110,17 @@ public sealed class MiniGamesBalanceData(IDataModelDirtyObserver dirtyObserver, 
         expired.ForEach(id => MiniGames.Remove(id));
         if (expired.Count > 0)
             Save();
+    }
+
+    // An event that the backend still lists after its end may come here later than its successor, whose state must stay.
+    private bool RemoveStateByParentId(string? parentId, long latestTtl, [NotNullWhen(true)] out MiniGameLiveOpDataModel? data)
+    {
+        data = null;
+        if (string.IsNullOrEmpty(parentId))
+            return false;
+        var (id, earlier) = MiniGames.FirstOrDefault(entry => entry.Value.ParentId == parentId && entry.Value.Ttl <= latestTtl);
+        data = earlier;
+        return data != null && MiniGames.Remove(id);
     }
 
     private void Change(string eventId, Action<MiniGameLiveOpDataModel> change)

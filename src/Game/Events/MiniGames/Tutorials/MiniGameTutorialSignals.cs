@@ -4,6 +4,9 @@ using Oravine.Game.Base.Kits.Actions;
 
 namespace Oravine.Game.Events.MiniGames.Tutorials;
 
+/// <summary>The tutorial of the mini-game whose event id is the key is due; the number is the priority of its actions.</summary>
+public sealed class MiniGameShowTutorialSignal : IdentitySignal<string, int>;
+
 /// <summary>The tutorial of the mini-game whose event id is the key counts as seen.</summary>
 public sealed class MiniGameTutorialSeenSignal : IdentitySignal<string>;
 
