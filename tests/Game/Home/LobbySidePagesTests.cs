@@ -2,6 +2,8 @@ using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -21,13 +23,14 @@ public sealed class LobbySidePagesTests
     [Fact]
     public void The_expeditions_map_is_shown_once_and_unloaded_with_its_screen()
     {
-        var map = new WorldMap();
-        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance<IExpeditionWorldMapPopupController>(map) }.Start();
+        var map = new StandIns { Answers = { ["get_PopupView"] = _ => new ShownMap() } };
+        var popup = (IExpeditionWorldMapPopupController)StandIn.For(typeof(IExpeditionWorldMapPopupController), map);
+        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance(popup) }.Start();
         game.Screens.OpenScreen(ExpeditionMapScreen.Name);
         game.Screens.CloseScreenNow(ExpeditionMapScreen.Name);
         game.Screens.OpenScreen(ExpeditionMapScreen.Name).Owner.Destroy();
         game.Step();
-        Assert.Equal(["shown", "unloaded"], map.Steps);
+        Assert.Equal(["ShowPopupOnScreen", "get_PopupView", "Unload"], map.Calls);
     }
 
     [Fact]
@@ -42,29 +45,5 @@ public sealed class LobbySidePagesTests
         Assert.Equal((true, true), (game.CanPress("TAB_ALBUM"), menu.IsSwipeEnabled));
     }
 
-    private sealed class WorldMap : IExpeditionWorldMapPopupController
-    {
-        public List<string> Steps { get; } = [];
-
-        public Component? PopupView { get; private set; }
-
-        public Task<bool> ShowPopupOnScreen(SceneObject parent)
-        {
-            Steps.Add("shown");
-            PopupView = parent.Add<Canvas>();
-            return Task.FromResult(true);
-        }
-
-        public void Unload() => Steps.Add("unloaded");
-
-        public Task<bool> PreloadPopupAssets() => throw new NotSupportedException();
-
-        public Task ShowPopupUntilClosed(Func<Task>? viewReadyCallback, bool chapterCompleteMode) => throw new NotSupportedException();
-
-        public Task<bool> CloseAsync(bool unloadBundleAfterClose) => throw new NotSupportedException();
-
-        public void AbortPopup() => throw new NotSupportedException();
-
-        public void SetActiveState(bool isActive) => throw new NotSupportedException();
-    }
+    private sealed class ShownMap : PopupViewBase;
 }

@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
+using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Popups;

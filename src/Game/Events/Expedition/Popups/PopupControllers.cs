@@ -1,5 +1,7 @@
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Expedition.Looks;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Popups;
 
@@ -9,8 +11,15 @@ namespace Oravine.Game.Events.Expedition.Popups;
 /// </summary>
 public interface IExpeditionPopupController
 {
+    /// <summary>None before the first one was shown.</summary>
+    PopupViewBase? PopupView { get; }
+
+    void CloseButtonPressed();
+
     /// <summary>False when it is not open.</summary>
     Task<bool> CloseAsync(bool unloadBundleAfterClose);
+
+    Task<bool> PreloadAsset();
 
     /// <summary>Ends an open pop-up at once and unloads what it has.</summary>
     void AbortPopup();
@@ -20,7 +29,7 @@ public interface IExpeditionPopupController
 }
 
 /// <summary>A pop-up that covers a change of the world; false when it could not be shown.</summary>
-public interface IExpeditionCoverPopupController : IExpeditionPopupController
+public interface IExpeditionCoverPopupController : IExpeditionPopupController, IUnloadable
 {
     Task<bool> LoadAndShowPopup();
 }
@@ -31,13 +40,42 @@ public interface IExpeditionChapterCompletedPopupController : IExpeditionCoverPo
 
 public interface IExpeditionChapterTransitionPopupController : IExpeditionCoverPopupController;
 
-public interface IExpeditionLoadingPopupController : IExpeditionPopupController;
+public interface IExpeditionLoadingPopupController : IExpeditionCoverPopupController
+{
+    /// <summary>What came of showing it last.</summary>
+    bool WasPopupLoadedSuccessfully { get; }
+}
 
-public interface IExpeditionInfoPopupController : IExpeditionPopupController, IUnloadable;
+/// <summary>Explains the expedition.</summary>
+public interface IExpeditionInfoPopupController : IExpeditionPopupController, IUnloadable
+{
+    /// <summary>Doesn't wait until it is closed; false when it could not be shown.</summary>
+    Task<bool> Show();
+}
+
+/// <summary>Invites the player once for each event.</summary>
+public interface IExpeditionStartEventPopupController : IExpeditionPopupController, IUnloadable
+{
+    /// <summary>Ends at once when it can't be shown.</summary>
+    Task ShowUntilClosedAsync();
+}
+
+/// <summary>Tells that the event is over. The player can't close it before the expedition was left.</summary>
+public interface IExpeditionEndEventPopupController : IExpeditionPopupController, IUnloadable
+{
+    Task ShowEndEventPopup(CancellationToken cancellationToken);
+
+    void EnableCloseButton();
+
+    /// <summary>Ends at once when none is shown.</summary>
+    Task WaitForClose(CancellationToken cancellationToken);
+}
 
 /// <summary>Shows the scene of a chapter.</summary>
-public interface IExpeditionChapterPopupController : IExpeditionPopupController
+public interface IExpeditionChapterPopupController : IExpeditionPopupController, IUnloadable
 {
+    ChapterReplacementsConfig ReplacementsConfig { get; }
+
     /// <summary>The chapter's own controls, if it has any.</summary>
     ExpeditionUiHolder? UiHolderReplacement { get; }
 
@@ -54,19 +92,12 @@ public interface IExpeditionStageCompletePopupController : IExpeditionPopupContr
     void PreloadNextStageCompletePopupBundle();
 }
 
-public interface IExpeditionEventCompletedPopupController
+public interface IExpeditionEventCompletedPopupController : IExpeditionPopupController, IUnloadable
 {
     Task ShowPopupUntilClosed();
 }
 
-public interface IExpeditionGrandPrizePopupController
+public interface IExpeditionGrandPrizePopupController : IExpeditionPopupController, IUnloadable
 {
     Task ShowPopupUntilClosed(GenericRewardsData rewards);
-}
-
-/// <summary>Leads the player through the first run.</summary>
-public interface IExpeditionFtueController
-{
-    /// <summary>False while a lesson opens the first tooltip itself.</summary>
-    bool AutoOpenToolTipAllowed { get; }
 }

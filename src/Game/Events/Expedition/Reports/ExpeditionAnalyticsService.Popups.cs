@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.Interactions;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.Popups;
 
 namespace Oravine.Game.Events.Expedition.Reports;
 

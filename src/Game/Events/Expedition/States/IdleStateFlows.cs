@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
-using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.Selection;
 using Oravine.Game.Events.Expedition.World;
