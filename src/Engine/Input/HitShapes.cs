@@ -5,6 +5,9 @@ namespace Oravine.Engine.Input;
 /// <summary>A simple body or area that stands for its object when something is pointed at.</summary>
 public abstract class HitShape : Component
 {
+    /// <summary>Whether a point of the world lies inside.</summary>
+    public bool Contains(Vector3 world) => Enter(Owner.ToLocal(world), Vector3.UnitZ) == 0;
+
     protected override void OnEnable() => Picking.Add(this);
 
     protected override void OnDisable() => Picking.Remove(this);

@@ -1,3 +1,4 @@
+using Oravine.Engine.Input;
 using Oravine.Engine.Graphics;
 
 namespace Oravine.Engine.Motion;
@@ -98,6 +99,11 @@ public sealed class ParticleSystem : MovingComponent
     /// <summary>How much of its speed the air takes from a particle, per second.</summary>
     public float Drag { get; set; }
 
+    /// <summary>Particles end where they come into <see cref="Trigger"/>.</summary>
+    public bool HasTrigger { get; set; }
+
+    public HitShape? Trigger { get; set; }
+
     public bool IsPlaying { get; private set; }
 
     public bool IsPaused { get; private set; }
@@ -143,6 +149,15 @@ public sealed class ParticleSystem : MovingComponent
             Send();
     }
 
+    /// <summary>Sends one from a place of its own, given in the world.</summary>
+    public void Emit(Vector3 position)
+    {
+        if (_count == Maximum)
+            return;
+        Send();
+        _particles[_count - 1].Position = IsLocal ? Owner.ToLocal(position) : position;
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -182,6 +197,8 @@ public sealed class ParticleSystem : MovingComponent
             particle.Velocity = particle.Velocity * slowed + Gravity * seconds;
             particle.Position += particle.Velocity * seconds;
             particle.Turn += particle.TurnSpeed * seconds;
+            if (HasTrigger && Trigger is { IsLive: true } && Trigger.Contains(IsLocal ? Owner.ToWorld(particle.Position) : particle.Position))
+                continue;
             Dress(ref particle);
             _particles[alive++] = particle;
         }

@@ -13,7 +13,8 @@ public enum ExpeditionNavigationStyle { DEFAULT = 0, EXPEDITION = 1, EXTERNAL = 
 /// <summary>The pieces of the line that shows a way.</summary>
 public sealed class ExpeditionNavigationPathLibrary
 {
-    public Dictionary<ExpeditionNavigationStyle, ExpeditionNavigationPathItem> Items { get; init; } = [];
+    /// <summary>The templates of the game that draw the lines.</summary>
+    public Dictionary<ExpeditionNavigationStyle, string> Items { get; init; } = [];
 
     /// <summary>The gap between two dots.</summary>
     public float NavigationDotDistance { get; init; } = 2;
@@ -21,7 +22,7 @@ public sealed class ExpeditionNavigationPathLibrary
     /// <summary>How many points between two corners of a way are tried. More of them place the dots better and cost more.</summary>
     public float NavigationPathRetraceSteps { get; init; } = 10;
 
-    public ExpeditionNavigationPathItem? GetTemplateForCategory(ExpeditionNavigationStyle style, IExpeditionLogger logger)
+    public string? GetTemplateForCategory(ExpeditionNavigationStyle style, IExpeditionLogger logger)
     {
         var item = Items.GetValueOrDefault(style) ?? Items.GetValueOrDefault(ExpeditionNavigationStyle.DEFAULT);
         if (item == null)

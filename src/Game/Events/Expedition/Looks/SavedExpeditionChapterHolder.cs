@@ -30,7 +30,7 @@ public sealed class SavedExpeditionChapterHolder
     private static SavedExpeditionMovementConfig Save(ExpeditionMovementConfig movement) => new(
     [
         .. movement.MovementPointConfigs.Select(point => new SavedExpeditionMovementPointConfig(
-            point.AnimationName, point.Duration, point.TargetPoint.WorldPosition, point.EaseType, point.TargetPoint.Name, point.ForceTimeBasedMovement,
+            point.AnimationName, point.Duration, point.TargetPoint?.WorldPosition ?? default, point.EaseType, point.TargetPoint?.Name, point.ForceTimeBasedMovement,
             point.SkipWaypointWithoutInteractable)),
     ]);
 }

@@ -1,3 +1,7 @@
+using Oravine.Game.Events.Expedition.Looks;
+using Oravine.Game.Events.Expedition.World.Items;
+using Oravine.Game.Events.Expedition.World.Navigation;
+
 namespace Oravine.Game.Events.Expedition.World;
 
 /// <summary>Makes the root of what the expedition shows.</summary>
@@ -20,11 +24,14 @@ public interface IItemsAssetController : IUnloadable
 {
     Task<bool> InstallChapterItems();
 
+    /// <summary>Gives every spawn its look.</summary>
+    Task<bool> InstantiateAssets();
+
     /// <summary>Gives the spawn the look that its interaction has now; false when there is none to give.</summary>
     Task<bool> UpdateAssetBySpawnId(string spawnId);
 
     Task InstantiateInteractionEffect(
-        string spawnId, InteractionEffectSettings? interactionEffectSettings, InteractionEffectSettings? overlaytionEffectSettings);
+        string spawnId, ExpeditionParticleEffectExtensionSettings? interactionEffectSettings, ExpeditionParticleEffectExtensionSettings? overlaytionEffectSettings);
 
     IInteractionItemSpawnHolder? GetSpawnHolderById(string spawnId);
 }
@@ -42,4 +49,18 @@ public interface ISoundAssetController : IUnloadable
 public interface INavigationAssetController : IUnloadable
 {
     Task PreloadBundle();
+
+    Task LoadNavigationLibrary();
+
+    Task<ExpeditionNavigationPathItem?> GetNavigationPathItem(ExpeditionNavigationStyle style);
+
+    /// <summary>The distance between two dots.</summary>
+    float GetDotGap();
+
+    float GetPathRetraceSteps();
+
+    void ClearNavigationPathItems();
+
+    /// <summary>Whether there is a place for the lines.</summary>
+    bool HasValidAsset();
 }

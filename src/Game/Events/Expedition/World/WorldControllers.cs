@@ -23,15 +23,35 @@ public interface IChapterInputController
 
     /// <summary>Ends when the camera is back at the character.</summary>
     Task StartCameraFlyBack();
+
+    /// <summary>Whether more than twice this much of the world is shown from bottom to top.</summary>
+    bool IsCameraSizeLargerThan(float comparedSize);
+
+    /// <summary>Whether the camera follows something by itself.</summary>
+    bool IsTargetFollowingEnabled { get; }
 }
 
 public interface INonLinearChapterInputController : IChapterInputController
 {
-    Task FlyToTarget(ICameraTarget target);
+    Task FlyToTarget(IStaticCameraTarget target);
+
+    Task FlyToPosition(Vector2 position);
+
+    /// <summary>Has the camera follow something else for a while.</summary>
+    void UpdateCurrentCameraTarget(ICameraTarget? target, bool forceTargetTracking);
+
+    /// <summary>The camera follows the character again.</summary>
+    void RestoreDefaultCameraTarget();
 }
 
 public interface ICharacterController
 {
+    /// <summary>Walks on from item to item, up to the selected one.</summary>
+    Task MoveToNextInteractionAsync(int previousItemIndex);
+
+    /// <summary>Ends when the time of the walk is over, at the latest.</summary>
+    Task MoveWithConfigAsync(ExpeditionMovementConfig? movementConfig, CharacterAction characterAction);
+
     void SetStartPosition();
 
     void RunIdleAnimation();
@@ -45,8 +65,17 @@ public interface ICharacterController
 
 public interface INonLinearCharacterController : ICharacterController
 {
+    Vector3 CharacterPosition { get; }
+
+    bool IsCharacterMoving { get; }
+
     /// <summary>Ends when the character has got there.</summary>
     Task MoveToSpawn(string spawnId);
+
+    /// <summary>Whether the character can walk by itself.</summary>
+    void SetNavMeshAgentActive(bool isActive);
+
+    void SetNavMeshAgentPosition(Vector3 position);
 }
 
 /// <summary>What the character can do; an animation library lists its animations by it.</summary>
@@ -75,6 +104,10 @@ public interface IItemStateController
 
     /// <summary>The new look comes.</summary>
     Task FinishReplacingState(string spawnId);
+
+    /// <summary>The items in a part of the world.</summary>
+    /// <param name="maxNomalizedOffset">The part of an item that may lie outside, from 0 to 1.</param>
+    List<ExpeditionItemStateHolder> GetItemsWithinBounds(Rect bounds, float maxNomalizedOffset);
 }
 
 public interface IInteractionEffectController
@@ -95,6 +128,14 @@ public interface IExpeditionFogController
     Task RemoveFogByInteractionId(string interactionId);
 }
 
+public interface INonLinearExpeditionFogController : IExpeditionFogController
+{
+    bool IsAnyFogHolderActive { get; }
+
+    /// <summary>Lets the fog over these spawns bar the way, or not.</summary>
+    void SetAvailableBlocksEnabled(IReadOnlyCollection<IInteractionItemSpawnHolder> spawnHolders, bool enabled);
+}
+
 public interface IExpeditionTeleportController
 {
     Task RunTeleportSequenceForItem(ExpeditionItemStateHolder holder);
@@ -112,6 +153,8 @@ public interface IExpeditionNavigationPathController
 
 public interface IExpeditionActionManagerRunner
 {
+    Task TryToEvaluateRulesByInteractionIdAsync(string interactionId);
+
     Task TryToEvaluateRulesFromLastCompletedInteractionsAsync();
 }
 
