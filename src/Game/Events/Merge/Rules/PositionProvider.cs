@@ -73,8 +73,10 @@ public sealed class PositionProvider(int rows, int columns) : IPositionProvider
                 select new BoardElementPosition(row, column),
             _ => [],
         };
-        return candidates.Where(place => place.Row >= 0 && place.Row < rows && place.Column >= 0 && place.Column < columns && (condition == null || condition(place)));
+        return candidates.Where(place => IsOnBoard(place) && (condition == null || condition(place)));
     }
+
+    private bool IsOnBoard(BoardElementPosition place) => place.Row >= 0 && place.Row < rows && place.Column >= 0 && place.Column < columns;
 
     /// <summary>Squares around a place: the middles of the sides first, then outwards from them, the corners last.</summary>
     private IEnumerable<BoardElementPosition> Rings()

@@ -18,9 +18,17 @@ public sealed partial class MergeGameEntity
     public bool isRemoved { get => HasComponent(Lookup.Removed); set => SetFlag<RemovedComponent>(Lookup.Removed, value); }
     public bool isResource { get => HasComponent(Lookup.Resource); set => SetFlag<ResourceComponent>(Lookup.Resource, value); }
     public bool isSelected { get => HasComponent(Lookup.Selected); set => SetFlag<SelectedComponent>(Lookup.Selected, value); }
-    public bool isCreatedByProducerInCurrentSimulation { get => HasComponent(Lookup.CreatedByProducerInCurrentSimulation); set => SetFlag<CreatedByProducerInCurrentSimulationComponent>(Lookup.CreatedByProducerInCurrentSimulation, value); }
+    public bool isCreatedByProducerInCurrentSimulation
+    {
+        get => HasComponent(Lookup.CreatedByProducerInCurrentSimulation);
+        set => SetFlag<CreatedByProducerInCurrentSimulationComponent>(Lookup.CreatedByProducerInCurrentSimulation, value);
+    }
     public bool isUpgradeItem { get => HasComponent(Lookup.UpgradeItem); set => SetFlag<UpgradeItemComponent>(Lookup.UpgradeItem, value); }
-    public bool isSecondaryProducerOrigin { get => HasComponent(Lookup.SecondaryProducerOrigin); set => SetFlag<SecondaryProducerOriginComponent>(Lookup.SecondaryProducerOrigin, value); }
+    public bool isSecondaryProducerOrigin
+    {
+        get => HasComponent(Lookup.SecondaryProducerOrigin);
+        set => SetFlag<SecondaryProducerOriginComponent>(Lookup.SecondaryProducerOrigin, value);
+    }
     public bool isCovered { get => HasComponent(Lookup.Covered); set => SetFlag<CoveredComponent>(Lookup.Covered, value); }
     public bool isUnavailable { get => HasComponent(Lookup.Unavailable); set => SetFlag<UnavailableComponent>(Lookup.Unavailable, value); }
 
@@ -51,7 +59,8 @@ public sealed partial class MergeGameEntity
     public DragStartedComponent dragStarted => Component<DragStartedComponent>(Lookup.DragStarted);
     public bool hasDragStarted => HasComponent(Lookup.DragStarted);
     public void AddDragStarted(BoardElementPosition newPosition) => AddComponent(Lookup.DragStarted, new DragStartedComponent { Position = newPosition });
-    public void ReplaceDragStarted(BoardElementPosition newPosition) => ReplaceComponent(Lookup.DragStarted, new DragStartedComponent { Position = newPosition });
+    public void ReplaceDragStarted(BoardElementPosition newPosition) =>
+        ReplaceComponent(Lookup.DragStarted, new DragStartedComponent { Position = newPosition });
     public void RemoveDragStarted() => RemoveComponent(Lookup.DragStarted);
 
     public IdComponent id => Component<IdComponent>(Lookup.Id);
@@ -62,8 +71,10 @@ public sealed partial class MergeGameEntity
 
     public InteractionConstraintComponent interactionConstraint => Component<InteractionConstraintComponent>(Lookup.InteractionConstraint);
     public bool hasInteractionConstraint => HasComponent(Lookup.InteractionConstraint);
-    public void AddInteractionConstraint(bool newDisabledDragging) => AddComponent(Lookup.InteractionConstraint, new InteractionConstraintComponent { DisabledDragging = newDisabledDragging });
-    public void ReplaceInteractionConstraint(bool newDisabledDragging) => ReplaceComponent(Lookup.InteractionConstraint, new InteractionConstraintComponent { DisabledDragging = newDisabledDragging });
+    public void AddInteractionConstraint(bool newDisabledDragging) =>
+        AddComponent(Lookup.InteractionConstraint, new InteractionConstraintComponent { DisabledDragging = newDisabledDragging });
+    public void ReplaceInteractionConstraint(bool newDisabledDragging) =>
+        ReplaceComponent(Lookup.InteractionConstraint, new InteractionConstraintComponent { DisabledDragging = newDisabledDragging });
     public void RemoveInteractionConstraint() => RemoveComponent(Lookup.InteractionConstraint);
 
     public ItemIdComponent itemId => Component<ItemIdComponent>(Lookup.ItemId);
@@ -86,14 +97,18 @@ public sealed partial class MergeGameEntity
 
     public MergeComponent merge => Component<MergeComponent>(Lookup.Merge);
     public bool hasMerge => HasComponent(Lookup.Merge);
-    public void AddMerge(MergeType newMergeType, string? newSpecificMergeItemId) => AddComponent(Lookup.Merge, new MergeComponent { MergeType = newMergeType, SpecificMergeItemId = newSpecificMergeItemId });
-    public void ReplaceMerge(MergeType newMergeType, string? newSpecificMergeItemId) => ReplaceComponent(Lookup.Merge, new MergeComponent { MergeType = newMergeType, SpecificMergeItemId = newSpecificMergeItemId });
+    public void AddMerge(MergeType newMergeType, string? newSpecificMergeItemId) =>
+        AddComponent(Lookup.Merge, new MergeComponent { MergeType = newMergeType, SpecificMergeItemId = newSpecificMergeItemId });
+    public void ReplaceMerge(MergeType newMergeType, string? newSpecificMergeItemId) =>
+        ReplaceComponent(Lookup.Merge, new MergeComponent { MergeType = newMergeType, SpecificMergeItemId = newSpecificMergeItemId });
     public void RemoveMerge() => RemoveComponent(Lookup.Merge);
 
     public MergeProcessingComponent mergeProcessing => Component<MergeProcessingComponent>(Lookup.MergeProcessing);
     public bool hasMergeProcessing => HasComponent(Lookup.MergeProcessing);
-    public void AddMergeProcessing(BoardElementPosition newPosition, int newEntityId) => AddComponent(Lookup.MergeProcessing, new MergeProcessingComponent { Position = newPosition, EntityId = newEntityId });
-    public void ReplaceMergeProcessing(BoardElementPosition newPosition, int newEntityId) => ReplaceComponent(Lookup.MergeProcessing, new MergeProcessingComponent { Position = newPosition, EntityId = newEntityId });
+    public void AddMergeProcessing(BoardElementPosition newPosition, int newEntityId) =>
+        AddComponent(Lookup.MergeProcessing, new MergeProcessingComponent { Position = newPosition, EntityId = newEntityId });
+    public void ReplaceMergeProcessing(BoardElementPosition newPosition, int newEntityId) =>
+        ReplaceComponent(Lookup.MergeProcessing, new MergeProcessingComponent { Position = newPosition, EntityId = newEntityId });
     public void RemoveMergeProcessing() => RemoveComponent(Lookup.MergeProcessing);
 
     public NameComponent name => Component<NameComponent>(Lookup.Name);
@@ -116,14 +131,18 @@ public sealed partial class MergeGameEntity
 
     public SpawnComponent spawn => Component<SpawnComponent>(Lookup.Spawn);
     public bool hasSpawn => HasComponent(Lookup.Spawn);
-    public void AddSpawn(List<SpawnItemData> newItems, SpawnerType newType) => AddComponent(Lookup.Spawn, new SpawnComponent { Items = newItems, Type = newType });
-    public void ReplaceSpawn(List<SpawnItemData> newItems, SpawnerType newType) => ReplaceComponent(Lookup.Spawn, new SpawnComponent { Items = newItems, Type = newType });
+    public void AddSpawn(List<SpawnItemData> newItems, SpawnerType newType) =>
+        AddComponent(Lookup.Spawn, new SpawnComponent { Items = newItems, Type = newType });
+    public void ReplaceSpawn(List<SpawnItemData> newItems, SpawnerType newType) =>
+        ReplaceComponent(Lookup.Spawn, new SpawnComponent { Items = newItems, Type = newType });
     public void RemoveSpawn() => RemoveComponent(Lookup.Spawn);
 
     public ProducerTierComponent producerTier => Component<ProducerTierComponent>(Lookup.ProducerTier);
     public bool hasProducerTier => HasComponent(Lookup.ProducerTier);
-    public void AddProducerTier(int newItemsPerTap, int newTierIndex) => AddComponent(Lookup.ProducerTier, new ProducerTierComponent { ItemsPerTap = newItemsPerTap, TierIndex = newTierIndex });
-    public void ReplaceProducerTier(int newItemsPerTap, int newTierIndex) => ReplaceComponent(Lookup.ProducerTier, new ProducerTierComponent { ItemsPerTap = newItemsPerTap, TierIndex = newTierIndex });
+    public void AddProducerTier(int newItemsPerTap, int newTierIndex) =>
+        AddComponent(Lookup.ProducerTier, new ProducerTierComponent { ItemsPerTap = newItemsPerTap, TierIndex = newTierIndex });
+    public void ReplaceProducerTier(int newItemsPerTap, int newTierIndex) =>
+        ReplaceComponent(Lookup.ProducerTier, new ProducerTierComponent { ItemsPerTap = newItemsPerTap, TierIndex = newTierIndex });
     public void RemoveProducerTier() => RemoveComponent(Lookup.ProducerTier);
 
     public AreaComponent area => Component<AreaComponent>(Lookup.Area);
@@ -134,7 +153,9 @@ public sealed partial class MergeGameEntity
 
     public AnimationPendingComponent animationPending => Component<AnimationPendingComponent>(Lookup.AnimationPending);
     public bool hasAnimationPending => HasComponent(Lookup.AnimationPending);
-    public void AddAnimationPending(AnimationPendingReason newReasons) => AddComponent(Lookup.AnimationPending, new AnimationPendingComponent { Reasons = newReasons });
-    public void ReplaceAnimationPending(AnimationPendingReason newReasons) => ReplaceComponent(Lookup.AnimationPending, new AnimationPendingComponent { Reasons = newReasons });
+    public void AddAnimationPending(AnimationPendingReason newReasons) =>
+        AddComponent(Lookup.AnimationPending, new AnimationPendingComponent { Reasons = newReasons });
+    public void ReplaceAnimationPending(AnimationPendingReason newReasons) =>
+        ReplaceComponent(Lookup.AnimationPending, new AnimationPendingComponent { Reasons = newReasons });
     public void RemoveAnimationPending() => RemoveComponent(Lookup.AnimationPending);
 }

@@ -5,7 +5,8 @@ public sealed class MergeGameContext
 {
     private readonly List<MergeGameEntity> _entities = [];
     private readonly Dictionary<MergeGameMatcher, MergeGameGroup> _groups = [];
-    private readonly List<MergeGameGroup>[] _groupsByComponent = [.. Enumerable.Range(0, MergeGameComponentsLookup.TotalComponents).Select(_ => new List<MergeGameGroup>())];
+    private readonly List<MergeGameGroup>[] _groupsByComponent =
+        [.. Enumerable.Range(0, MergeGameComponentsLookup.TotalComponents).Select(_ => new List<MergeGameGroup>())];
 
     public MergeGameEntity CreateEntity()
     {

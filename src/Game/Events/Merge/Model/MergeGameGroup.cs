@@ -46,9 +46,10 @@ public sealed class MergeGameGroup : IReadOnlyList<MergeGameEntity>
                 _entities.RemoveAt(place);
         }
 
-        if (was)
+        var isReplaced = was && before == entity.ComponentBits;
+        if (was && !now || isReplaced)
             Removed?.Invoke(entity);
-        if (now)
+        if (now && !was || isReplaced)
             Added?.Invoke(entity);
     }
 }

@@ -51,7 +51,8 @@ public sealed partial class MergeGameEntity
         Set(index, null);
     }
 
-    public override string ToString() => $"Entity_{CreationIndex}({string.Join(", ", GetComponentIndices().Select(index => MergeGameComponentsLookup.componentNames[index]))})";
+    public override string ToString() =>
+        $"Entity_{CreationIndex}({string.Join(", ", GetComponentIndices().Select(index => MergeGameComponentsLookup.componentNames[index]))})";
 
     // Callers ask first whether it is there.
     private T Component<T>(int index) where T : class, IMergeGameComponent => (T)_components[index]!;
