@@ -5,6 +5,7 @@ using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.League;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
 using Oravine.Game.Events.MiniGames.Milestones;
@@ -109,9 +110,15 @@ public sealed class FeatureReportTests : IDisposable
             new() { MissionIndex = 0, TargetPoint = 2 },
             new() { MissionIndex = 1, StartPoint = 2, TargetPoint = 10, IsCheckpoint = true, LegacyRewards = Coins },
         ];
-        _game.Get<IGenericProgressService>().SetData(new(
-            new() { EventId = "trail", MissionIndex = 1, CurrentAmount = 12, MetaData = new() }, new([.. missions]),
-            new() { ["start_date"] = Now - 300_000, ["end_date"] = Now - 120_000 }));
+        _game.Get<IGenericProgressService>().SetData(new()
+        {
+            State = new("trail", MissionIndex: 1, CurrentAmount: 12, MetaData: new()), Config = new() { Missions = [.. missions] },
+            Analytics = new() { ["start_date"] = Now - 300_000, ["end_date"] = Now - 120_000 },
+        });
+        _game.Backend.Server.Office.HoldRewards(_game.Backend.Server.Office.Players[0], """
+            [{ "id": "prize", "gifts": [{ "type": "basic", "rewardType": 0, "subType": 4, "amount": 40 }], "source": { "type": "track", "data": { "eventId": "trail", "missionIndex": 0 } } }]
+            """);
+        _game.Settle();
         _game.Get<IGenericProgressAnalyticsService>().GetTooltipAnalyticData("trail", 4);
         SignalBus.Get<GenericProgressPopupShownSignal>().Invoke(new("trail", "icon", "Main"));
         Assert.Equal(
@@ -156,20 +163,20 @@ public sealed class FeatureReportTests : IDisposable
         previousAndCurrentBlocks = [new() { uniqueId = "A", levelCount = 7 }, new() { uniqueId = "" }, new() { uniqueId = "B", levelCount = 20 }],
     });
 
-    private sealed class Track : IGenericProgressRewardsService, IGenericProgressAreYouSureController
+    private sealed class Track : IGenericProgressAreYouSureController
     {
         public bool IsAtStake { get; set; }
 
         public bool WasShown { get; private set; }
-
-        public List<int> GetUnclaimedMissions(string eventId) => [0];
-
-        public IReadOnlyList<GenericRewardsPayloadData>? GetMissionRewardsPayloadData(string eventId, int missionIndex) => null;
 
         public bool ShouldDisplay() => IsAtStake;
 
         public AreYouSureAssets? GetAreYouSureAssets() => null;
 
         public void Activate() => WasShown = true;
+
+        public void LoadAsset() { }
+
+        public void Deinitialize() { }
     }
 }

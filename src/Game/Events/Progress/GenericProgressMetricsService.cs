@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Progress;
 
 namespace Oravine.Game.Events.Progress;
 

@@ -1,8 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.Stakes;
@@ -64,7 +64,7 @@ public sealed partial class TournamentLiveOp
     {
         if (Data.TournamentLiveOpState?.StreakStateAndConfig is not { } streak)
             return;
-        _multiplierController = _container.Resolve<IGenericProgressControllerFactory>().Create(Id, streak.Config, MultiplierView);
+        _multiplierController = new GenericProgressControllerFactory(Id, streak.Config, _container.Resolve<IGenericProgressRewardsService>(), Logger).Create(MultiplierView, convertorType: null);
         if (model.LastSeenStreakState != null)
             SignalBus.Get<GenericProgressDataUpdatedSignal>().Invoke(model.LastSeenStreakState);
         _container.Resolve<IGenericProgressService>().SetData(streak);

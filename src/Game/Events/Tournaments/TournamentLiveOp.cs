@@ -10,7 +10,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Activation;
 using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Actions;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;

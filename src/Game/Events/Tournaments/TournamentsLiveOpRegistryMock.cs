@@ -4,7 +4,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using static Oravine.Game.Events.Tournaments.TournamentLiveOpConst;
 
@@ -49,7 +49,7 @@ public sealed class TournamentsLiveOpRegistryMock(
             Status = LiveOpConst.Active, EventType = TournamentLiveOpConst.StreakQuest, EventSubType = "croc", StartDate = startDate, EndDate = endDate,
             DisplayTriggers = [new(1, 1, 1, "BackFromBackground"), new(1, 1, 1, AppLoad)], Settings = new() { SchedulerEndDate = endDate },
             Theme = new("ThemesPopupMigrationDi", [.. new[] { LiveOpConst.Popup, LiveOpConst.Icon, IntroPopup, EndPopup, LiveOpConst.Info, PreLevel }.Select(name => new LiveOpThemeAssetData(name, Theme))], null),
-            TournamentLiveOpState = new(new(LiveOpConst.Active, leaderboard), new(streak, new([]))),
+            TournamentLiveOpState = new(new(LiveOpConst.Active, leaderboard), new() { State = streak, Config = new() { Missions = [] } }),
         });
     }
 

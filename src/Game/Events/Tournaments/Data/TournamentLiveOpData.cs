@@ -3,7 +3,7 @@ using Oravine.Game.Base.Analytics.Front.Utilities;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.Tournaments.Data;

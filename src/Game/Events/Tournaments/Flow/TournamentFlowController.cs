@@ -9,7 +9,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Fetching;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.Rounds;

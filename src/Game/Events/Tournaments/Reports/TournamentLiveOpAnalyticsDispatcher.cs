@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Events.Tournaments.Tutorials;

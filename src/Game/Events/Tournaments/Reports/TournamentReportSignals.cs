@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 
 namespace Oravine.Game.Events.Tournaments.Reports;

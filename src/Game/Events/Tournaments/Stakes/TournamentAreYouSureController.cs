@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Flow;
 using Oravine.Game.Events.Tournaments.Rounds;

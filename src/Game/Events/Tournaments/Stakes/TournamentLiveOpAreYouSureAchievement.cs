@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Events.Progress;
+using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Rounds;
 using Oravine.Game.Events.Tournaments.Views;

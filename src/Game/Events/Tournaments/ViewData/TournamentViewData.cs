@@ -3,8 +3,8 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Interface.Widgets.Icons;
 

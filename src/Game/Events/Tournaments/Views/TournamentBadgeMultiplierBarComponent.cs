@@ -1,6 +1,7 @@
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 

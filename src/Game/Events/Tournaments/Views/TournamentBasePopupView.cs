@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Popups;

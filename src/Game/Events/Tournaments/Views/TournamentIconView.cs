@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Widgets;
@@ -26,9 +27,9 @@ public class TournamentIconView : IconView
     {
         Tile = IconTile.Make("icons/cup", this);
         _timer = new(Tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
-        _multiplierViewController = new(_multiplierBar);
+        _multiplierViewController = new() { BarComponent = _multiplierBar };
         _accumulation = new(Tile.Icon);
-        Tile.Content = [_timer, _rank, _rank.Mark, _loader, _accumulation, _accumulation.Text, _iconsPerRound, _multiplierBar.Mark, _multiplierBar, _multiplierViewController];
+        Tile.Content = [_timer, _rank, _rank.Mark, _loader, _accumulation, _accumulation.Text, _iconsPerRound, _multiplierBar.Mark, _multiplierBar];
         (Tile.Name, Tile.CaptionStrip.Active) = ("Tournament badge", true);
     }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.Progress;
-using Oravine.Game.Events.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 
@@ -18,8 +19,8 @@ public sealed class TournamentPopupMultiplierBarComponent : GenericProgressBarCo
 
     public TournamentPopupMultiplierBarComponent(float width)
     {
-        _controller = new(this);
-        _well = new(Moulds.Well, "Multipliers") { Size = new(width, 112), MinSize = new(width, 112), Active = false, Content = [_multiplierBarItemsParent, this, _controller] };
+        _controller = new() { BarComponent = this };
+        _well = new(Moulds.Well, "Multipliers") { Size = new(width, 112), MinSize = new(width, 112), Active = false, Content = [_multiplierBarItemsParent, this] };
     }
 
     public Element Element => _well;

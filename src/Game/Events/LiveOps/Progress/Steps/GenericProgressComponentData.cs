@@ -1,4 +1,4 @@
-namespace Oravine.Game.Events.Progress.Steps;
+namespace Oravine.Game.Events.LiveOps.Progress.Steps;
 
 /// <summary>What a view plays, step after step; the parts of one step play together.</summary>
 public sealed record GenericProgressViewData(List<List<GenericProgressComponentData?>> ProgressSteps);
@@ -49,3 +49,14 @@ public sealed record GenericProgressInRewardIndicationComponentData(int RewardsT
 
 /// <summary>No prize waits.</summary>
 public sealed record GenericProgressOutRewardIndicationComponentData : GenericProgressComponentData;
+
+/// <summary>So many lives are left.</summary>
+public sealed record GenericProgressIdleLifeComponentData(int Life) : GenericProgressComponentData;
+
+public sealed record GenericProgressDecreaseLifeComponentData(int FromLife, int ToLife) : GenericProgressComponentData;
+
+/// <summary>Lives come back to a player who stands on a mission's border.</summary>
+public sealed record GenericProgressIncreaseLifeComponentData(int FromLife, int Life) : GenericProgressComponentData;
+
+/// <summary>Lives come back on the way through a mission.</summary>
+public sealed record GenericProgressIncreaseLifeInAirComponentData(int FromLife, int Life) : GenericProgressComponentData;

@@ -1,4 +1,4 @@
-namespace Oravine.Game.Events.Progress.Steps;
+namespace Oravine.Game.Events.LiveOps.Progress.Steps;
 
 /// <summary>Builds the steps of one conversion.</summary>
 public abstract class GenericProgressConvertorBase(GenericProgressConvertorData data)
@@ -7,6 +7,7 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
     protected readonly GenericProgressStateData _first = data.First;
     protected readonly GenericProgressStateData _last = data.Last;
     protected readonly string _id = data.Id;
+    protected readonly bool _firstAppearance = data.FirstAppearance;
     protected readonly int _firstUnclaimedMissionsCount = data.First.MetaData?.UnclaimedMissions?.Count ?? 0;
     protected readonly int _lastUnclaimedMissionsCount = data.Last.MetaData?.UnclaimedMissions?.Count ?? 0;
     protected readonly List<List<GenericProgressComponentData?>> _progressSteps = [];
@@ -14,14 +15,18 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
     /// <summary>Whether the view showed waiting prizes before.</summary>
     protected bool RewardIndicationEnable => _firstUnclaimedMissionsCount > 0;
 
+    /// <summary>The lives that the first step shows; null on a track without any.</summary>
+    protected virtual int? IdleLife => null;
+
     public abstract GenericProgressViewData GetViewData();
 
-    protected virtual void AddIdleComponent() => AddStep(GetIdleRewardIndicationComponent(), GetIdleMissionBarComponent(), new GenericProgressIdleInfoComponentData(_id));
+    protected virtual void AddIdleComponent() => AddStep(
+        [GetIdleRewardIndicationComponent(), GetIdleMissionBarComponent(), .. IdleLives(), new GenericProgressIdleInfoComponentData(_id)]);
 
     protected virtual GenericProgressComponentData? GetIdleRewardIndicationComponent() => RewardIndicationEnable ? IndicationOf(_lastUnclaimedMissionsCount) : null;
 
     protected virtual GenericProgressComponentData GetIdleMissionBarComponent() => new GenericProgressIdleBarComponentData(
-        _config, _last.MetaData?.UnclaimedMissions, new(_first.MissionIndex, _first.CurrentAmount), data.FirstAppearance, _last.MissionIndex)
+        _config, _last.MetaData?.UnclaimedMissions, new(_first.MissionIndex, _first.CurrentAmount), _firstAppearance, _last.MissionIndex)
     { EventId = _id };
 
     /// <summary>The count, unless no prize waits any more.</summary>
@@ -36,6 +41,12 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
             AddStep(new GenericProgressInfoComponentData());
     }
 
+    protected void AddRewardIndicationComponent(int life)
+    {
+        if (_lastUnclaimedMissionsCount != 0)
+            AddStep(RewardIndicationEnable ? IndicationOf(_lastUnclaimedMissionsCount) : new GenericProgressInRewardIndicationComponentData(_lastUnclaimedMissionsCount, life));
+    }
+
     protected void AddEndComponent()
     {
         var isFinished = _config.Missions is [.., { } last] && _last.CurrentAmount >= last.TargetPoint;
@@ -43,11 +54,15 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
             AddStep(_lastUnclaimedMissionsCount != 0 ? new GenericProgressEndCollectAllComponentData(isFinished) : new GenericProgressEndComponentData(isFinished));
     }
 
-    /// <summary>A way over a mission that is not there is not shown at all.</summary>
     protected void AddProgressIncreaseComponent(int fromIndex, int fromPoint, int toIndex, int toPoint)
     {
-        if (fromPoint >= toPoint)
-            return;
+        if (fromPoint < toPoint)
+            AddRise(fromIndex, fromPoint, toIndex, toPoint);
+    }
+
+    /// <summary>A way over a mission that is not there is not shown at all.</summary>
+    protected void AddRise(int fromIndex, int fromPoint, int toIndex, int toPoint)
+    {
         var segments = new List<GenericProgressMissionBarComponentData>();
         for (var index = fromIndex; index <= toIndex; index++)
         {
@@ -61,8 +76,24 @@ public abstract class GenericProgressConvertorBase(GenericProgressConvertorData 
         AddBar(segments);
     }
 
-    protected void AddBar(List<GenericProgressMissionBarComponentData> segments) =>
+    protected void AddProgressDecreaseComponent(int fromIndex, int fromPoint, int toIndex)
+    {
+        var segments = new List<GenericProgressMissionBarComponentData>();
+        for (var index = fromIndex; index >= toIndex; index--)
+        {
+            if (GenericProgressUtility.GetMission(_config, index) is not { } mission)
+                return;
+            segments.Add(new(index, fromPoint, mission.StartPoint, fromIndex, toIndex, mission.StartPoint));
+            fromPoint = mission.StartPoint;
+        }
+
+        AddBar(segments);
+    }
+
+    private void AddBar(List<GenericProgressMissionBarComponentData> segments) =>
         AddStep(new GenericProgressBarComponentData(_config, _last.MetaData?.UnclaimedMissions, segments));
+
+    private GenericProgressComponentData[] IdleLives() => IdleLife is { } life ? [new GenericProgressIdleLifeComponentData(life)] : [];
 }
 
 /// <summary>The points have risen.</summary>
@@ -81,13 +112,10 @@ public class GenericProgressIncreasedConvertor(GenericProgressConvertorData data
 
     protected override GenericProgressComponentData? GetIdleRewardIndicationComponent() => RewardIndicationEnable ? IndicationOf(_firstUnclaimedMissionsCount) : null;
 
-    protected virtual void AddAccumulationComponent() => AddStep(new GenericProgressAccumulationComponentData(_last.CurrentAmount - _first.CurrentAmount) { EventId = _id });
+    protected virtual void AddAccumulationComponent() =>
+        AddStep(new GenericProgressAccumulationComponentData(_last.CurrentAmount - _first.CurrentAmount, IdleLife ?? 0) { EventId = _id });
 
-    protected virtual void AddRewardIndicationComponent()
-    {
-        if (_lastUnclaimedMissionsCount != 0)
-            AddStep(RewardIndicationEnable ? IndicationOf(_lastUnclaimedMissionsCount) : new GenericProgressInRewardIndicationComponentData(_lastUnclaimedMissionsCount));
-    }
+    protected virtual void AddRewardIndicationComponent() => AddRewardIndicationComponent(life: 0);
 }
 
 /// <summary>The points have fallen: down to the checkpoint, and up again by what was won since.</summary>
@@ -100,24 +128,16 @@ public class GenericProgressDecreasedConvertor(GenericProgressConvertorData data
         AddIdleComponent();
         AddInfoComponent();
         AddProgressDecreaseComponent(_first.MissionIndex, _first.CurrentAmount, _checkpointMission.MissionIndex);
-        if (_last.MissionIndex >= _checkpointMission.MissionIndex)
-            AddProgressIncreaseComponent(_checkpointMission.MissionIndex, 0, _last.MissionIndex, _last.CurrentAmount);
+        AddClimb(fromPoint: 0);
         AddEndComponent();
         return new(_progressSteps);
     }
 
-    protected void AddProgressDecreaseComponent(int fromIndex, int fromPoint, int toIndex)
+    /// <summary>From the checkpoint to where the player is now.</summary>
+    protected void AddClimb(int fromPoint)
     {
-        var segments = new List<GenericProgressMissionBarComponentData>();
-        for (var index = fromIndex; index >= toIndex; index--)
-        {
-            if (GenericProgressUtility.GetMission(_config, index) is not { } mission)
-                return;
-            segments.Add(new(index, fromPoint, mission.StartPoint, fromIndex, toIndex, mission.StartPoint));
-            fromPoint = mission.StartPoint;
-        }
-
-        AddBar(segments);
+        if (_last.MissionIndex >= _checkpointMission.MissionIndex && _last.CurrentAmount > 0)
+            AddRise(_checkpointMission.MissionIndex, fromPoint, _last.MissionIndex, _last.CurrentAmount);
     }
 }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 
-namespace Oravine.Game.Events.Progress;
+namespace Oravine.Game.Events.LiveOps.Progress;
 
 // A lone text, and the first of two values, is the id of the track's event.
 public sealed class GenericProgressIconShownSignal : Signal<string>;
@@ -49,3 +50,12 @@ public sealed class GenericProgressDataUpdatedSignal : Signal<GenericProgressSta
 
 /// <summary>The view of this type has played its steps.</summary>
 public sealed class GenericProgressShownSignal : Signal<string, string>;
+
+/// <summary>These missions of a track have prizes that wait.</summary>
+public sealed class GenericProgressUnclaimedMissionsChangeSignal : Signal<string, List<int>>;
+
+/// <summary>The player takes these prizes. They are granted before the raise returns.</summary>
+public sealed class GenericProgressClaimButtonClickedSignal : Signal<List<GenericRewardsPayloadData>>;
+
+/// <summary>A track's badge has come into sight.</summary>
+public sealed class GenericProgressIconViewEnableSignal : Signal<string>;

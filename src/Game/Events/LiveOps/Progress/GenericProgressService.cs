@@ -2,10 +2,8 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Configuration.States;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Events.Progress.Steps;
-using Oravine.Game.Teams.CardAlbums;
 
-namespace Oravine.Game.Events.Progress;
+namespace Oravine.Game.Events.LiveOps.Progress;
 
 /// <inheritdoc cref="IGenericProgressService"/>
 public sealed class GenericProgressService : IGenericProgressService, IService
@@ -28,7 +26,7 @@ public sealed class GenericProgressService : IGenericProgressService, IService
     }
 
     public bool HasCompletedAllMissions(string id) =>
-        GetData(id) is { State: { } state, Config.Missions: [.., var last] } && state.CurrentAmount >= last.TargetPoint;
+        GetData(id) is { State: { } state, Config.Missions: [.., { } last] } && state.CurrentAmount >= last.TargetPoint;
 
     public void SetData(GenericProgressData? serverState)
     {
@@ -75,6 +73,8 @@ public sealed class GenericProgressInstaller : Installer
     {
         bind.Single<GenericProgressServerStates>().AsInterfaces();
         bind.Single<GenericProgressService>().AsInterfaces();
-        bind.Single<GenericProgressControllerFactory>().AsInterfaces();
+        bind.Single<GenericProgressClaimRewardsFlowHandler>().AsInterfaces();
+        bind.Single<GenericProgressRewardsService>().AsInterfaces();
+        bind.Single<LiveOpModelProvider<GenericProgressLiveOpModel>>().AsInterfaces();
     }
 }

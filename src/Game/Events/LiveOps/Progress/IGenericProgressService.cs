@@ -1,6 +1,6 @@
 using Oravine.Game.Economy.Rewards;
 
-namespace Oravine.Game.Events.Progress;
+namespace Oravine.Game.Events.LiveOps.Progress;
 
 /// <summary>Knows the running tracks.</summary>
 public interface IGenericProgressService
@@ -18,10 +18,16 @@ public interface IGenericProgressService
 /// <summary>Knows the prizes of a track that wait for the player.</summary>
 public interface IGenericProgressRewardsService
 {
-    /// <summary>The indexes of their missions.</summary>
-    List<int>? GetUnclaimedMissions(string eventId);
+    /// <summary>Grants the mission's prizes before it returns.</summary>
+    void ClaimMissionRewards(string eventId, int missionIndex);
 
-    IReadOnlyList<GenericRewardsPayloadData>? GetMissionRewardsPayloadData(string eventId, int missionIndex);
+    /// <summary>What is in them; null when none wait.</summary>
+    IReadOnlyList<IGenericRewardData>? GetMissionRewardsData(string eventId, int missionIndex);
+
+    /// <summary>The indexes of their missions, one for each prize.</summary>
+    List<int> GetUnclaimedMissions(string eventId);
+
+    List<GenericRewardsPayloadData> GetMissionRewardsPayloadData(string eventId, int missionIndex);
 }
 
 /// <summary>The picture and the words with which a track warns of a loss.</summary>
@@ -33,8 +39,13 @@ public interface IGenericProgressAreYouSureController
     /// <summary>Whether progress on the track is at stake.</summary>
     bool ShouldDisplay();
 
+    /// <summary>None until they are loaded.</summary>
     AreYouSureAssets? GetAreYouSureAssets();
 
     /// <summary>The warning is shown.</summary>
     void Activate();
+
+    void LoadAsset();
+
+    void Deinitialize();
 }

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 
-namespace Oravine.Game.Events.Progress.Steps;
+namespace Oravine.Game.Events.LiveOps.Progress.Steps;
 
 /// <summary>Remembers for one view what it has not shown yet.</summary>
 public interface IGenericProgressController
@@ -58,17 +58,26 @@ public sealed class GenericProgressController : IGenericProgressController
     }
 }
 
-/// <summary>Makes the controller of a plain track.</summary>
-public interface IGenericProgressControllerFactory
+/// <summary>Makes the controllers of one track.</summary>
+public sealed class GenericProgressControllerFactory(string id, GenericProgressConfig? config, IGenericProgressRewardsService rewardsService, ILogger logger)
 {
-    IGenericProgressController Create(string id, GenericProgressConfig? config, string viewType);
-}
+    public const string LifeBased = "LifeBased";
+    public const string LifeBasedPopup = "LifeBasedPopup";
+    public const string LifeBasedPopupV2 = "LifeBasedPopupV2";
 
-/// <inheritdoc cref="IGenericProgressControllerFactory"/>
-/// <param name="rewardsService">None while no feature holds prizes for tracks.</param>
-public sealed class GenericProgressControllerFactory(ILogger logger, IGenericProgressRewardsService? rewardsService = null) : IGenericProgressControllerFactory
-{
-    public IGenericProgressController Create(string id, GenericProgressConfig? config, string viewType) => new GenericProgressController(
-        id, viewType,
-        new GenericProgressConvertor<GenericProgressIncreasedConvertor, GenericProgressDecreasedConvertor, GenericProgressUnchangedConvertor>(id, config, rewardsService, logger));
+    /// <param name="convertorType">One of the above; every other makes the steps of a track without lives.</param>
+    public GenericProgressController Create(string viewType, string? convertorType) => new(id, viewType, GetConvertor(convertorType));
+
+    public IGenericProgressConvertor GetConvertor(string? convertorType) => convertorType switch
+    {
+        LifeBasedPopupV2 => new LifeBasedConvertor(id, config, rewardsService, logger),
+        LifeBased => Convertor<LifeBasedIncreasedConvertor, LifeBasedDecreasedConvertor, LifeBasedUnchangedConvertor>(),
+        LifeBasedPopup => Convertor<LifeBasedIncreasedPopupConvertor, LifeBasedDecreasedPopupConvertor, LifeBasedUnchangedConvertor>(),
+        _ => Convertor<GenericProgressIncreasedConvertor, GenericProgressDecreasedConvertor, GenericProgressUnchangedConvertor>(),
+    };
+
+    private GenericProgressConvertor<TIncreased, TDecreased, TUnchanged> Convertor<TIncreased, TDecreased, TUnchanged>()
+        where TIncreased : GenericProgressConvertorBase
+        where TDecreased : GenericProgressConvertorBase
+        where TUnchanged : GenericProgressConvertorBase => new(id, config, rewardsService, logger);
 }
