@@ -20,6 +20,12 @@ public static class Display
     /// <summary>Real pixels to one unit. Pictures and letters are rasterised at this scale, so that they are sharp.</summary>
     public static float Scale => IsNarrow ? PixelWidth / Width : PixelHeight / Height;
 
+    /// <summary>How dense the screen is.</summary>
+    public static float PixelsPerInch { get; set; } = 96;
+
+    /// <summary>How many units of the game lie on an inch of the screen.</summary>
+    public static float UnitsPerInch => PixelsPerInch / Scale;
+
     /// <summary>How many pictures a second the screen can show.</summary>
     public static int RefreshRate { get; internal set; } = 60;
 

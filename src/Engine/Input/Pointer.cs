@@ -7,7 +7,8 @@ namespace Oravine.Engine.Input;
 public enum TouchPhase { Began, Moved, Resting, Ended }
 
 /// <summary>A finger on the display; the mouse button is finger 0. Points count from the lower left corner.</summary>
-public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
+/// <param name="Delta">How far it has moved in this frame.</param>
+public readonly record struct Touch(int Id, TouchPhase Phase, Vector2 Position, Vector2 Delta = default);
 
 /// <summary>
 /// Takes the raw input of a frame and brings it to those it is meant for: first whoever wants all presses, then the
@@ -28,6 +29,7 @@ public static class Pointer
             RawInput.Clear();
             Fingers.Clear();
             Down.Clear();
+            TakesSeveralFingers = true;
             Keys.Clear();
             Hover.Clear();
         };
@@ -44,6 +46,12 @@ public static class Pointer
 
     /// <summary>Where the first finger or the mouse was last seen.</summary>
     public static Vector2 Position { get; private set; }
+
+    /// <summary>How far the wheel has turned in this frame, forwards positive.</summary>
+    public static float WheelSteps { get; private set; }
+
+    /// <summary>Whether a second finger counts while one is down.</summary>
+    public static bool TakesSeveralFingers { get; set; } = true;
 
     /// <summary>Whether a finger is on an element that stops taps, so that it means nothing to the board behind.</summary>
     public static bool IsOverInterface(int finger = 0) => Fingers.TryGetValue(finger, out var found) && found.Event.Target.Exists();
@@ -79,9 +87,10 @@ public static class Pointer
             if (Down[i].Phase == TouchPhase.Ended)
                 Down.RemoveAt(i);
             else
-                Down[i] = Down[i] with { Phase = TouchPhase.Resting };
+                Down[i] = Down[i] with { Phase = TouchPhase.Resting, Delta = default };
         }
 
+        WheelSteps = 0;
         while (RawInput.TryPeek(out var input))
         {
             // A tap within one frame is spread over two, for those who look at the touches once a frame.
@@ -121,6 +130,8 @@ public static class Pointer
                 finger.Release();
                 break;
             case InputKind.Wheel:
+                WheelSteps += input.Steps;
+                Position = input.Position;
                 Finger.Turn(input.Position, input.Steps);
                 break;
             case InputKind.MouseMoved or InputKind.MouseLeft:
@@ -134,7 +145,7 @@ public static class Pointer
 
     private static void Begin(InputEvent input)
     {
-        if (Fingers.ContainsKey(input.Touch))
+        if (Fingers.ContainsKey(input.Touch) || (Fingers.Count > 0 && !TakesSeveralFingers))
             return;
         Note(input, TouchPhase.Began);
         var finger = Fingers[input.Touch] = new Finger(input.Touch, input.Position);
@@ -148,8 +159,14 @@ public static class Pointer
             Position = input.Position;
         var index = Down.FindIndex(touch => touch.Id == input.Touch);
         if (index < 0)
+        {
             Down.Add(new(input.Touch, phase, input.Position));
-        else
-            Down[index] = new(input.Touch, phase == TouchPhase.Moved && Down[index].Phase == TouchPhase.Began ? TouchPhase.Began : phase, input.Position);
+            return;
+        }
+
+        var before = Down[index];
+        Down[index] = new(
+            input.Touch, phase == TouchPhase.Moved && before.Phase == TouchPhase.Began ? TouchPhase.Began : phase, input.Position,
+            before.Delta + input.Position - before.Position);
     }
 }

@@ -44,6 +44,7 @@ public sealed class Window : IDisposable
 
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
+        Display.PixelsPerInch = 96 * Math.Max(1, Raylib.GetWindowScaleDPI().X);
         Drawing.Device = new WholeFrame(_device = new());
         Platform.GpuName = OpenGl.ReadGpuName();
         Clipboard.Read = Raylib.GetClipboardText_;
