@@ -1,5 +1,7 @@
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
@@ -150,6 +152,32 @@ public sealed class CurrencyPanelTests : IDisposable
 
     private sealed class Expedition : IExpeditionActiveEvent
     {
+        public IExpeditionPlayerDataModel? PlayerDataModel => null;
+
+        public ExpeditionActiveEventConfig? Config => null;
+
         public bool IsActive => true;
+
+        public bool HasFtue => false;
+
+        public string EventId => "";
+
+        public bool IsInitialized => true;
+
+        public void Register(ExpeditionActiveEventRegistrationPayload payload)
+        {
+        }
+
+        public void UnRegister(string eventId)
+        {
+        }
+
+        public void SubscribeForActiveEventRegistration(Action? callback)
+        {
+        }
+
+        public void Initialize(string eventId)
+        {
+        }
     }
 }

@@ -5,6 +5,8 @@ using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.Ftue;
+using Oravine.Game.Events.Expedition.Gestures;
+using Oravine.Game.Events.Expedition.Host;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Popups;
@@ -36,7 +38,7 @@ public sealed class TestExpedition
         typeof(ICommonResponsesService), typeof(IBalanceManager), typeof(IExpeditionEnvironmentService), typeof(IAreaManagementService),
         typeof(IMinigameErrorPopupHandler), typeof(IExpeditionViewController), typeof(IExpeditionConfigService), typeof(IExpeditionProgressBarDataHandler),
         typeof(IExpeditionAnalyticsDataProvider), typeof(INonLinearExpeditionAnalyticsProvider), typeof(IExpeditionAnalyticsProvider),
-        typeof(IGestureFactory), typeof(IUpdateTicker), typeof(IMultiTouchService), typeof(IErrorReporter),
+        typeof(IUpdateTicker), typeof(IMultiTouchService), typeof(IErrorReporter),
     ];
 
     private readonly Dictionary<string, ExpeditionItemStateHolder> _items = [];

@@ -4,7 +4,9 @@ using Oravine.Game.Economy.Rewards.Unclaimed;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
+using Oravine.Game.Events.Expedition.Progress;
 
 namespace Oravine.Harness.Expedition;
 
@@ -15,7 +17,7 @@ namespace Oravine.Harness.Expedition;
 public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chapters) : IExpeditionDataProvider, IMinigameNetwork, IProgressBarService
 {
     private readonly Dictionary<string, List<string>> _done = [];
-    private readonly Dictionary<string, IReadOnlyList<IGenericRewardData>> _pending = [];
+    private readonly Dictionary<string, List<GenericRewardData>> _pending = [];
     private readonly HashSet<string> _fullyCompleted = [];
     private readonly List<NonLinearChapter> _list = Json.Read<List<NonLinearChapter>>(TestChapters.List)!;
     private NonLinearCurrentChapterData? _chapter;
@@ -63,6 +65,44 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
 
     private bool IsChapterDone => Chapter.Interactions!.Where(interaction => interaction.Type == "completion_gate").All(gate => Done.Contains(gate.InteractionId!));
 
+    public string CurrentStageId => InteractionInfoHelper.ExtractStageId(CurrentInteractionId);
+
+    public string? LastAvaliableChapterId => _list[^1].ChapterId;
+
+    public void Initialize(ExpeditionLiveOpData liveOpData, IExpeditionPlayerDataModel playerDataModel)
+    {
+    }
+
+    public void OnDataUpdated(ExpeditionLiveOpData liveOpData)
+    {
+    }
+
+    public ExpeditionStartData GetStartData() => throw new NotSupportedException();
+
+    public bool IsInteractionAvailable(string interactionId) => Chapter.Interactions!.Exists(interaction => interaction.InteractionId == interactionId);
+
+    public bool IsStageCompleted(string stageId) => false;
+
+    public int GetAchievementProgress(string chapterId) => 0;
+
+    public int GetAchievementTargetProgress(string chapterId) => 0;
+
+    public List<IGenericRewardData>? GetInteractionRewards(string interactionId) => Chapter.Interactions!.Find(interaction => interaction.InteractionId == interactionId)?.Rewards?.Rewards;
+
+    public bool StorageShouldBeOpened() => false;
+
+    public int GetMinKeyStorageChapter() => 0;
+
+    public List<string> GetInteractionsWithAssetKey(string assetName) => [];
+
+    public List<string> GetKeyInteractionIdForCurrentChapter() => [];
+
+    public List<string> GetActivityObstacleCostIds() => [];
+
+    public IReadOnlyList<string> GetCompletedInteractionIds(string chapterId) => _done.GetValueOrDefault(chapterId) ?? [];
+
+    public IReadOnlyList<string> GetAllCompletedInteractionIds() => [.. _done.Values.SelectMany(done => done)];
+
     public bool HasUnclaimedAchRewards() => false;
 
     public string? GetChapterAchievementsInstanceId(string chapterId) => _list.Find(chapter => chapter.ChapterId == chapterId)?.AchievementId;
@@ -71,9 +111,10 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
 
     public GenericRewardsData? GetStageRewardsById(string stageId) => Chapter.Stages!.Find(stage => stage.FullStageId == stageId)?.Rewards;
 
-    public void AddPendingInteractionRewards(string interactionId, IReadOnlyList<IGenericRewardData> rewards) => _pending[interactionId] = rewards;
+    public void AddPendingInteractionRewards(string interactionId, IReadOnlyList<IGenericRewardData> rewards) =>
+        _pending[interactionId] = [.. rewards.OfType<GenericRewardData>()];
 
-    public IReadOnlyDictionary<string, IReadOnlyList<IGenericRewardData>> GetPendingInteractionRewards() => _pending;
+    public IReadOnlyDictionary<string, List<GenericRewardData>> GetPendingInteractionRewards() => _pending;
 
     public void RemovePendingInteractionRewards(IEnumerable<string> interactionIds)
     {
@@ -87,7 +128,20 @@ public sealed class TestExpeditionEvent(IReadOnlyDictionary<string, string> chap
 
     public bool IsChapterFullyCompleted(string chapterId) => _fullyCompleted.Contains(chapterId);
 
-    public ProgressBarData? GetProgressBarDataByID(string? progressBarId) => new(IsChapterDone && CurrentChapterId == _list[^1].ChapterId);
+    public void AddListenerToProgressBarReceived(string progressBarID, Action<ExtendedProgressBarData>? listener)
+    {
+    }
+
+    public void RemoveProgressBarReceivedListener(string progressBarID, Action<ExtendedProgressBarData>? listener)
+    {
+    }
+
+    public ExtendedProgressBarData? GetProgressBarDataByID(string? progressBarId) => GetProgressBarDataById(progressBarId);
+
+    public ExtendedProgressBarData GetProgressBarDataById(string? progressBarId) =>
+        new() { AllMissionsCompleted = IsChapterDone && CurrentChapterId == _list[^1].ChapterId };
+
+    public bool UpdateProgress<T>(IReadOnlyDictionary<string, T> progress) => false;
 
     public async Task<T?> SendStateRequest<T>(string url) where T : class
     {

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Gestures;
 using Oravine.Game.Events.Expedition.Interactions;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
@@ -183,7 +184,7 @@ public sealed class ExpeditionFaultTests : IDisposable
 
         _expedition.World.Answers["PreloadChapter"] = preload!;
         _expedition.Enter();
-        Assert.NotNull(_game.Get<IInputProvider>().GetAction<IDragAction>());
+        Assert.NotNull(_game.Get<IInputProvider>().GetAction<DragAction>());
     }
 
     [Fact]

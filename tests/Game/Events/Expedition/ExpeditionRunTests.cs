@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Gestures;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Interface.Screens;

@@ -17,7 +17,6 @@ public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IS
     private readonly IExpeditionEventModel _eventModel;
     private readonly IInputConfigProvider _configProvider;
     private readonly ActionsHandler _actions;
-    private readonly IGestureFactory _gestures;
     private readonly IUpdateTicker _ticker;
     private readonly IMultiTouchService _multiTouch;
     private readonly IErrorReporter _errorReporter;
@@ -25,10 +24,10 @@ public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IS
     private string? _multiTouchKey;
 
     public ExpeditionInputInitializer(
-        IExpeditionEventModel eventModel, IInputConfigProvider configProvider, ActionsHandler actions, IGestureFactory gestures, IUpdateTicker ticker,
-        IMultiTouchService multiTouch, IErrorReporter errorReporter)
+        IExpeditionEventModel eventModel, IInputConfigProvider configProvider, ActionsHandler actions, IUpdateTicker ticker, IMultiTouchService multiTouch,
+        IErrorReporter errorReporter)
     {
-        (_eventModel, _configProvider, _actions, _gestures) = (eventModel, configProvider, actions, gestures);
+        (_eventModel, _configProvider, _actions) = (eventModel, configProvider, actions);
         (_ticker, _multiTouch, _errorReporter) = (ticker, multiTouch, errorReporter);
         _ticker.Enabled = false;
     }
@@ -55,9 +54,9 @@ public sealed class ExpeditionInputInitializer : IExpeditionInputInitializer, IS
             return false;
         }
 
-        _actions.AddAction(_gestures.CreateTap(config.TapSettings));
-        _actions.AddAction(_gestures.CreateDrag(config.DragSettings));
-        _actions.AddAction(_gestures.CreatePinch(config.PinchSettings));
+        _actions.AddAction(new TapAction(config.TapSettings));
+        _actions.AddAction(new DragAction(config.DragSettings));
+        _actions.AddAction(new PinchAction(config.PinchSettings));
         _ticker.Enabled = true;
         return true;
     }

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Expedition.Chapters;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
@@ -14,6 +15,18 @@ public readonly record struct ExpeditionAchievementTaskClickedPayload(string? Ta
 
 public sealed class ExpeditionAchievementTaskClickedSignal : Signal<ExpeditionAchievementTaskClickedPayload>;
 
+/// <summary>The chapter that is played now, with all that is in it.</summary>
+public sealed class ChapterDataUpdatedSignal : Signal<NonLinearCurrentChapterData>;
+
+/// <summary>The event and all that lives with it are ready.</summary>
+public sealed class ExpeditionLiveOpInitializedSignal : Signal;
+
+/// <summary>The player has got what the event begins with.</summary>
+public sealed class InitialExpeditionCurrencyGrantedSignal : Signal;
+
+/// <summary>The player goes in.</summary>
+public sealed class ExpeditionStartedSignal : Signal;
+
 /// <summary>The player was shown a chapter.</summary>
 public sealed class ExpeditionChapterEnteredSignal : Signal;
 
@@ -25,6 +38,12 @@ public sealed class ExpeditionGrandPrizeClaimedSignal : Signal;
 
 /// <summary>Closes the tooltip over the map.</summary>
 public sealed class CloseExpeditionToolTipSignal : Signal;
+
+/// <summary>A tooltip over the map was set up; the value is its interaction.</summary>
+public sealed class ExpeditionToolTipOpenedSignal : Signal<string>;
+
+/// <summary>The scene of a chapter stands.</summary>
+public sealed class ExpeditionChapterPopupInitializedSignal : Signal;
 
 public sealed class ExpeditionBadgeShownSignal : Signal;
 
@@ -67,3 +86,10 @@ public sealed class ExpeditionEventCompletedPopupClickedSignal : Signal<string>;
 
 /// <summary>The value is the interaction that costs too much.</summary>
 public sealed class OutOfExpeditionCurrencySignal : Signal<string>;
+
+public sealed class OpenExpeditionHudSignal : Signal<bool>;
+
+/// <summary>The amount of one thing in the run's inventory, by its id.</summary>
+public sealed class ExpeditionInventoryUpdatedSignal : IdentitySignal<string, int>;
+
+public sealed class ExpeditionInventoryChangedSignal : Signal<InventoryData>;

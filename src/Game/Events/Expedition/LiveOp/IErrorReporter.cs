@@ -14,3 +14,12 @@ public interface IErrorReporter
         ReportLogTag tagName, string componentName, string functionName, string description, string metaData, ELogType type, ErrorSource source,
         string callerFilePath, string callerMemberName);
 }
+
+/// <summary>Writes them into the game's log.</summary>
+public sealed class SimpleLoggerErrorReporter(ILogger logger) : IErrorReporter
+{
+    public void ReportError(
+        ReportLogTag tagName, string componentName, string functionName, string description, string metaData, ELogType type, ErrorSource source,
+        string callerFilePath, string callerMemberName) =>
+        logger.Error($"ExpeditionError - Component: {componentName} Function: {functionName} Description: {description} meta{metaData}", $"{tagName}");
+}

@@ -12,6 +12,10 @@ public interface IExpeditionAnalyticsDataProvider : IExpeditionDataProviderBase
 
     Dictionary<string, object?> ExpeditionChapterStartedAnalyticsProperties { get; }
 
+    Dictionary<string, object?> ExpeditionStageStartedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> ExpeditionInteractionAnalyticProperties { get; }
+
     Dictionary<string, object?> OutOfExpeditionCurrencyAnalyticProperties { get; }
 
     Dictionary<string, object?> OutOfExpeditionKeysAnalyticProperties { get; }
@@ -19,6 +23,8 @@ public interface IExpeditionAnalyticsDataProvider : IExpeditionDataProviderBase
     Dictionary<string, object?> ExpeditionWorldMapOpenedAnalyticsProperties { get; }
 
     Dictionary<string, object?> ExpeditionKeyStorageOpenedAnalyticsProperties { get; }
+
+    Dictionary<string, object?> ExpeditionKeyStorageClosedAnalyticsProperties { get; }
 
     Dictionary<string, object?> SpecialEventActivatedAnalyticProperties { get; }
 
@@ -31,6 +37,9 @@ public interface IExpeditionAnalyticsDataProvider : IExpeditionDataProviderBase
     Dictionary<string, object?> GetExpeditionAchievementPopupProperties(PromotionViewData promotion);
 
     Dictionary<string, object?> GetInteractionProperties(string interactionId);
+
+    /// <param name="tooltipType">The name of the tooltip's type.</param>
+    Dictionary<string, object?> GetInteractionTooltipProperties(string interactionId, string tooltipType, bool isAutoOpened);
 
     /// <summary>How many interactions of each type the player has done in the current chapter.</summary>
     Dictionary<string, object?> GetCurrentChapterInteractionsAmount();

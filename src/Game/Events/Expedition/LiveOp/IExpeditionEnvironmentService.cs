@@ -13,38 +13,14 @@ public interface IExpeditionEnvironmentService
     void ReturnToLobby();
 }
 
-/// <summary>Tells the host where the player is.</summary>
-public interface IAreaManagementService
-{
-    Task<bool> UpdateCurrentArea(string targetAreaName);
-}
-
 public interface IMinigameErrorPopupHandler
 {
     /// <param name="source">Who asks for it.</param>
     void SomethingWentWrongPopup(Action? callback, string source);
 }
 
-/// <summary>The expedition as the lobby and its own interface show it.</summary>
-public interface IExpeditionViewController
+public interface IExpeditionOfflineService
 {
-    /// <summary>Raises <see cref="ExpeditionBeginCloseSignal"/> the first time.</summary>
-    void OnAbortCalled();
-
-    void UpdateCurrencyVisualizer();
-
-    void UpdateStage();
-}
-
-public interface IExpeditionConfigService
-{
-    bool ShowOutOfEcPopupForNextInteraction { get; }
-}
-
-/// <summary>The root of what the expedition shows.</summary>
-public abstract class ExpeditionViewHolder : Component, Base.Kits.Utilities.ISerializeFieldProvider
-{
-    public abstract void SetActiveState(bool isActive);
-
-    public abstract T? GetField<T>();
+    /// <summary>Whether the game is offline, which the player is then told.</summary>
+    bool CheckOfflineAndNotify();
 }

@@ -4,7 +4,16 @@ using Oravine.Game.Economy.Rewards;
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
 /// <summary>An amount of one thing in a run's inventory.</summary>
-public sealed record InventoryItemData(string Id, long Amount, string GenericRewardFullName);
+/// <param name="GenericRewardFullName">As rewards call it; a currency unless something else is said.</param>
+public sealed record InventoryItemData(string Id, long Amount, string? GenericRewardFullName = null)
+{
+    public string GenericRewardFullName { get; init; } = GenericRewardFullName ?? $"generic_currency_{Id}";
+}
+
+public sealed record InventoryData(long CreatedAt, List<InventoryItemData> Items, Dictionary<string, string> ClientOptions)
+{
+    public string? InventoryId { get; set; }
+}
 
 /// <summary>What the player holds in a run.</summary>
 public interface IInventory

@@ -47,15 +47,15 @@ public sealed record ExpeditionItemConfig(
 /// <summary>The library with which the game works. It only names what is loaded when it is needed.</summary>
 public sealed class ExpeditionItemsLibraryConfig
 {
-    public List<ExpeditionItemConfig> Items { get; private set; } = [];
+    public List<ExpeditionItemConfig> Items { get; set; } = [];
 
-    public string? DefaultInteractionEffect { get; private set; }
+    public string? DefaultInteractionEffect { get; set; }
 
-    public string? DefaultPassedItemState { get; private set; }
+    public string? DefaultPassedItemState { get; set; }
 
-    public string? DefaultCharacterInteraction { get; private set; }
+    public string? DefaultCharacterInteraction { get; set; }
 
-    public string? DefaultOverlayEffect { get; private set; }
+    public string? DefaultOverlayEffect { get; set; }
 
     public void UpdateConfig(ExpeditionItemsLibraryReferencesConfig itemsLibraryReferencesConfig)
     {

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
+using Oravine.Game.Events.Expedition.Gestures;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Reports;
@@ -195,10 +196,10 @@ public sealed partial class NonLinearExpeditionInteractionSelectionManager : IIn
     private void FollowGestures()
     {
         _gestures.Clear();
-        if (_input.GetAction<IDragAction>() is { } drag)
-            _gestures.On(add => drag.Ended += add, remove => drag.Ended -= remove, TryAutoOpenTooltipAfterScroll);
-        if (_input.GetAction<IPinchAction>() is { } pinch)
-            _gestures.On(add => pinch.Ended += add, remove => pinch.Ended -= remove, TryAutoOpenTooltipAfterScroll);
+        if (_input.GetAction<DragAction>() is { } drag)
+            _gestures.On<DragInfo>(add => drag.Ended += add, remove => drag.Ended -= remove, _ => TryAutoOpenTooltipAfterScroll());
+        if (_input.GetAction<PinchAction>() is { } pinch)
+            _gestures.On<PinchInfo>(add => pinch.Ended += add, remove => pinch.Ended -= remove, _ => TryAutoOpenTooltipAfterScroll());
     }
 
     private void ReadOptions()

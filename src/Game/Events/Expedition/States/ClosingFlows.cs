@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.Interactions;
+using Oravine.Game.Events.Expedition.Host;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;

@@ -1,15 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Foundation;
 
-namespace Oravine.Game.Events.Expedition.LiveOp;
-
-/// <summary>Watches the input for one kind of gesture.</summary>
-public interface IInputAction
-{
-    bool Enabled { get; set; }
-
-    void Tick();
-}
+namespace Oravine.Game.Events.Expedition.Gestures;
 
 /// <summary>Lets the map's controllers find the gestures that they follow.</summary>
 public interface IInputProvider
@@ -50,13 +42,38 @@ public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
         _actions[typeof(TAction)] = action;
     }
 
-    public TAction? RemoveAction<TAction>() where TAction : class, IInputAction =>
-        _actions.Remove(typeof(TAction), out var action) ? (TAction)action : null;
+    /// <summary>Adds it, and logs what goes wrong.</summary>
+    public void Handle<TAction>(TAction action) where TAction : class, IInputAction
+    {
+        try
+        {
+            AddAction(action);
+        }
+        catch (Exception failure)
+        {
+            logger.Error($"Adding action of type {typeof(TAction).FullName} threw an exception. Message: {failure.Message}", "Expedition");
+        }
+    }
+
+    public bool TryRemoveAction<TAction>([NotNullWhen(true)] out TAction? action) where TAction : class, IInputAction =>
+        (action = _actions.Remove(typeof(TAction), out var removed) ? (TAction)removed : null) != null;
+
+    public TAction? RemoveAction<TAction>() where TAction : class, IInputAction => TryRemoveAction<TAction>(out var action) ? action : null;
 
     public List<IInputAction> RemoveAllActions()
     {
         List<IInputAction> removed = [.. _actions.Values];
         _actions.Clear();
         return removed;
+    }
+}
+
+public static class ActionsHandlerExtensions
+{
+    /// <summary>Returns the handler, for the next action.</summary>
+    public static ActionsHandler Handle<TAction>(this ActionsHandler actionsHandler, TAction action) where TAction : class, IInputAction
+    {
+        actionsHandler.Handle<TAction>(action);
+        return actionsHandler;
     }
 }
