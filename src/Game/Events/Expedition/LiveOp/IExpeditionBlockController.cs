@@ -1,8 +1,0 @@
-namespace Oravine.Game.Events.Expedition.LiveOp;
-
-/// <summary>Says when the tooltips over the map have to wait.</summary>
-public interface IExpeditionBlockController
-{
-    /// <summary>Something is still to be shown, and no lesson asks for the tap.</summary>
-    bool IsLobbyAnimationsPlaying { get; }
-}
