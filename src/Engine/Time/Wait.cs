@@ -51,6 +51,18 @@ public static class Wait
 
     public static Task EndOfFrame(CancellationToken token = default) => End.Add(static () => true, token);
 
+    /// <summary>Ends with the last task, or fails with the first that does; the others run on.</summary>
+    public static async Task AllOrFirstFailure(IEnumerable<Task> tasks)
+    {
+        var running = tasks.ToList();
+        while (running.Count > 0)
+        {
+            var ended = await Task.WhenAny(running);
+            running.Remove(ended);
+            await ended;
+        }
+    }
+
     /// <summary>Works on another thread; what follows the await is on the main thread again.</summary>
     public static Task<T> OnWorker<T>(Func<T> work, CancellationToken token = default) => Task.Run(work, token);
 

@@ -107,7 +107,7 @@ public static class QiroApplication
     }
 
     private static Task LoadDataModels(Container container) =>
-        WhenAllOrFirstFailure(StartEach<IDataModel>(container, model => model.Load()));
+        Wait.AllOrFirstFailure(StartEach<IDataModel>(container, model => model.Load()));
 
     private static Task InitializeServices(Container container) =>
         Task.WhenAll(StartEach<IService>(container, service => service.InitializeAsync()));
@@ -128,14 +128,4 @@ public static class QiroApplication
     // All run side by side on the main thread; a call that throws keeps the later ones from being started.
     private static List<Task> StartEach<T>(Container container, Func<T, Task> start) where T : class =>
         container.ResolveAll<T>().Select(start).ToList();
-
-    private static async Task WhenAllOrFirstFailure(List<Task> tasks)
-    {
-        while (tasks.Count > 0)
-        {
-            var ended = await Task.WhenAny(tasks);
-            tasks.Remove(ended);
-            await ended;
-        }
-    }
 }
