@@ -79,8 +79,7 @@ internal sealed class MergeBoardButtons
 
     private static void Badge(Tile? tile, int count)
     {
-        if (tile == null || tile.Badge?.Text == $"{count}")
-            return;
-        tile.Badge = new($"{count}");
+        if (tile != null && (tile.Badge?.Label.Shown ?? "0") != $"{count}")
+            tile.Badge = count > 0 ? new($"{count}") : null;
     }
 }

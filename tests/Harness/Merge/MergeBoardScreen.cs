@@ -21,10 +21,13 @@ public sealed class MergeBoardScreen : IDisposable
 
     /// <param name="ground">The drawing behind the board.</param>
     /// <param name="file">Where the board is stored, and goes on from.</param>
-    public MergeBoardScreen(MergeBoardDocument document, ILogger logger, string id = "merge", string ground = "orchard", string? file = null)
+    /// <param name="prepare">Plays on before the player sees the board.</param>
+    public MergeBoardScreen(
+        MergeBoardDocument document, ILogger logger, string id = "merge", string ground = "orchard", string? file = null, Action<MergeBoardHost>? prepare = null)
     {
         _document = document;
         Host = new(document, logger, id, file);
+        prepare?.Invoke(Host);
         Pool = new(document);
         _buttons = new(document, Host);
         var columns = document.Board[0].Count;
