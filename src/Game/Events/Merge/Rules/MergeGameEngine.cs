@@ -6,7 +6,7 @@ namespace Oravine.Game.Events.Merge.Rules;
 /// <summary>Plays one board. Each input marks entities, or leaves a request, and then runs one pass of all rules.</summary>
 public sealed class MergeGameEngine(
     MergeGameContext context, IMergeGameQuery query, IMergeGameEngineActions actions, IMergeGameEngineConfig config, MergeGameRequests requests,
-    IReadOnlyList<MergeGameSystem> systems)
+    MergeGameSystem[] systems)
 {
     public void Initialize()
     {
