@@ -5,11 +5,13 @@ namespace Oravine.Game.Events.Expedition.World;
 /// <summary>The base of those who work with the expedition's controls: knows them, and hears when they are locked.</summary>
 public abstract class ExpeditionUiController : IDisposable
 {
-    private readonly Subscriptions _subscriptions = new();
-
-    protected ExpeditionUiController() => _subscriptions
+    protected ExpeditionUiController() => Subscriptions
         .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionUiHolder>>(), UpdateHolder)
-        .On(SignalBus.Get<ExpeditionUiLockStateSignal>(), UpdateLockUiState);
+        .On(SignalBus.Get<ExpeditionUiLockStateSignal>(), isLocked =>
+        {
+            IsUiLocked = isLocked;
+            UpdateLockUiState(isLocked);
+        });
 
     /// <summary>None before a run has shown them, and after it.</summary>
     protected ExpeditionUiHolder? UiHolder
@@ -18,9 +20,13 @@ public abstract class ExpeditionUiController : IDisposable
         private set;
     }
 
+    protected Subscriptions Subscriptions { get; } = new();
+
+    protected bool IsUiLocked { get; private set; }
+
     public void Dispose()
     {
-        _subscriptions.Dispose();
+        Subscriptions.Dispose();
         GC.SuppressFinalize(this);
     }
 

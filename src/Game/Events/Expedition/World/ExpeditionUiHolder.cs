@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World.Hud;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
@@ -60,6 +61,10 @@ public class ExpeditionUiHolder : PopupViewBase, IPopupDataInitializable<string>
 
     public TimerView? TimerView { get; init; }
 
+    public ExpeditionCurrencyVisualizer? CurrencyVisualizer { get; init; }
+
+    public ExpeditionProgressBarComponent? StageProgressBar { get; init; }
+
     /// <summary>Points the player to the bar once.</summary>
     public SceneObject? ProgressBarFtue { get; init; }
 
@@ -72,6 +77,9 @@ public class ExpeditionUiHolder : PopupViewBase, IPopupDataInitializable<string>
 
     /// <summary>Stands over the present interaction.</summary>
     public SceneObject? ArrowIndicator { get; init; }
+
+    /// <summary>Points to the character when it can't be seen.</summary>
+    public ExpeditionTooltipTarget? CharacterPositionIndicator { get; init; }
 
     /// <summary>Half of the shown height from which on the character's marker is always there.</summary>
     public float MinCameraSizeForCharacterIndication { get; init; } = 40;

@@ -69,4 +69,22 @@ public interface INonLinearInteractionTooltipController : IInteractionTooltipCon
 public interface IOutOfCurrencyController
 {
     Task ShowAutoOutOfCurrencyForInteraction(string interactionId);
+
+    Task ShowGlobalOutOfCurrency();
+}
+
+public interface INonLinearOutOfCurrencyController : IOutOfCurrencyController
+{
+    Task<bool> ShowOutOfCurrencyForInteraction(string interactionId);
+}
+
+/// <summary>Shows and hides the controls over the map.</summary>
+public interface IExpeditionHudViewController
+{
+    /// <summary>False when there are none.</summary>
+    Task<bool> ShowHudView();
+
+    Task ShowStageProgressBar();
+
+    bool HideHudView();
 }

@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Kits.Scenarios;
-using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Events.Expedition.World.Fog;
 

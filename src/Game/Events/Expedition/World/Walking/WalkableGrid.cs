@@ -64,7 +64,11 @@ public sealed class WalkableGrid
     /// <param name="sameRegionAs">Only what can be reached from this square counts; -1 for all.</param>
     public Vector2? FindNearest(Vector2 point, float maxDistance, int sameRegionAs = -1)
     {
-        var (column, row) = (CellAt(point) % Columns, CellAt(point) / Columns);
+        var own = CellAt(point);
+        if (_area.Contains(point) && !_isBarred[own] && (sameRegionAs < 0 || IsSameRegion(own, sameRegionAs)))
+            return point;
+
+        var (column, row) = (own % Columns, own / Columns);
         Vector2? nearest = null;
         var best = maxDistance * maxDistance;
         var rings = Math.Max(Columns, Rows);

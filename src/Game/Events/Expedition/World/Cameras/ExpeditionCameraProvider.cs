@@ -1,0 +1,30 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
+namespace Oravine.Game.Events.Expedition.World.Cameras;
+
+/// <summary>Shows the game's tooltips the world in which their targets stand.</summary>
+public sealed class ExpeditionCameraProvider : IExpeditionCameraProvider, IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Camera? Camera
+    {
+        get => field.Exists() ? field : null;
+        private set;
+    }
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionViewHolder>>(), holder => Camera = holder.GetField<Camera>());
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+}
