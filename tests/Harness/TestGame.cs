@@ -77,6 +77,9 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>Whether the calendar's promotions run, and pop-ups sell the boosters of a level. Off, only the helpers are sold that way.</summary>
     public bool HasPromotions { get; set; }
 
+    /// <summary>Whether the shipped mini-games run.</summary>
+    public bool HasMiniGames { get; set; }
+
     /// <summary>The link with which the game is started.</summary>
     public string Link { get; set; } = "";
 
@@ -322,8 +325,11 @@ public sealed partial class TestGame : HeadlessHost
     private void RemoveAnnouncements(JsonObject calendar)
     {
         var events = calendar["events"]!.AsObject();
-        foreach (var name in events.Select(entry => entry.Key).Where(name => !HasAnnouncements && name.StartsWith("news-") || !HasTournaments && name.StartsWith("contest-")).ToList())
-            events.Remove(name);
+        foreach (var (name, entry) in events.ToList())
+        {
+            if (!HasAnnouncements && name.StartsWith("news-") || !HasTournaments && name.StartsWith("contest-") || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave")
+                events.Remove(name);
+        }
     }
 
     private void RemovePromotions(JsonObject calendar)

@@ -24,5 +24,5 @@ internal sealed record CalendarEntry(string Name, string Type, IEventKind Kind, 
 
     public PushedShow? Show { get; init; }
 
-    public string IdOf(Run run) => string.Create(CultureInfo.InvariantCulture, $"{Name}-{run.Start:yyyyMMdd}");
+    public string IdOf(Run run) => string.Create(CultureInfo.InvariantCulture, $"{Name}-{run.Start:yyyyMMdd}{Kind.IdEnding(this)}");
 }

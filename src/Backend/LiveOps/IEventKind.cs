@@ -18,6 +18,9 @@ internal interface IEventKind : IService
     {
     }
 
+    /// <summary>What the ids of the entry's runs end with, after the date.</summary>
+    string IdEnding(CalendarEntry entry) => "";
+
     /// <summary>Asked beside the levels, until the run is listed for the player.</summary>
     bool IsOffered(string playerId, CalendarEntry entry) => true;
 

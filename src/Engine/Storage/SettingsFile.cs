@@ -42,11 +42,13 @@ public static class SettingsFile
     }
 
     /// <summary>Reads settings from text; an error names the source.</summary>
-    public static T Read<T>(string json, string source) where T : class
+    /// <param name="more">Converters for what only the source can read.</param>
+    public static T Read<T>(string json, string source, params JsonConverter[] more) where T : class
     {
         try
         {
-            return JsonConvert.DeserializeObject<T>(json, Settings) ?? throw new JsonSerializationException("There is nothing in it.");
+            var settings = more.Length == 0 ? Settings : new(Settings) { Converters = [.. more, .. Settings.Converters] };
+            return JsonConvert.DeserializeObject<T>(json, settings) ?? throw new JsonSerializationException("There is nothing in it.");
         }
         catch (Exception exception) when (exception is JsonException or ValidationException)
         {

@@ -61,6 +61,20 @@ public sealed class RemoteBundleTests : IDisposable
     }
 
     [Fact]
+    public void A_record_keeps_the_pictures_that_it_names_until_it_is_given_back()
+    {
+        _server.Serve("a.bundle", Pack(("ruby.json", """{"width": 2, "board": "stone"}"""u8.ToArray()), ("bad.json", """{"width": 2, "board": "none"}"""u8.ToArray()), ("stone.sprite", Art)));
+        using var game = new StreamingGame(_folder, _server.Address);
+        var bundle = game.Bundles.Register("a.bundle");
+
+        var item = game.Load<Item>(bundle.GetAsset("ruby")).Result!;
+        Assert.Equal((2, "Remote-stone"), (item.Width, item.Board.Name));
+        game.Assets.Release(item);
+        Assert.True(item.Board.Texture.IsDisposed);
+        Assert.False(game.Load<Item>(bundle.GetAsset("bad")).IsSuccessful);
+    }
+
+    [Fact]
     public void A_damaged_bundle_is_fetched_again()
     {
         _server.Serve("a.bundle", "<html>"u8.ToArray());
@@ -83,6 +97,13 @@ public sealed class RemoteBundleTests : IDisposable
         using var next = new StreamingGame(_folder, _server.Address);
         Assert.True(next.Load<Sprite>(next.Bundles.Register("a.bundle").GetAsset("banner")).IsSuccessful);
         Assert.Equal(2, _server.Requests.Count);
+    }
+
+    private sealed record Item
+    {
+        public required int Width { get; init; }
+
+        public required Sprite Board { get; init; }
     }
 
     private static byte[] Pack(params (string Name, byte[] Content)[] entries)

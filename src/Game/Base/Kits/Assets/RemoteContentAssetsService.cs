@@ -16,6 +16,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     private readonly RemoteBundleDownloadService _downloads;
     private readonly IRemoteContentLogger? _observer;
     private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
+    private readonly BundleRecords _records;
 
     public RemoteContentAssetsService(
         RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
@@ -27,6 +28,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             Directory.Delete(folder, recursive: true);
         _downloads = new(folder, config, queue, logger, observer);
         _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), (_, sprite) => sprite.Texture.Dispose());
+        _records = new(_sprites);
         foreach (var name in config.DefaultDependencies)
             _catalog[name] = new(new Uri(ContentFolder.File($"bundles/{name}")).AbsoluteUri, []);
     }
@@ -56,10 +58,10 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             return (T)(object)await Read(wanted, AssetBundle.ReadSound);
 
         // The caller chooses the type of settings; nothing in a bundle does.
-        return await Read(wanted, (file, key) => AssetBundle.ReadText(file, key) is { } json ? SettingsFile.Read<T>(json, $"{wanted}") : null);
+        return await _records.Load<T>(await Read(wanted, AssetBundle.ReadText), wanted);
     }
 
-    public bool Release(object loaded) => loaded is Sprite sprite && _sprites.Release(sprite);
+    public bool Release(object loaded) => loaded is Sprite sprite ? _sprites.Release(sprite) : _records.Release(loaded);
 
     public Task DownloadDependencies(IAsset asset) => Task.WhenAll(FilesOf((RemoteAsset)asset, Fetch));
 

@@ -5,7 +5,7 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 /// <summary>
 /// Assets in one file: a ZIP archive whose entries are called like the assets, with an ending that tells what they
 /// are. Pictures are ".svg", ".sprite", ".png", ".jpg" or ".webp", looks of templates ".look", sounds ".ogg" or ".wav",
-/// and texts and settings ".json" or ".txt".
+/// and texts, settings and records of items ".json" or ".txt".
 /// </summary>
 internal static class AssetBundle
 {

@@ -1,0 +1,37 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
+
+namespace Oravine.Game.Events.MiniGames.LiveOp;
+
+/// <summary>Makes an event of each mini-game that the backend lists.</summary>
+public sealed class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
+    : PushedLiveOpsRegistry<MiniGameResponse>(metricsReporter)
+{
+    public const int MiniGamePriorityMin = 1201;
+    public const int MiniGamePriorityMax = 1210;
+
+    protected override int MinPriority => MiniGamePriorityMin;
+
+    protected override int MaxPriority => MiniGamePriorityMax;
+
+    protected override List<MiniGameResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
+        liveOpsResponse, entry => entry.EventType == MiniGameConst.MiniGame,
+        entry => converter.ToObject<MiniGameLiveOpData>(entry.Data) is { } data ? new(entry.EventId, entry.EventType, data) : null);
+
+    protected override void RemoveEvent(MiniGameResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
+
+    protected override bool AreEquals(MiniGameResponse responseA, MiniGameResponse responseB) => responseA.Id == responseB.Id;
+
+    protected override long GetLiveOpStartTimestamp(MiniGameResponse response) => response.Data.StartDate;
+
+    protected override long GetLiveOpEndTimeStamp(MiniGameResponse response) => response.Data.EndDate;
+
+    protected override string GetLiveOpId(MiniGameResponse response) => response.Id;
+
+    protected override void RegisterLiveOp(MiniGameResponse responseModel, int defaultPriority)
+    {
+        responseModel.Data.Priority ??= defaultPriority;
+        liveOpsService.RegisterEvent<MiniGameLiveOp>(responseModel.EventId, responseModel.Data);
+    }
+}

@@ -1,0 +1,62 @@
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
+using Oravine.Game.Economy.Rewards.Unclaimed;
+
+namespace Oravine.Game.Events.MiniGames.Rewards;
+
+/// <summary>Pays what a game has collected for the player, each reward's id once.</summary>
+/// <param name="claimStageRewards">Whether the event's end also pays the stages.</param>
+public class MiniGameCollectibleRewardsController(
+    MiniGameLiveOpData liveOpData, IMiniGameStrategy strategy, bool claimStageRewards, IClaimableClientRewardsService claimableClientRewardsService,
+    IGenericRewardsDataFlowHandler rewardsDataFlowHandler, UnclaimedClaim claim) : IMiniGameRewardsController
+{
+    public virtual bool ShouldClaimStageRewards =>
+        claimStageRewards && liveOpData.Config?.GeneralSettings?.Stages?.Exists(stage => !MiniGameUtils.IsEmpty(stage.Rewards)) == true;
+
+    /// <summary>Under which the granted ids are reported.</summary>
+    protected virtual string RewardOwner => liveOpData.EventId;
+
+    public Task ClaimRewards() => Claim(liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData());
+
+    public Task ClaimUnclaimedRewards() => Claim(liveOpData.EventId, strategy.GeUnclaimedRewardsData());
+
+    public void ClaimImmediateRewards(GenericRewardsData? rewards, string rewardsId)
+    {
+        if (rewards == null || MiniGameUtils.IsEmpty(rewards) || IsRewardClaimed(rewardsId))
+            return;
+        var payload = MiniGameUtils.GetInventoryUpdatePayload(liveOpData, rewards, rewardsId);
+        AddAnalytics(payload.ExtraInfo);
+        rewardsDataFlowHandler.ProcessClaimImmediateRewards(rewards.Rewards, payload);
+        MarkRewardAsClaimed(rewardsId);
+    }
+
+    public virtual void Deinitialize() { }
+
+    /// <summary>Lets a game tell more of where the rewards come from.</summary>
+    protected virtual void AddSource(Dictionary<string, object?> analytics) { }
+
+    private bool IsRewardClaimed(string rewardId) => claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId);
+
+    private void MarkRewardAsClaimed(string rewardId) => claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, RewardOwner);
+
+    private async Task Claim(string claimId, IReadOnlyDictionary<string, UnclaimedRewardsDataModel> rewards)
+    {
+        var owed = rewards.Where(reward => !MiniGameUtils.IsEmpty(reward.Value.GenericRewardsData) && !IsRewardClaimed(reward.Key)).ToList();
+        if (owed.Count == 0)
+            return;
+        await claim.Run(whenClaimed =>
+        {
+            var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
+                liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key)))!;
+            AddAnalytics((Dictionary<string, object?>)request.ExtraInfo!);
+            return request;
+        });
+    }
+
+    private void AddAnalytics(Dictionary<string, object?> fields)
+    {
+        strategy.AddMiniGameAnalytics(fields, MiniGameConst.EarnedEventName);
+        MiniGameUtils.AddMergeLiveOpAnalytics(liveOpData, fields);
+        AddSource(fields);
+    }
+}
