@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Merge.Model;
+using Oravine.Game.Events.Merge.Rules;
 using Oravine.Harness.Merge;
 
 namespace Oravine.Game.Tests.Events.Merge;
@@ -43,4 +46,73 @@ public sealed class MergeJourneyTests
         Assert.NotEqual(before, played.Controller.GetSnapshotAsString());
         Assert.Equal(before, other.Controller.GetSnapshotAsString());
     }
+
+    [Theory]
+    [InlineData("garden")]
+    [InlineData("tower")]
+    [InlineData("picnic")]
+    public void Whatever_is_pressed_no_two_items_ever_share_a_cell(string name)
+    {
+        using var host = new HeadlessHost();
+        using var board = new MergeBoardHost(MergeBoardDocument.Load(name), new RecordingLogger());
+
+        for (var input = 0; input < 3000; input++)
+        {
+            PressAnything(board);
+            if (input % 500 == 0)
+                board.AddEnergy(500);
+
+            var items = board.Controller.Query.GetAllItemsEntities();
+            Assert.Equal(items.Count, items.DistinctBy(item => item.position.Position).Count());
+            Assert.All(items, item => Assert.NotNull(board.Controller.Query.GetCellEntityByPosition(item.position.Position)));
+        }
+
+        Assert.DoesNotContain(host.Logged, line => line.Level >= LogLevel.Warning);
+    }
+
+    private static void PressAnything(MergeBoardHost board)
+    {
+        // Now and then beside the board.
+        var from = AnyPlace();
+        var to = AnyPlace();
+        switch (Dice.Int(0, 16))
+        {
+            case 0:
+                SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(board.Id, new ClickData(from, ClickSource.Player));
+                break;
+            case 1:
+                SignalBus.Get<MergeGameEngineSignals.DoubleClick>().Invoke(board.Id, from);
+                break;
+            case 2:
+                SignalBus.Get<MergeGameEngineSignals.Delete>().Invoke(board.Id, from);
+                break;
+            case 3:
+                SignalBus.Get<MergeGameEngineSignals.DragStart>().Invoke(board.Id, new DragData(from, null));
+                break;
+            case 4:
+                board.RevealNextArea();
+                break;
+            case 5:
+                SignalBus.Get<MergeGameEngineSignals.AdvanceBoardScroll>().Invoke(board.Id);
+                break;
+            case 6:
+                SignalBus.Get<MergeGameEngineSignals.BoardScrollAnimationFinished>().Invoke(board.Id, from.Row);
+                break;
+            case 7:
+                SignalBus.Get<MergeGameEngineSignals.AreaRevealAnimationFinished>().Invoke(board.Id, Dice.Int(1, 4));
+                break;
+            case 8:
+                board.Controller.SetEngineActive(false);
+                board.Controller.SetEngineActive(true);
+                break;
+            case < 12:
+                MergePlayer.MakeMove(board);
+                break;
+            default:
+                SignalBus.Get<MergeGameEngineSignals.DragEnd>().Invoke(board.Id, new DragData(from, to));
+                break;
+        }
+    }
+
+    private static BoardElementPosition AnyPlace() => new(Dice.Int(0, 12), Dice.Int(-1, 8));
 }
