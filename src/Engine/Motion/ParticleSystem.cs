@@ -20,6 +20,9 @@ public struct Particle
     public float Size;
     public Color Color;
 
+    /// <summary>Where it was sent from, counted as its position is.</summary>
+    public Vector3 Origin;
+
     internal float StartSize;
     internal Color StartColor;
 }
@@ -108,7 +111,10 @@ public sealed class ParticleSystem : MovingComponent
 
     public bool IsPaused { get; private set; }
 
-    public ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, _count);
+    public ReadOnlySpan<Particle> Particles => Living;
+
+    /// <summary>The same, for those who lead particles a way of their own.</summary>
+    public Span<Particle> Living => _particles.AsSpan(0, _count);
 
     /// <summary>Still sends or has particles left, here or below.</summary>
     public bool IsAlive(bool withChildren = true) =>
@@ -155,7 +161,8 @@ public sealed class ParticleSystem : MovingComponent
         if (_count == Maximum)
             return;
         Send();
-        _particles[_count - 1].Position = IsLocal ? Owner.ToLocal(position) : position;
+        ref var particle = ref _particles[_count - 1];
+        particle.Position = particle.Origin = IsLocal ? Owner.ToLocal(position) : position;
     }
 
     protected override void OnEnable()
@@ -242,6 +249,7 @@ public sealed class ParticleSystem : MovingComponent
         particle = new()
         {
             Position = position,
+            Origin = position,
             Velocity = direction * StartSpeed.Pick(Chance),
             Life = Life.Pick(Chance),
             Turn = StartTurn.Pick(Chance),
