@@ -128,7 +128,7 @@ public abstract class BackendTest : IAsyncDisposable
         {
             var name = Path.GetRelativePath(shipped, file);
             var folder = name.Split(Path.DirectorySeparatorChar)[0];
-            if (folder is "game-config" or "sticky-config" or "calendar" or "static")
+            if (folder is "game-config" or "sticky-config" or "calendar" or "static" or "expedition")
                 Directory.CreateDirectory(Path.Combine(Options.ContentFolder, folder));
             else
                 WriteContent(name, File.ReadAllText(file));

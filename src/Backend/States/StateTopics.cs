@@ -5,7 +5,7 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.States;
 
 /// <summary>Stores the state domains that the game sends, and hands them back.</summary>
-internal sealed class StateTopics(StateStore states) : ITopics
+internal sealed class StateTopics(StateStore states, All<IStateListener> listeners) : ITopics
 {
     private const string Topic = "requestsAggregator";
 
@@ -35,6 +35,8 @@ internal sealed class StateTopics(StateStore states) : ITopics
         {
             if (state.ValueKind != JsonValueKind.Object)
                 throw Refusal.BadRequest($"The domain \"{domain}\" isn't an object");
+            foreach (var listener in listeners.Where(listener => listener.Domain == domain))
+                listener.OnState(frame.PlayerId, state);
             states.Put(frame.PlayerId, domain, state.GetRawText());
         }
 
