@@ -6,7 +6,7 @@ using Oravine.Harness.Merge;
 
 namespace Oravine.Tools.Gallery;
 
-/// <summary>The merge boards. <c>--play merge-garden</c> opens one to be played.</summary>
+/// <summary>The merge boards. <c>--play merge-garden</c> opens one to be played; it goes on the next time.</summary>
 internal static class MergeScenes
 {
     [PlayedScene("merge-garden")]
@@ -18,20 +18,48 @@ internal static class MergeScenes
     [PlayedScene("merge-picnic")]
     private static void Picnic(TestGame game) => Open(game, "picnic", "picnic");
 
-    /// <summary>In the middle of a game, with an item in the hand.</summary>
     [PlayedScene("merge-garden/playing")]
     private static void Playing(TestGame game)
     {
-        var board = Open(game, "garden", "orchard", prepare: host => MergePlayer.Play(host, 120));
+        var board = Open(game, "garden", "orchard", host => MergePlayer.Play(host, 120));
         game.Step();
         var item = board.Host.Controller.Query.GetFirstItemEntity(MergeGameItemAvailability.IsAvailable)!;
         SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(board.Host.Id, new ClickData(item.position.Position, ClickSource.Player));
     }
 
-    internal static MergeBoardScreen Open(TestGame game, string name, string ground, string? file = null, Action<MergeBoardHost>? prepare = null)
+    [PlayedScene("merge-tower/scrolling")]
+    private static void Scrolling(TestGame game)
+    {
+        Open(game, "tower", "workshop");
+        game.Press("Reveal");
+        game.Run(1);
+    }
+
+    private static MergeBoardScreen Open(TestGame game, string name, string ground, Action<MergeBoardHost>? prepare = null)
     {
         game.Start().Screens.CloseAllScreensNow();
         CoreLogger.LogType |= ELogType.Warning;
-        return new(MergeBoardDocument.Load(name), game.Get<ILogger>(), ground: ground, file: file, prepare: prepare);
+        var document = MergeBoardDocument.Load(name);
+        var file = PlayWindow.SavesIn is { } folder ? Path.Combine(folder, $"{name}.json") : null;
+        var board = Show();
+        // What the last moments have changed is stored when the window closes.
+        if (file != null)
+            Platform.Quitting += () => board.Dispose();
+        return board;
+
+        MergeBoardScreen Show()
+        {
+            var shown = new MergeBoardScreen(document, game.Get<ILogger>(), ground: ground, file: file, prepare: prepare);
+            if (file != null)
+                shown.Root.Add(SmallButton.WithIcon("icons/restart", BeginAnew).At(Side.TopRight, -60, -60));
+            return shown;
+        }
+
+        void BeginAnew()
+        {
+            board.Dispose();
+            File.Delete(file!);
+            board = Show();
+        }
     }
 }

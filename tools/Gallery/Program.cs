@@ -5,6 +5,7 @@ const string usage = """
     Draws a template or a scene into a picture.
       dotnet run --project tools/Gallery -- NAME out.png [SECONDS]   after that much game time (default 2)
       dotnet run --project tools/Gallery -- NAME@1600x900 out.png    in a window of another shape
+      dotnet run --project tools/Gallery -- --play NAME              opens a scene in a window, to be played
       dotnet run --project tools/Gallery -- --list                   all names
     NAME may also be a board's document; a fourth argument then holds the taps, as the board tool prints them.
     """;
@@ -16,6 +17,9 @@ if (args is ["--list"])
     return 0;
 }
 
+if (args is ["--play", var played] && FindName(played) is { } scene)
+    return PlayWindow.Open(scene);
+
 if (args.Length is < 2 or > 4 || !double.TryParse(args.ElementAtOrDefault(2) ?? "2", out var seconds))
 {
     Console.Error.WriteLine(usage);
@@ -26,7 +30,7 @@ var (name, path) = (args[0], args[1]);
 var (width, height) = (1125, 2436);
 if (name.Split('@') is [var plainName, var size] && size.Split('x') is [var across, var up] && int.TryParse(across, out var w) && int.TryParse(up, out var h))
     (name, width, height) = (plainName, w, h);
-var known = Exhibits.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));
+var known = FindName(name);
 if (known == null && !(name.EndsWith(".json") && File.Exists(name)))
 {
     Console.Error.WriteLine($"There is no template or scene '{name}'. See --list.");
@@ -58,3 +62,5 @@ catch (LoggedErrorsException e)
     Console.Error.WriteLine(e.Message);
     return 1;
 }
+
+static string? FindName(string name) => Exhibits.Names.FirstOrDefault(key => key.Equals(name, StringComparison.OrdinalIgnoreCase));

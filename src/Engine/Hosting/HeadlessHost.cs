@@ -30,7 +30,7 @@ public partial class HeadlessHost : IDisposable
     public Clock Clock => Stage.Clock;
 
     /// <summary>Shows every frame, each of them for as long as a player would see it. Nothing else changes.</summary>
-    public Window? Window { get; init; }
+    public Window? Window { get; set; }
 
     /// <summary>Every line that was logged since this host began.</summary>
     public IReadOnlyList<LogLine> Logged

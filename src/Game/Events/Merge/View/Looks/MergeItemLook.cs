@@ -19,7 +19,7 @@ public static class MergeItemLook
     public static MergeGameItemView Create(string assetKey, bool paysRewards = false)
     {
         var picture = new Picture($"merge/{assetKey}", "Picture") { Inset = new(3), KeepShape = true };
-        var (glitter, worth) = (new Slot("Glitter") { Active = false }, new Label(name: "Worth") { Size = new(Cell, 44), Anchor = Side.Bottom, Offset = new(0, 22), Style = Lettering.Edged(36) });
+        var (glitter, worth) = (new Slot("Glitter") { Active = false }, new Label(name: "Worth") { Size = new(Cell, 44), Anchor = Side.Bottom, Offset = new(0, 27), Style = Lettering.Edged(36) });
         var look = new Slot("Look") { Inset = default, Content = [picture, glitter] };
         var bond = new Slot("Bond") { Inset = default, Active = false };
         var ground = new Picture(name: "Bound ground") { Inset = default, Color = BoundGround, Active = false };
@@ -44,12 +44,13 @@ public static class MergeItemLook
             new HintComponentView(),
             new InteractionComponentView
             {
-                DragStartScenario = item.Plays(_ => look.ScaleTo(1.14f, 0.12f)), DragEndScenario = item.Plays(_ => look.ScaleTo(1, 0.2f).Ease(Ease.OutBack)),
+                DragStartScenario = item.Plays(_ => Still(look).ScaleTo(1.14f, 0.12f)),
+                DragEndScenario = item.Plays(_ => Still(look).ScaleTo(1, 0.2f).Ease(Ease.OutBack)),
             },
             new MergeComponentView(item.Plays(_ => Grow(look))),
-            new DestroyComponentView(item.Plays(_ => look.ScaleTo(0.1f, 0.12f).Ease(Ease.InQuad))),
-            new RemovableComponentView(item.Plays(_ => look.ScaleTo(0, 0.22f).Ease(Ease.InBack))),
-            new SpawnComponentView(item.Plays(_ => look.PunchScale(new(0.16f, -0.12f, 0), 0.25f, 3)), item.Plays(_ => look.ScaleTo(0, 0.25f).Ease(Ease.InBack))),
+            new DestroyComponentView(item.Plays(_ => Still(look).ScaleTo(0.1f, 0.12f).Ease(Ease.InQuad))),
+            new RemovableComponentView(item.Plays(_ => Still(look).ScaleTo(0, 0.22f).Ease(Ease.InBack))),
+            new SpawnComponentView(item.Plays(_ => Shake(look)), item.Plays(_ => Still(look).ScaleTo(0, 0.25f).Ease(Ease.InBack))),
             new GlitterEffectComponentView { ParticlesOnScenario = item.Plays(_ => Sparkle(glitter)), ParticlesOffScenario = item.Plays(_ => glitter.Active = false) },
         ];
         if (paysRewards)
@@ -102,10 +103,23 @@ public static class MergeItemLook
         return isBound;
     }
 
+    /// <summary>One movement ends the one before, so that none is left half done.</summary>
+    private static Slot Still(Slot look)
+    {
+        Tweens.Kill(look);
+        return look;
+    }
+
     private static Tween Grow(Slot look)
     {
-        look.Scale = new(0.5f);
+        Still(look).Scale = new(0.5f);
         return look.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
+    }
+
+    private static Tween Shake(Slot look)
+    {
+        Still(look).Scale = Vector3.One;
+        return look.PunchScale(new(0.16f, -0.12f, 0), 0.25f, 3);
     }
 
     private static void Sparkle(Slot glitter)
