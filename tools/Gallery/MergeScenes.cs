@@ -37,29 +37,25 @@ internal static class MergeScenes
 
     private static MergeBoardScreen Open(TestGame game, string name, string ground, Action<MergeBoardHost>? prepare = null)
     {
-        game.Start().Screens.CloseAllScreensNow();
+        if (!game.IsRunning)
+            game.Start().Screens.CloseAllScreensNow();
         CoreLogger.LogType |= ELogType.Warning;
-        var document = MergeBoardDocument.Load(name);
         var file = PlayWindow.SavesIn is { } folder ? Path.Combine(folder, $"{name}.json") : null;
-        var board = Show();
+        var board = new MergeBoardScreen(MergeBoardDocument.Load(name), game.Get<ILogger>(), ground: ground, file: file, prepare: prepare);
+        if (file == null)
+            return board;
+
         // What the last moments have changed is stored when the window closes.
-        if (file != null)
-            Platform.Quitting += () => board.Dispose();
+        Platform.Quitting += board.Dispose;
+        board.Root.Add(SmallButton.WithIcon("icons/restart", () => BeginAnew(board)).At(Side.TopRight, -60, -60));
         return board;
 
-        MergeBoardScreen Show()
+        void BeginAnew(MergeBoardScreen former)
         {
-            var shown = new MergeBoardScreen(document, game.Get<ILogger>(), ground: ground, file: file, prepare: prepare);
-            if (file != null)
-                shown.Root.Add(SmallButton.WithIcon("icons/restart", BeginAnew).At(Side.TopRight, -60, -60));
-            return shown;
-        }
-
-        void BeginAnew()
-        {
-            board.Dispose();
-            File.Delete(file!);
-            board = Show();
+            Platform.Quitting -= former.Dispose;
+            former.Dispose();
+            File.Delete(file);
+            Open(game, name, ground);
         }
     }
 }

@@ -23,7 +23,6 @@ public class MergePictureTests
         using var board = new MergeBoardScreen(MergeBoardDocument.Load(name), game.Get<ILogger>());
         var random = new Random(7);
         game.Step();
-        a.EntitiesMerged += _ => C("merged"); a.EntityMoved += _ => C("moved"); a.EntitiesSwapped += _ => C("swapped"); a.DragCanceled += _ => C("cancel"); a.EntitiesSpawned += _ => C("spawned"); a.EntityProduced += _ => C("produced"); a.EntityReleasedFromQueue += _ => C("released"); a.SecondaryProducerItemProduced += _ => C("second"); a.ResourceEntityCollected += _ => C("collected"); a.ProducerItemConsumed += (_, _) => C("consumed"); a.EntityRemoved += _ => C("removed"); a.BoardScrolled += _ => C("scrolled"); a.QueueEntryAnimationRequested += (_, _) => C("queued"); a.BoardFullAlert += _ => C("full"); a.HintActivated += _ => C("hint");
         for (var move = 0; move < Moves; move++)
         {
             var act = Act(game, board, random);
