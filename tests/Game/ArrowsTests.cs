@@ -32,7 +32,7 @@ public sealed partial class ArrowsTests
         Assert.Empty(Exceptions.Keys.Except(reaching));
     }
 
-    // The merge games are mini-games, and stand on their frame as all events do on LiveOps. The expedition shows their milestones.
+    // The merge games are mini-games: they stand on that frame, as all events do on LiveOps, and are played on the boards of Merge. The expedition shows their milestones.
     [Fact]
     public void One_event_takes_from_another_only_interfaces_signals_and_records()
     {
@@ -43,7 +43,7 @@ public sealed partial class ArrowsTests
             where source.Path.Split('/') is ["Events", _, _, ..]
             from import in source.Imports
             let own = source.Path.Split('/')[1]
-            where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != own && (own, other) is not ("Merge" or "Expedition", "MiniGames")
+            where import.Split('.') is ["Events", var other, ..] && other != "LiveOps" && other != own && (own, other) is not ("Merge" or "MergeGames" or "Expedition", "MiniGames") and not ("MergeGames", "Merge")
             from type in classes[Root + import]
             where Regex.IsMatch(source.Code, $@"(?<!\b[a-z_]\w*\.)\b{type.Name.Split('`')[0]}\b")
             select $"{source.Path} takes {type.FullName}";
