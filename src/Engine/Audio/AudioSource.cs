@@ -41,9 +41,21 @@ public sealed class AudioSource : MovingComponent
         {
             field = Math.Clamp(value, 0f, 1f);
             if (_voice != null)
-                _voice.Volume = field;
+                _voice.Volume = Loudness;
         }
     } = 1f;
+
+    /// <summary>Whether the clip runs unheard.</summary>
+    public bool IsMuted
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_voice != null)
+                _voice.Volume = Loudness;
+        }
+    }
 
     /// <summary>How fast the clip runs, and with that how high it sounds.</summary>
     public float Pitch
@@ -61,6 +73,11 @@ public sealed class AudioSource : MovingComponent
 
     public bool IsPlaying { get; private set; }
 
+    private float Loudness => IsMuted ? 0f : Volume;
+
+    // Made for one sound, after which it goes.
+    private bool IsPassing { get; init; }
+
     /// <summary>Seconds into the clip.</summary>
     public float Time { get; private set; }
 
@@ -73,13 +90,23 @@ public sealed class AudioSource : MovingComponent
             Time = 0f;
         IsPlaying = true;
         _heardAt = Stage.Clock.RealTime;
-        Audio.Remember(new(Clip.Name, Volume, Pitch, Loops, _heardAt));
+        Audio.Remember(new(Clip.Name, Loudness, Pitch, Loops, _heardAt));
 
         _voice ??= Audio.Device?.Open(Clip, Loops);
         if (_voice == null)
             return;
-        (_voice.Volume, _voice.Pitch) = (Volume, Pitch);
+        (_voice.Volume, _voice.Pitch) = (Loudness, Pitch);
         _voice.Start(Time);
+    }
+
+    /// <summary>Plays a clip over whatever else is heard from here.</summary>
+    public void PlayOnce(AudioClip clip, float volume = 1f)
+    {
+        if (!IsLive)
+            return;
+        var voice = new AudioSource { Clip = clip, Volume = Loudness * volume, Pitch = Pitch, IsPassing = true };
+        Owner.Add(voice);
+        voice.Play();
     }
 
     /// <summary>Falls silent and keeps the position.</summary>
@@ -113,7 +140,11 @@ public sealed class AudioSource : MovingComponent
     protected override void Advance(float seconds)
     {
         if (!IsPlaying)
+        {
+            if (IsPassing)
+                Destroy();
             return;
+        }
 
         var now = Stage.Clock.RealTime;
         Time += (float)(now - _heardAt) * Pitch;

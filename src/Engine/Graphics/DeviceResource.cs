@@ -15,12 +15,12 @@ public abstract class DeviceResource : IDisposable
 
     public bool IsDisposed { get; private set; }
 
-    ~DeviceResource() => Discard();
+    ~DeviceResource() => LeaveDevice();
 
     public void Dispose()
     {
         IsDisposed = true;
-        Discard();
+        LeaveDevice();
         GC.SuppressFinalize(this);
     }
 
@@ -30,7 +30,8 @@ public abstract class DeviceResource : IDisposable
             resource.Dispose();
     }
 
-    private void Discard()
+    /// <summary>Frees the device's copy; the next drawing makes a new one.</summary>
+    protected void LeaveDevice()
     {
         if (OnDevice is { } resource)
             Discarded.Enqueue(resource);

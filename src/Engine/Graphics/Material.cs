@@ -22,6 +22,9 @@ public enum Shading
 /// </summary>
 public sealed class Material(string name, Shading shading = Shading.Toy)
 {
+    private static readonly HashSet<string> Read =
+        ["_Color", "_ColorA", "_Color1", "_Color2", "_MainTex", "_ShooterToneMap", "_CellPos", "_Progress", "_ReverseDirection", "_OutlineWidth"];
+
     public Material(string name, Color color, Shading shading = Shading.Toy) : this(name, shading) => Color = color;
 
     public string Name => name;
@@ -38,6 +41,9 @@ public sealed class Material(string name, Shading shading = Shading.Toy)
         get => Properties.Color("_Color") ?? Color.White;
         set => Properties.Set("_Color", value);
     }
+
+    /// <summary>Whether the surface reads a property of that name, or was given one.</summary>
+    public bool Has(string property) => Read.Contains(property) || Properties.Value(property) != null || Properties.Texture(property) != null;
 
     /// <summary>An own copy, to be changed without changing the others that use this one.</summary>
     public Material Copy()

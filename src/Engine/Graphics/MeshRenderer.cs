@@ -86,7 +86,7 @@ public sealed class MeshRenderer : Renderer
 
     public override void Draw(Painter painter)
     {
-        if (Mesh == null)
+        if (Mesh is not { Indices.Length: > 0 })
             return;
         for (var i = 0; i < _slots.Length; i++)
         {

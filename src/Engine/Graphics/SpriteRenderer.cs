@@ -32,19 +32,24 @@ public sealed class SpriteRenderer : Renderer
     /// </summary>
     public PropertyBlock Properties => _properties ??= new();
 
+    /// <summary>Settings that lie under those of <see cref="Properties"/>; its "_Color" tints the sprite.</summary>
+    public Material? Material { get; set; }
+
     public override void Draw(Painter painter)
     {
         if (Sprite == null || Color.A <= 0)
             return;
         var mirror = Matrix4x4.CreateScale(FlipX ? -1 : 1, FlipY ? -1 : 1, 1);
         painter.Transform = FlipX || FlipY ? mirror * Owner.LocalToWorld : Owner.LocalToWorld;
-        if (_properties?.Color("_Color1") is { } light)
-            painter.Tones = (_properties.Color("_Color2") ?? light, light);
+        var look = Material?.Properties;
+        var color = Color * (look?.Color("_Color") ?? Color.White);
+        if ((_properties?.Color("_Color1") ?? look?.Color("_Color1")) is { } light)
+            painter.Tones = (_properties?.Color("_Color2") ?? look?.Color("_Color2") ?? light, light);
         var area = Rect.Around((new Vector2(0.5f) - Sprite.Pivot) * Size, Size);
         if (_properties?.Value("_MainTex_ST") is { } tiling)
-            painter.Quad(Sprite.Texture, area, new(tiling.Z, 1 - tiling.W - tiling.Y), new(tiling.Z + tiling.X, 1 - tiling.W), Color);
+            painter.Quad(Sprite.Texture, area, new(tiling.Z, 1 - tiling.W - tiling.Y), new(tiling.Z + tiling.X, 1 - tiling.W), color);
         else
-            painter.Sprite(Sprite, area, Color, Fit);
+            painter.Sprite(Sprite, area, color, Fit);
         painter.Tones = null;
         Gloss?.Draw(painter, Sprite, area);
         painter.Transform = Matrix4x4.Identity;

@@ -39,6 +39,26 @@ public class Label : Element, ITextHolder
 
     public Color Color { get => Letters.Color; set => Letters.Color = value; }
 
+    /// <summary>Free room between the element's sides and the text.</summary>
+    public Edges Margin
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkLayout();
+        }
+    }
+
+    private Rect Area
+    {
+        get
+        {
+            var (rect, margin) = (Rect, Margin);
+            return new(rect.X + margin.Left, rect.Y + margin.Bottom, rect.Width - margin.Horizontal, rect.Height - margin.Vertical);
+        }
+    }
+
     /// <summary>Whether tags are read. Off for what other people typed.</summary>
     public bool RichText { get => Letters.RichText; set => Letters.RichText = value; }
 
@@ -46,21 +66,21 @@ public class Label : Element, ITextHolder
     public string? LinkAt(Vector2 world)
     {
         var local = ToLocal(new(world, WorldPosition.Z));
-        Letters.Area = Rect;
+        Letters.Area = Area;
         return Letters.LinkAt(new(local.X, local.Y));
     }
 
     protected internal override void Draw(Painter painter)
     {
-        Letters.Area = Rect;
+        Letters.Area = Area;
         Letters.Draw(painter);
     }
 
     protected override Extent MeasureContent(Axis axis)
     {
         if (axis == Axis.Horizontal)
-            return new(0, MathF.Ceiling(Letters.PreferredWidth));
-        var width = Letters.Style.Wrap ? Rect.Width : 0;
-        return new(0, MathF.Ceiling(Letters.Measure(width).Y));
+            return new(0, MathF.Ceiling(Letters.PreferredWidth) + Margin.Horizontal);
+        var width = Letters.Style.Wrap ? Area.Width : 0;
+        return new(0, MathF.Ceiling(Letters.Measure(width).Y) + Margin.Vertical);
     }
 }

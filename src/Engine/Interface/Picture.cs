@@ -52,6 +52,9 @@ public class Picture : Element
     /// <summary>A highlight over the whole picture.</summary>
     public Gloss? Gloss { get; set; }
 
+    /// <summary>Its "_Color" tints the picture; "_Color1" and "_Color2" recolour a grey one, for its white and its black.</summary>
+    public Material? Material { get; set; }
+
     /// <summary>How much of a filled picture is seen, from 0 to 1.</summary>
     public float FillAmount
     {
@@ -129,7 +132,19 @@ public class Picture : Element
         }
 
         if (_mesh.Indices.Length > _mesh.ShadowIndices)
+        {
+            var (tint, tones) = (painter.Tint, painter.Tones);
+            if (Material?.Properties is { } look)
+            {
+                painter.Tint *= look.Color("_Color") ?? Color.White;
+                if (look.Color("_Color1") is { } light)
+                    painter.Tones = (look.Color("_Color2") ?? light, light);
+            }
+
             painter.Triangles(Shown?.Texture, _mesh.Vertices, _mesh.Indices[_mesh.ShadowIndices..]);
+            (painter.Tint, painter.Tones) = (tint, tones);
+        }
+
         if (Gloss is { } gloss && Shown is { } sprite)
             gloss.Draw(painter, sprite, area);
     }

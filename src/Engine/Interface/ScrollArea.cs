@@ -10,7 +10,6 @@ namespace Oravine.Engine.Interface;
 /// </summary>
 public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
 {
-    private const float CoastingKeptEachSecond = 0.135f;
     private const float SpringSpeed = 14;
     private const float WheelStep = 180;
 
@@ -41,10 +40,16 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Whether fingers and coasting move the content.</summary>
     public bool Enabled { get; set; } = true;
 
+    /// <summary>Whether the content moves on by itself when it is let go.</summary>
+    public bool Coasts { get; set; } = true;
+
+    /// <summary>The part of its speed that the coasting content keeps in each second.</summary>
+    public float CoastingKept { get; set; } = 0.135f;
+
     public bool IsDragged { get; private set; }
 
     /// <summary>Units a second; exactly zero when the content rests.</summary>
-    public Vector2 Velocity { get; private set; }
+    public Vector2 Velocity { get; set; }
 
     /// <summary>What is scrolled.</summary>
     public Element? Scrolled => Children.Count > 0 ? Children[0] as Element : null;
@@ -158,6 +163,8 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
 
     private void Coast(Element scrolled, float seconds)
     {
+        if (!Coasts)
+            Velocity = Vector2.Zero;
         var step = Velocity * seconds;
         if (_glide != Vector2.Zero)
         {
@@ -169,7 +176,7 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
         var back = Back(scrolled, step);
         if (back == Vector2.Zero)
         {
-            Velocity *= MathF.Pow(CoastingKeptEachSecond, seconds);
+            Velocity *= MathF.Pow(CoastingKept, seconds);
         }
         else if (IsElastic && _glide == Vector2.Zero)
         {

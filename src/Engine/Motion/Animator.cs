@@ -12,6 +12,8 @@ public sealed class Animator : MovingComponent
     private readonly Dictionary<string, float> _parameters = [];
     private readonly HashSet<string> _triggers = [];
     private string? _first;
+    private Pose? _from;
+    private float _mixed, _mixSeconds;
 
     /// <summary>Raised with a state's name whenever it is entered.</summary>
     public event Action<string>? StateEntered;
@@ -58,8 +60,25 @@ public sealed class Animator : MovingComponent
         if (!_states.TryGetValue(name, out var state))
             _states[name] = state = new(name, clip, Owner);
         State = state;
+        _from = null;
         state.NormalizedTime = normalizedTime;
         StateEntered?.Invoke(name);
+        return true;
+    }
+
+    public bool Has(string state) => _clips.ContainsKey(state);
+
+    /// <summary>Whether one state is still blending into the next.</summary>
+    public bool IsBlending => _from != null;
+
+    /// <summary>As <see cref="Play"/>, but goes over to the state little by little.</summary>
+    /// <param name="mix">How long that takes, as a part of the state's length.</param>
+    public bool CrossFade(string name, float mix, float normalizedTime = 0f)
+    {
+        var from = new Pose(Owner);
+        if (!Play(name, normalizedTime))
+            return false;
+        (_from, _mixed, _mixSeconds) = (from, 0f, mix * State!.Length);
         return true;
     }
 
@@ -80,7 +99,17 @@ public sealed class Animator : MovingComponent
     public float StateLength(string state) => _clips.TryGetValue(state, out var clip) ? clip.Length : 0f;
 
     /// <summary>Moves on by so many seconds at once; 0 shows the present state.</summary>
-    public void Update(float seconds) => State?.Advance(seconds * Speed);
+    public void Update(float seconds)
+    {
+        State?.Advance(seconds * Speed);
+        if (_from == null)
+            return;
+        _mixed += seconds * Speed;
+        if (_mixed >= _mixSeconds)
+            _from = null;
+        else
+            _from.Blend(_mixed / _mixSeconds);
+    }
 
     /// <summary>Forgets triggers and parameters, and goes back to the first state.</summary>
     public void Rebind()

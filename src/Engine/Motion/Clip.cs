@@ -6,7 +6,8 @@ namespace Oravine.Engine.Motion;
 public sealed record ClipTrack(string Path, Curve Curve, Action<SceneObject, float> Set);
 
 /// <summary>Calls a method, open by <see cref="CallableByNameAttribute"/>, on the components of the animated object.</summary>
-public readonly record struct ClipEvent(float Time, string Method);
+/// <remarks>A skeleton raises it in place of that, with the values.</remarks>
+public readonly record struct ClipEvent(float Time, string Method, int Whole = 0, float Number = 0f, string Text = "");
 
 /// <summary>
 /// A named animation: curves over seconds for objects that are found by their path below the animated one. An empty
@@ -41,9 +42,9 @@ public sealed class Clip(string name, float length, bool loops = false)
     public Clip Turn(string path, Curve curve) =>
         Track(path, curve, static (moved, value) => moved.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * MathF.PI / 180f));
 
-    public Clip Event(float time, string method)
+    public Clip Event(float time, string method, int whole = 0, float number = 0f, string text = "")
     {
-        _events.Add(new(time, method));
+        _events.Add(new(time, method, whole, number, text));
         return this;
     }
 }

@@ -45,6 +45,9 @@ public sealed class ClipState
     /// <summary>A clip that does not loop is over when it has reached its end, or its start when it runs backwards.</summary>
     public bool IsOver => !Loops && (Speed < 0f ? Time <= 0f : Time >= Length);
 
+    /// <summary>Hears the clip's events in place of the object's components.</summary>
+    internal Action<ClipEvent>? Heard { get; init; }
+
     internal void Advance(float seconds)
     {
         var from = Time;
@@ -76,7 +79,15 @@ public sealed class ClipState
             if (Loops && Length > 0f)
                 at += MathF.Ceiling((from - at) / Length) * Length;
             if (at >= from && (at < to || isEnd))
-                ClipEvents.Call(_root, Clip.Events[i].Method);
+                Tell(Clip.Events[i]);
         }
+    }
+
+    private void Tell(ClipEvent reached)
+    {
+        if (Heard != null)
+            Heard(reached);
+        else
+            ClipEvents.Call(_root, reached.Method);
     }
 }

@@ -18,6 +18,18 @@ public sealed class SkeletonEntry(string name, float animationEnd, bool loops, f
     /// <summary>Seconds spent so far on blending over from the former animation.</summary>
     public float MixTime { get; set; }
 
+    /// <summary>Seconds of blending over from the former animation.</summary>
+    public float MixDuration { get; init; }
+
+    /// <summary>Seconds since it began; counts on through loops.</summary>
+    public float TrackTime
+    {
+        get => State?.Time ?? 0f;
+        set => State?.Time = value;
+    }
+
+    internal ClipState? State { get; set; }
+
     /// <summary>Raised when the animation has played out, for a loop each time.</summary>
     public event Action? Ended;
 

@@ -17,6 +17,7 @@ internal sealed unsafe class GpuMesh : IDisposable
         fixed (MeshVertex* vertices = mesh.Vertices)
             _vertices = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(MeshVertex), false);
         VertexLayout.Describe(0, sizeof(MeshVertex), 0, 3, 3, 2, 1);
+        VertexLayout.Describe(9, sizeof(MeshVertex), 9 * sizeof(float), 3);
         fixed (ushort* indices = mesh.Indices)
             _indices = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(ushort), false);
         for (uint i = 4; i <= 8; i++)

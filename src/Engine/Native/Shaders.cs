@@ -56,6 +56,7 @@ internal static class Shaders
         layout(location = 6) in vec4 placeZ;
         layout(location = 7) in vec4 color;
         layout(location = 8) in vec4 extra;
+        layout(location = 9) in vec3 dye;
         uniform mat4 seen;
         uniform int shading;
         out vec3 world;
@@ -77,7 +78,7 @@ internal static class Shaders
                 world += facing * extra.x;
             at = uv;
             free = shade;
-            tint = color;
+            tint = vec4(color.rgb * (1.0 - dye), color.a);
             more = extra;
             gl_Position = seen * vec4(world, 1.0);
         }
