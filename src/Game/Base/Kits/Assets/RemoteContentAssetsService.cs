@@ -17,6 +17,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     private readonly IRemoteContentLogger? _observer;
     private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
     private readonly BundleRecords _records;
+    private readonly Dictionary<SceneTemplate, List<Sprite>> _templates = [];
 
     public RemoteContentAssetsService(
         RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
@@ -54,6 +55,8 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             return (T)(object)await Read(wanted, AssetBundle.ReadText);
         if (typeof(T) == typeof(SceneObject))
             return (T)(object)await Build(wanted);
+        if (typeof(T) == typeof(SceneTemplate))
+            return (T)(object)await Prepare(wanted);
         if (typeof(T) == typeof(AudioClip))
             return (T)(object)await Read(wanted, AssetBundle.ReadSound);
 
@@ -61,7 +64,16 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         return await _records.Load<T>(await Read(wanted, AssetBundle.ReadText), wanted);
     }
 
-    public bool Release(object loaded) => loaded is Sprite sprite ? _sprites.Release(sprite) : _records.Release(loaded);
+    public bool Release(object loaded)
+    {
+        if (loaded is not SceneTemplate template)
+            return loaded is Sprite sprite ? _sprites.Release(sprite) : _records.Release(loaded);
+        if (!_templates.Remove(template, out var sprites))
+            return false;
+        foreach (var picture in sprites)
+            _sprites.Release(picture);
+        return true;
+    }
 
     public Task DownloadDependencies(IAsset asset) => Task.WhenAll(FilesOf((RemoteAsset)asset, Fetch));
 
@@ -92,22 +104,55 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         throw new FileNotFoundException($"There is no {typeof(T).Name} {asset}");
     }
 
-    /// <summary>A look names one of the game's own templates, puts pictures of the bundle into its parts and hands it values.</summary>
     private async Task<SceneObject> Build(RemoteAsset asset)
+    {
+        var template = await Prepare(asset);
+        var held = new PictureHolder();
+        held.DestroyToken.Register(() => Release(template));
+        try
+        {
+            var built = template.Create();
+            built.Add(held);
+            return built;
+        }
+        catch
+        {
+            Release(template);
+            throw;
+        }
+    }
+
+    /// <summary>A look names one of the game's own templates, puts pictures of the bundle into its parts and hands it values.</summary>
+    private async Task<SceneTemplate> Prepare(RemoteAsset asset)
     {
         var look = Json.Read<Look>(await Read(asset, AssetBundle.ReadLook));
         if (look == null || !Templates.Has(look.Template))
             throw new InvalidDataException($"{asset} is no look of a template");
 
-        var held = new PictureHolder();
-        var built = Templates.Create(look.Template);
-        built.Add(held);
+        var sprites = new Dictionary<string, Sprite>();
+        var template = new SceneTemplate(() => Build(look, sprites));
         try
         {
             foreach (var (part, picture) in look.Pictures)
+                sprites[part] = await _sprites.Get(asset with { AssetKey = picture });
+            _templates[template] = [.. sprites.Values];
+            return template;
+        }
+        catch
+        {
+            foreach (var sprite in sprites.Values)
+                _sprites.Release(sprite);
+            throw;
+        }
+    }
+
+    private static SceneObject Build(Look look, Dictionary<string, Sprite> sprites)
+    {
+        var built = Templates.Create(look.Template);
+        try
+        {
+            foreach (var (part, sprite) in sprites)
             {
-                var sprite = await _sprites.Get(asset with { AssetKey = picture });
-                held.DestroyToken.Register(() => _sprites.Release(sprite));
                 var place = built.Find(part);
                 if (place is Picture flat)
                     flat.Sprite = sprite;
@@ -117,7 +162,6 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
 
             foreach (var reader in built.GetAllBelow<ILookReader>(inactive: true))
                 reader.Read(look.Values);
-
             return built;
         }
         catch

@@ -31,6 +31,8 @@ public sealed class ResourcesAssetsService : IRemoteAssetsService
     {
         if (typeof(T) == typeof(SceneObject))
             return Templates.Has(key) ? Templates.Create(key) : null;
+        if (typeof(T) == typeof(SceneTemplate))
+            return Templates.Has(key) ? new SceneTemplate(() => Templates.Create(key)) : null;
         if (typeof(T) == typeof(Sprite))
             return Pictures.Has(key) ? Pictures.Get(key, PictureSize) : null;
         if (typeof(T) == typeof(AudioClip))

@@ -1,0 +1,1 @@
+globalThis.DynamicMiniGameBundle = { start(native) { } };
