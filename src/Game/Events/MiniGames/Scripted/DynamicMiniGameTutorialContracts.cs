@@ -1,3 +1,5 @@
+using Oravine.Game.Events.MiniGames.Scripted.Views;
+
 namespace Oravine.Game.Events.MiniGames.Scripted;
 
 /// <summary>Shows a scripted mini-game's tutorial over its views. The game decides when; nothing is queued or saved.</summary>
@@ -19,12 +21,3 @@ public interface IDynamicMiniGameTutorialSession
 
 /// <summary>An object of a view that a canvas knows by this id while it is shown.</summary>
 public sealed record DynamicMiniGameTutorialTarget(SceneObject? Target, string? Id, DynamicMiniGameBehaviour? View = null);
-
-/// <summary>A part of a view that a script addresses by its name.</summary>
-public sealed record DynamicMiniGameViewBinding(string Name, object? Target);
-
-/// <summary>The root of a view that a script controls.</summary>
-public sealed class DynamicMiniGameBehaviour : Component
-{
-    public List<DynamicMiniGameViewBinding> Bindings { get; init; } = [];
-}

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Events.MiniGames.Scripted.Views;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Hands;
