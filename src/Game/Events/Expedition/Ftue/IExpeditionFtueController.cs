@@ -1,3 +1,6 @@
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Progress;
+
 namespace Oravine.Game.Events.Expedition.Ftue;
 
 /// <summary>Leads the player through the first run.</summary>
@@ -23,6 +26,9 @@ public interface IExpeditionFtueController
 
     /// <summary>The introduction's own fog is still wanted.</summary>
     bool IsIntroFogEnabled();
+
+    /// <summary>Finds out whether this player gets lessons in this event, and sets them up.</summary>
+    Task InitializeAsync(ExpeditionLiveOpData expeditionData, IExpeditionPlayerDataModel playerDataModel, CancellationToken ct);
 
     /// <summary>Goes on with the first step that is not done; does nothing unless the lessons are set up.</summary>
     Task StartFtueFlow();
