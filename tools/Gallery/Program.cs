@@ -43,6 +43,7 @@ using var window = new Window("Gallery", 320, 640, isHidden: true);
 // Nothing is shown before the last frame, so only that one is drawn.
 var device = Drawing.Device;
 Drawing.Device = null;
+PictureSheet.PaintsUnseen = true;
 Display.Resize(width, height);
 try
 {

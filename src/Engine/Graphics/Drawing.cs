@@ -37,8 +37,21 @@ public static class Drawing
     /// <summary>Colours are mixed as they are written.</summary>
     public static ColorSpace ColorSpace => ColorSpace.Gamma;
 
-    /// <summary>The camera that shows the interface: the first flat one, or a stand-in.</summary>
-    public static Camera Main => Cameras.Find(camera => !camera.IsPerspective) ?? StandIn;
+    /// <summary>The camera that shows the interface: the uppermost flat one, or a stand-in. Flat worlds lie below it.</summary>
+    public static Camera Main
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var camera in Cameras)
+            {
+                if (!camera.IsPerspective && (main == null || camera.Depth > main.Depth))
+                    main = camera;
+            }
+
+            return main ?? StandIn;
+        }
+    }
 
     private static Camera StandIn { get; } = MakeFlatCamera().Get<Camera>()!;
 

@@ -101,7 +101,11 @@ public static class Pictures
         return null;
     }
 
-    private static Rect FrameIn(string name, SKPicture picture)
+    private static Rect FrameIn(string name, SKPicture picture) =>
+        ReadFrame(name) is { Width: > 0 } frame ? frame : new(0, 0, picture.CullRect.Width, picture.CullRect.Height);
+
+    /// <summary>As <see cref="FrameOf"/>, for any thread; empty when the drawing doesn't say.</summary>
+    internal static Rect ReadFrame(string name)
     {
         // The drawing begins at its own origin; only its text tells where that lies on the canvas.
         using var reader = System.Xml.XmlReader.Create(ContentFolder.File($"art/{name}.svg"));
@@ -110,7 +114,7 @@ public static class Pictures
         var numbers = box.Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture)).ToArray();
         return numbers.Length == 4
             ? new(numbers[0], numbers[1], numbers[2], numbers[3])
-            : new(0, 0, picture.CullRect.Width, picture.CullRect.Height);
+            : default;
     }
 
     /// <summary>A pink square with a cross, so that a missing picture is seen.</summary>

@@ -22,9 +22,9 @@ public sealed class Texture : DeviceResource
         Write(0, 0, width, height, pixels);
 
     /// <summary>Takes over pixels that nobody else will write any more, without a copy of their own.</summary>
-    internal static Texture TakeOver(int width, int height, byte[] pixels, string name)
+    internal static Texture TakeOver(int width, int height, byte[] pixels, string name, bool mipmaps = false)
     {
-        var texture = new Texture(width, height, name);
+        var texture = new Texture(width, height, name) { Mipmaps = mipmaps };
         texture._waiting.Enqueue(new(0, 0, width, height, pixels));
         return texture;
     }

@@ -1,6 +1,8 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using SkiaSharp;
 using Svg.Skia;
 
 namespace Oravine.Engine.Graphics;
@@ -12,6 +14,9 @@ public static partial class VectorFile
     private const float LeastLongerSide = 512;
     private const float MostLongerSide = 4096;
 
+    // The pixels from which on a painting is kept on the disk: whole landscapes take more than a second.
+    private const int LeastKept = 2_000_000;
+
     private static readonly HashSet<string> Shapes =
     [
         "svg", "defs", "g", "use", "symbol", "path", "rect", "circle", "ellipse", "line", "polyline", "polygon",
@@ -21,23 +26,37 @@ public static partial class VectorFile
     /// <summary>A sprite whose size in the world is that of the drawing; fails on anything that is no such drawing. Any thread.</summary>
     public static Sprite Read(byte[] content, string name)
     {
-        Check(content, name);
-        using var svg = new SKSvg();
-        if (svg.Load(new MemoryStream(content)) is not { CullRect: { Width: > 0, Height: > 0 } frame } picture)
-            throw new InvalidDataException($"{name} is an empty drawing");
+        var size = Check(content, name);
+        SKPicture? picture = null;
+        if (size == Vector2.Zero)
+            size = new(Load().CullRect.Width, Load().CullRect.Height);
 
-        var longer = MathF.Max(frame.Width, frame.Height);
+        var longer = MathF.Max(size.X, size.Y);
         var scale = Math.Clamp(longer, LeastLongerSide, MostLongerSide) / longer;
-        var (width, height) = (Math.Max(1, (int)MathF.Round(frame.Width * scale)), Math.Max(1, (int)MathF.Round(frame.Height * scale)));
-        var pixels = Pixels.Draw(width, height, canvas =>
+        var (width, height) = (Math.Max(1, (int)MathF.Round(size.X * scale)), Math.Max(1, (int)MathF.Round(size.Y * scale)));
+        var pixels = width * height < LeastKept ? Paint() : PixelCache.LoadDrawing(content, width, height, Paint);
+        return new(Texture.TakeOver(width, height, pixels, name, mipmaps: true)) { PixelsPerUnit = scale };
+
+        byte[] Paint() => Pixels.Draw(width, height, canvas =>
         {
-            canvas.Scale(width / frame.Width, height / frame.Height);
-            canvas.DrawPicture(picture);
+            var drawn = Load();
+            canvas.Scale(width / drawn.CullRect.Width, height / drawn.CullRect.Height);
+            canvas.DrawPicture(drawn);
         });
-        return new(new Texture(width, height, pixels, name) { Mipmaps = true }) { PixelsPerUnit = scale };
+
+        SKPicture Load()
+        {
+            if (picture != null)
+                return picture;
+            var svg = new SKSvg();
+            return svg.Load(new MemoryStream(content)) is { CullRect: { Width: > 0, Height: > 0 } } loaded
+                ? picture = loaded
+                : throw new InvalidDataException($"{name} is an empty drawing");
+        }
     }
 
-    private static void Check(byte[] content, string name)
+    /// <summary>The size that the drawing names for itself; none when it names none.</summary>
+    private static Vector2 Check(byte[] content, string name)
     {
         try
         {
@@ -45,11 +64,19 @@ public static partial class VectorFile
             var document = XDocument.Load(reader);
             if (document.DescendantNodes().OfType<XProcessingInstruction>().Any() || !document.Descendants().All(IsPlainShape))
                 throw new InvalidDataException($"{name} holds more than shapes");
+            return SizeOf(document.Root!);
         }
         catch (XmlException e)
         {
             throw new InvalidDataException($"{name} is no drawing: {e.Message}");
         }
+    }
+
+    private static Vector2 SizeOf(XElement root)
+    {
+        var box = root.Attribute("width") != null || root.Attribute("height") != null ? [] : ((string?)root.Attribute("viewBox") ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        return box.Length == 4 && float.TryParse(box[2], CultureInfo.InvariantCulture, out var width)
+            && float.TryParse(box[3], CultureInfo.InvariantCulture, out var height) && width > 0 && height > 0 ? new(width, height) : Vector2.Zero;
     }
 
     private static bool IsPlainShape(XElement element) => Shapes.Contains(element.Name.LocalName) && element.Attributes().All(attribute =>

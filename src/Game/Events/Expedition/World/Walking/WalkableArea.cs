@@ -7,11 +7,10 @@ public sealed class NavMeshObstacle(params IReadOnlyList<Vector2> outline) : Com
 
     private WalkableArea? _area;
 
-    /// <summary>An upright ellipse around a point of its object.</summary>
-    public static NavMeshObstacle Round(Vector2 radius, Vector2 center = default)
+    public static Vector2[] Ellipse(Vector2 radius, Vector2 center = default)
     {
         const int corners = 12;
-        return new([.. Enumerable.Range(0, corners).Select(i => center + radius * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))]);
+        return [.. Enumerable.Range(0, corners).Select(i => center + radius * new Vector2(MathF.Cos(i * MathF.Tau / corners), MathF.Sin(i * MathF.Tau / corners)))];
     }
 
     /// <summary>The outline where the object stands now.</summary>
