@@ -125,6 +125,9 @@ public sealed partial class Container : IDisposable
         }
     }
 
+    /// <summary>Whether this container answers the contract. Builds nothing.</summary>
+    public bool Answers<T>() => Own(typeof(T), null).Count > 0;
+
     /// <summary>Stops the ticks and disposes what this container built, the newest first.</summary>
     public void Dispose()
     {

@@ -20,6 +20,9 @@ public interface IGenericRewardLevelFlowHandler
     int GetAmountForLevelByCurrency(string currencyId, int level, LevelDifficulty levelDifficulty);
 
     int GetMultiplierForCurrency(string currencyId);
+
+    /// <summary>What the last won level has paid of it.</summary>
+    int GetLastPayment(string currencyId);
 }
 
 public sealed class GenericRewardLevelFlow(
@@ -27,6 +30,7 @@ public sealed class GenericRewardLevelFlow(
     : IGenericRewardLevelFlowHandler, IService
 {
     private readonly OrderedDictionary<string, List<LevelConfig>> _levelConfigs = [];
+    private readonly Dictionary<string, int> _lastPayments = [];
     private readonly Subscriptions _subscriptions = new();
 
     public Task InitializeAsync()
@@ -53,17 +57,21 @@ public sealed class GenericRewardLevelFlow(
 
     public int GetMultiplierForCurrency(string currencyId) => multiplierService.GetDynamicCurrencyMultiplier(currencyId);
 
+    public int GetLastPayment(string currencyId) => _lastPayments.GetValueOrDefault(currencyId);
+
     private int? TotalFor(string currency, int level, LevelDifficulty difficulty) =>
         _levelConfigs.GetValueOrDefault(currency)?.Where(row => row.From <= level + 1).MaxBy(row => row.From)?.AmountFor(difficulty) * GetMultiplierForCurrency(currency);
 
     private void OnLevelComplete(int level, LevelDifficulty difficulty)
     {
+        _lastPayments.Clear();
         // A payment may end an event, which then takes its table away.
         foreach (var (currency, rows) in _levelConfigs.ToList())
         {
             if (TotalFor(currency, level, difficulty) is not { } total)
                 continue;
 
+            _lastPayments[currency] = total;
             var reason = expertLevelsService.GetInventoryUpdateReason(level);
             dynamicCurrencyService.AddDynamicCurrency(
                 currency, total, useQueue: true, reason, shouldReportAnalytics: true, InventoryUpdatePayload.CreateInventoryUpdate(reason));

@@ -11,6 +11,7 @@ public sealed class WinScreenRevampCurrencyController : CurrencyContainer
     private readonly CurrencyController _lotusCurrency = new("Lotus", "icons/lotus", 96);
     private readonly CurrencyController _crownCurrency = new("Crowns", "icons/crown", 96);
     private readonly CurrencyController _packCurrency = new("Packs", "icons/card-pack", 96);
+    private readonly WinScreenExpeditionCurrency _expeditionCurrency = new();
     private readonly Scenario _setCoinCurrencyScenario;
     private readonly Scenario _setGoalBasedExtraCoinsScenario;
 
@@ -25,7 +26,7 @@ public sealed class WinScreenRevampCurrencyController : CurrencyContainer
         Content =
         [
             _coinsCurrency.CurrencyHolder,
-            new Row(44, "Others") { Offset = new(0, -196), Content = [.. Others.Select(counter => (SceneItem)counter.CurrencyHolder)] },
+            new Row(44, "Others") { Offset = new(0, -196), Content = [.. Others.Select(counter => (SceneItem)counter.CurrencyHolder), _expeditionCurrency] },
             _setCoinCurrencyScenario, _setGoalBasedExtraCoinsScenario,
         ];
     }
@@ -39,6 +40,7 @@ public sealed class WinScreenRevampCurrencyController : CurrencyContainer
         _coinsCurrency.Initialize(data.EarnedCoin > 0 ? data.EarnedCoin : data.InLevelEarnedCoin);
         _goldenTileCurrency.Initialize(data.EarnedGoldenTile);
         _packCurrency.Initialize(data.InLevelEarnedPacks);
+        _expeditionCurrency.Initialize();
         _multipliedCoins = data.WinScreenArguments.CoinReward.Total - data.WinScreenArguments.CoinReward.Amount;
     }
 

@@ -1,0 +1,13 @@
+using Oravine.Game.Economy.Rewards.Views.Generic;
+
+namespace Oravine.Game.Events.Expedition.Lobby;
+
+/// <summary>How the expedition's currencies look wherever rewards are shown.</summary>
+internal static class CurrencyLooks
+{
+    [Template(RewardLooks.Folder + "expedition_acorn")]
+    private static SceneObject Acorn() => RewardLooks.Currency("icons/acorn");
+
+    [Template(RewardLooks.Folder + "expedition_key")]
+    private static SceneObject Key() => RewardLooks.Currency("icons/key");
+}
