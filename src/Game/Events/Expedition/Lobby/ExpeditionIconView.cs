@@ -66,7 +66,7 @@ public sealed class ExpeditionIconView : IconView
     private static SceneObject Build()
     {
         var view = new ExpeditionIconView();
-        var tile = IconTile.Make("icons/star", view, hasProgress: true);
+        var tile = IconTile.Make("icons/map", view, hasProgress: true);
         view.Timer = new(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
         view.OnCollectiblesArrivedScenario = new Scenario { _ => tile.Icon.PopIn() };
         tile.Content = [view.Timer, view.OnCollectiblesArrivedScenario];
