@@ -8,8 +8,8 @@ public static class TestChapters
 
     public const string List = """
         [
-          { "id": "c1", "stagesAmount": 2, "UIOptions": { "chapterAssetKey": "meadow" }, "nextChapters": ["c2"], "achievementId": "a1" },
-          { "id": "c2", "stagesAmount": 1, "UIOptions": { "chapterAssetKey": "cave" } }
+          { "id": "c1", "stagesAmount": 2, "UIOptions": { "chapterAssetKey": "orchard" }, "nextChapters": ["c2"], "achievementId": "a1" },
+          { "id": "c2", "stagesAmount": 1, "UIOptions": { "chapterAssetKey": "pond" } }
         ]
         """;
 

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.Assets;
 using Oravine.Game.Events.Expedition.Chapters;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.Ftue;
@@ -13,6 +14,8 @@ using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.Selection;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Events.Expedition.World.Loading;
+using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Harness.Expedition;
 
@@ -29,6 +32,8 @@ public sealed class TestExpedition
         typeof(IExpeditionActionManagerRunner), typeof(IExpeditionTransitionController), typeof(ISoundController), typeof(ILoadingProgressController),
         typeof(IInfoBarController), typeof(IStageProgressBarController), typeof(IDynamicBadgeController), typeof(IExpeditionBonusKeysInventoryViewController),
         typeof(INonLinearButtonsFtueController), typeof(INonLinearInteractionTooltipController), typeof(IOutOfCurrencyController),
+        typeof(INonLinearOutOfCurrencyController), typeof(IExpeditionHudViewController), typeof(IExpeditionOfflineService), typeof(IExpeditionActiveEvent),
+        typeof(IExpeditionCancellationTokenProvider),
         typeof(IExpeditionViewHolderController), typeof(IDefaultUiAssetController), typeof(IDefaultCharacterAssetController), typeof(IItemsAssetController),
         typeof(IRewardsAssetController), typeof(ISoundAssetController), typeof(INavigationAssetController),
         typeof(IExpeditionTransitionPopupController), typeof(IExpeditionChapterCompletedPopupController), typeof(IExpeditionChapterTransitionPopupController),
@@ -47,10 +52,12 @@ public sealed class TestExpedition
     {
         (Game, Event) = (game, new(chapters ?? TestChapters.Chapters));
         game.Bind += Bind;
-        Answer();
     }
 
     public TestGame Game { get; }
+
+    /// <summary>Whether the real pop-ups, lessons and tooltips are there.</summary>
+    public bool HasPopups { get; init; }
 
     public TestExpeditionEvent Event { get; }
 
@@ -79,6 +86,7 @@ public sealed class TestExpedition
     /// <summary>Starts the game before the level at which the expedition opens, and the services that live with the event.</summary>
     public TestExpedition Start()
     {
+        Answer();
         Game.Level = Math.Max(Game.Level, 46);
         Game.Start();
         SignalBus.Get<ExpeditionUiLockStateSignal>().Subscribe(isLocked => IsMapLocked = isLocked);
@@ -137,13 +145,23 @@ public sealed class TestExpedition
 
     private void Bind(Container bind)
     {
+        if (HasPopups)
+        {
+            bind.Instance<IExpeditionAssetsRegistry>(new TestExpeditionAssets(Game));
+            bind.Single<OvExpeditionAssetLoader>();
+            bind.Single<ExpeditionAssetLoader>();
+            bind.Single<TooltipService<ShowExpeditionToolTipSignal, CloseExpeditionToolTipSignal>>().AsInterfaces();
+            bind.Install<ExpeditionPopupsInstaller>();
+            bind.Install<ExpeditionFtueInstaller>();
+        }
+
         bind.Instance<IExpeditionDataProvider>(Event);
         bind.Instance<IMinigameNetwork>(Event);
         bind.Instance<IProgressBarService>(Event);
         bind.Instance<IExpeditionPopupController>((IExpeditionPopupController)StandIn.For(typeof(IExpeditionPopupController), World));
         var instance = typeof(Container).GetMethod(nameof(Container.Instance))!;
         foreach (var contract in Missing)
-            instance.MakeGenericMethod(contract).Invoke(bind, [StandIn.For(contract, World)]);
+            ((Binding)instance.MakeGenericMethod(contract).Invoke(bind, [StandIn.For(contract, World)])!).UnlessBound();
         bind.Install<NonLinearExpeditionInstaller>();
         foreach (var state in Enum.GetValues<ExpeditionState>()[1..])
             bind.Instance<IExpeditionStateFlow>(new Witness(state, this));
@@ -167,10 +185,13 @@ public sealed class TestExpedition
             return null;
         };
         answers["ShowPopupUntilClosed"] = ShowPopup;
-        answers["PreloadChapter"] = _ =>
+
+        // Whatever builds the scene brings its settings.
+        var scene = HasPopups ? "InstantiateAsync" : "PreloadChapter";
+        answers[scene] = _ =>
         {
             SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionSettingsHolder>>().Invoke(new(new(new(), new(), new())));
-            return Task.FromResult(!World.Failing.Contains("PreloadChapter"));
+            return Task.FromResult(!World.Failing.Contains(scene));
         };
     }
 

@@ -77,6 +77,9 @@ public abstract class GameAction(int priority) : IAction
     /// <summary>Somebody wants the running action to end; it decides by itself when to complete.</summary>
     protected virtual void OnInterrupted() { }
 
+    /// <summary>Ends a running action that can't do its work. The queue moves on, and whoever has queued it may try again.</summary>
+    protected void Abandon() => End(GameActionState.Cancelled, Cancelled, "abandon");
+
     /// <summary>Called once, when it is over.</summary>
     protected virtual void Dispose() { }
 

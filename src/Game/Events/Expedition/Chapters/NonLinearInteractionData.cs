@@ -31,6 +31,9 @@ public static class InteractionTypes
     public const string Treasure = "treasure";
     public const string Obstacle = "obstacle";
     public const string ActivityObstacle = "activity_obstacle";
+
+    /// <summary>An obstacle that takes several goes.</summary>
+    public const string Upgradable = "upgradable";
 }
 
 /// <summary>Something on the map that the player pays for and opens.</summary>

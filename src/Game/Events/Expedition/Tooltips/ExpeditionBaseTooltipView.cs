@@ -65,6 +65,7 @@ public class ExpeditionBaseTooltipView : TooltipView<ExpeditionTooltipPayload>
         }
 
         SignalBus.Get<ExpeditionToolTipOpenedSignal>().Invoke(Data.InteractionId);
+        ActionButton?.Active = ButtonData != null;
         Compose();
     }
 

@@ -75,6 +75,14 @@ public class ExpeditionUiHolder : PopupViewBase, IPopupDataInitializable<string>
     /// <summary>From where rewards fly into the bags.</summary>
     public Element? BagRewardOrigin { get; init; }
 
+    /// <summary>The templates of the tooltips over the map.</summary>
+    public ExpeditionTooltipConfigDictionary TooltipConfigs { get; init; } = [];
+
+    public ExpeditionInfoTooltip? InfoTooltip { get; init; }
+
+    /// <summary>Keeps the arrow over the present interaction.</summary>
+    public ExpeditionTooltipTarget? InteractionTooltipTarget { get; init; }
+
     /// <summary>Stands over the present interaction.</summary>
     public SceneObject? ArrowIndicator { get; init; }
 

@@ -1,4 +1,7 @@
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Tooltips;
+using Oravine.Game.Interface.Widgets.Tooltips;
 
 namespace Oravine.Game.Events.Expedition.World;
 
@@ -50,6 +53,7 @@ public interface INonLinearButtonsFtueController
 
 public interface IInteractionTooltipController
 {
+    /// <summary>A tooltip is open. The arrow that points to the present item doesn't count.</summary>
     bool IsTooltipActive { get; }
 
     bool IsTransformWithinMainCameraView(SceneObject? transform);
@@ -58,12 +62,26 @@ public interface IInteractionTooltipController
     void ShowTooltipAtTarget(ExpeditionItemStateHolder holder, bool isAutoOpened, bool overrideVisible);
 
     void TryCloseTooltip(bool shouldPlayCloseAnimation);
+
+    /// <summary>Points to the present item, unless a tooltip is open or something goes on.</summary>
+    void TryShowArrowAtCurrentInteraction();
+
+    /// <param name="additionalParams">For the reports on the tooltip.</param>
+    void ShowCustomTooltip(
+        IAsset tooltipAsset, ITooltipData tooltipData, bool shouldCloseByClick, IReadOnlyDictionary<string, object?>? additionalParams = null);
+
+    void RegisterTooltipOverrideProvider(ITooltipOverrideProvider provider);
+
+    void UnregisterTooltipOverrideProvider(ITooltipOverrideProvider provider);
 }
 
 public interface INonLinearInteractionTooltipController : IInteractionTooltipController
 {
     /// <summary>Points to an item that is outside the display.</summary>
     void ShowArrow(ExpeditionItemStateHolder holder);
+
+    /// <summary>Says why something can't be done.</summary>
+    void ShowMessageById(string messageId);
 }
 
 public interface IOutOfCurrencyController
