@@ -10,7 +10,7 @@ namespace Oravine.Harness.Merge;
 /// The game around a merge board, in its smallest form: energy, a multiplier, producers, areas and saving. The gallery and the tests
 /// play on it. Call <see cref="Tick"/> once a frame, and dispose it when the board is closed for good.
 /// </summary>
-public sealed partial class MergeBoardHost : IDisposable
+public sealed partial class MergeBoardHost : IMergeBoard, IDisposable
 {
     private readonly MergeBoardDocument _document;
     private readonly string? _file;
@@ -35,7 +35,7 @@ public sealed partial class MergeBoardHost : IDisposable
     public IMergeGameEngineController Controller { get; }
 
     /// <summary>Null on a board without one.</summary>
-    public MergeGameQueueController? Queue { get; private set; }
+    public IMergeGameQueueController? Queue { get; private set; }
 
     /// <summary>How many taps the secondary producer still gives.</summary>
     public int SecondaryTaps => _state.SecondaryTaps;

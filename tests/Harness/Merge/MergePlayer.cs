@@ -8,14 +8,14 @@ namespace Oravine.Harness.Merge;
 public static class MergePlayer
 {
     /// <summary>Makes so many moves, or fewer when none is left.</summary>
-    public static void Play(MergeBoardHost board, int moves)
+    public static void Play(IMergeBoard board, int moves)
     {
         for (var move = 0; move < moves && MakeMove(board); move++)
             SignalBus.Get<MergeGameEngineSignals.SettleBoardAnimations>().Invoke(board.Id);
     }
 
     /// <summary>False when nothing is left to do.</summary>
-    public static bool MakeMove(MergeBoardHost board)
+    public static bool MakeMove(IMergeBoard board)
     {
         var items = board.Controller.Query.GetAllItemsEntities(MergeGameItemAvailability.IsAvailable);
         foreach (var item in items)
@@ -50,14 +50,14 @@ public static class MergePlayer
         return true;
     }
 
-    private static void Drag(MergeBoardHost board, BoardElementPosition from, BoardElementPosition to)
+    private static void Drag(IMergeBoard board, BoardElementPosition from, BoardElementPosition to)
     {
         SignalBus.Get<MergeGameEngineSignals.DragStart>().Invoke(board.Id, new DragData(from, null));
         SignalBus.Get<MergeGameEngineSignals.DragEnd>().Invoke(board.Id, new DragData(from, to));
     }
 
     // The first tap selects.
-    private static void Tap(MergeBoardHost board, BoardElementPosition position)
+    private static void Tap(IMergeBoard board, BoardElementPosition position)
     {
         for (var tap = 0; tap < 2; tap++)
             SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(board.Id, new ClickData(position, ClickSource.Player));

@@ -25,5 +25,5 @@ public sealed record MergeGameItemAsset(string Art, bool PaysRewards = false)
 /// <summary>The board of a merge event, as its theme names it among the game's templates.</summary>
 public sealed record MergeGameBoardAsset(string Template)
 {
-    public MergeGameBoardView? Create() => Templates.Has(Template) ? Templates.Create(Template).Get<MergeGameBoardView>() : null;
+    public MergeGameBoardView Create() => Templates.Create(Template).Get<MergeGameBoardView>() ?? throw new InvalidDataException($"'{Template}' is no board");
 }

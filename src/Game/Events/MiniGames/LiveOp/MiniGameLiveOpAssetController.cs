@@ -54,10 +54,7 @@ public sealed class MiniGameLiveOpAssetController(
         }
 
         _activeIconContainerType = (viewData as MiniGameIconViewData)?.ContainerType ?? IconContainerType.LobbyLeft;
-        var icon = await iconService.ShowIcon(asset, viewData, _activeIconContainerType);
-        if (icon != null && icon.Owner.Get<PopupWarmth>() == null && TryGetAsset(LiveOpConst.Popup, out var popup))
-            icon.Owner.Add(new PopupWarmth(assetManager, popup));
-        return icon;
+        return await iconService.ShowIcon(asset, viewData, _activeIconContainerType);
     }
 
     public Task HideIcon(string id) => iconService.HideIcon(id, _activeIconContainerType);

@@ -4,8 +4,8 @@ using Oravine.Game.Events.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.MiniGames.LiveOp;
 
-/// <summary>Makes an event of each mini-game that the backend lists.</summary>
-public sealed class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
+/// <summary>Makes an event of each mini-game that the backend lists. Games with an event type of their own derive one.</summary>
+public class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
     : PushedLiveOpsRegistry<MiniGameResponse>(metricsReporter)
 {
     public const int MiniGamePriorityMin = 1201;
@@ -15,8 +15,10 @@ public sealed class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILive
 
     protected override int MaxPriority => MiniGamePriorityMax;
 
+    protected virtual bool Takes(string? eventType) => eventType == MiniGameConst.MiniGame;
+
     protected override List<MiniGameResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
-        liveOpsResponse, entry => entry.EventType == MiniGameConst.MiniGame,
+        liveOpsResponse, entry => Takes(entry.EventType),
         entry => converter.ToObject<MiniGameLiveOpData>(entry.Data) is { } data ? new(entry.EventId, entry.EventType, data) : null);
 
     protected override void RemoveEvent(MiniGameResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);

@@ -16,9 +16,9 @@ public class MiniGameCollectibleRewardsController(
     /// <summary>Under which the granted ids are reported.</summary>
     protected virtual string RewardOwner => liveOpData.EventId;
 
-    public Task ClaimRewards() => Claim(liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData());
+    public Task ClaimRewards() => Claim(liveOpData.EventId + Guid.NewGuid(), strategy.GetCollectableRewardsData);
 
-    public Task ClaimUnclaimedRewards() => Claim(liveOpData.EventId, strategy.GeUnclaimedRewardsData());
+    public Task ClaimUnclaimedRewards() => Claim(liveOpData.EventId, strategy.GeUnclaimedRewardsData);
 
     public void ClaimImmediateRewards(GenericRewardsData? rewards, string rewardsId)
     {
@@ -39,19 +39,25 @@ public class MiniGameCollectibleRewardsController(
 
     private void MarkRewardAsClaimed(string rewardId) => claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, RewardOwner);
 
-    private async Task Claim(string claimId, IReadOnlyDictionary<string, UnclaimedRewardsDataModel> rewards)
+    // A claim that was running has not paid what came later, so what is owed is asked for anew after it.
+    private async Task Claim(string claimId, Func<IReadOnlyDictionary<string, UnclaimedRewardsDataModel>> getRewards)
     {
-        var owed = rewards.Where(reward => !MiniGameUtils.IsEmpty(reward.Value.GenericRewardsData) && !IsRewardClaimed(reward.Key)).ToList();
-        if (owed.Count == 0)
-            return;
-        await claim.Run(whenClaimed =>
+        while (GetOwed(getRewards()) is { Count: > 0 } owed)
         {
-            var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
-                liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key)))!;
-            AddAnalytics((Dictionary<string, object?>)request.ExtraInfo!);
-            return request;
-        });
+            var isClaimed = await claim.Run(whenClaimed =>
+            {
+                var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
+                    liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key)))!;
+                AddAnalytics((Dictionary<string, object?>)request.ExtraInfo!);
+                return request;
+            });
+            if (isClaimed)
+                return;
+        }
     }
+
+    private List<KeyValuePair<string, UnclaimedRewardsDataModel>> GetOwed(IReadOnlyDictionary<string, UnclaimedRewardsDataModel> rewards) =>
+        [.. rewards.Where(reward => !MiniGameUtils.IsEmpty(reward.Value.GenericRewardsData) && !IsRewardClaimed(reward.Key))];
 
     private void AddAnalytics(Dictionary<string, object?> fields)
     {

@@ -1,0 +1,162 @@
+using System.IO.Compression;
+using System.Text.Json.Nodes;
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Unclaimed;
+using Oravine.Game.Events.MiniGames;
+using Oravine.Game.Events.MiniGames.Currencies;
+using Oravine.Game.Events.MiniGames.Stages;
+using Oravine.Game.Interface.Screens.Popups;
+
+namespace Oravine.Game.Tests.Events.MiniGames;
+
+/// <summary>The smallest mini-game: a button that takes a hammer and gives a point.</summary>
+internal sealed class HittingGame : IMiniGameKind
+{
+    public const string Event = "hitting-20270201";
+    public const string Icon = "Mini-game icon";
+    public const string Popup = "Hitting game";
+
+    private readonly List<Game> _played = [];
+
+    public string SubType => MiniGameConst.PickingGameSubtype;
+
+    /// <summary>As a cave does, whose finished view stays to be looked at.</summary>
+    public bool StaysActive { get; init; }
+
+    /// <summary>The instances that the events have made, the newest last.</summary>
+    public int Made => _played.Count;
+
+    /// <summary>A day in the event, for a player who can see it.</summary>
+    public TestGame Begin(Action<JsonObject>? edit = null)
+    {
+        Templates.Register("Tests/Hitting", BuildPopup);
+        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), Bind = bind => bind.Instance<IMiniGameKind>(this) };
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["hitting"] = Entry(Theme(game), edit));
+        return game;
+    }
+
+    public IMiniGameStrategy CreateStrategy(Container container, MiniGameParts parts)
+    {
+        var game = new Game(parts, container.Resolve<IMiniGamesBalanceData>()) { ShouldStayActiveAfterCompletion = StaysActive };
+        _played.Add(game);
+        return game;
+    }
+
+    public IMiniGameRewardsController CreateRewardsController(Container container, MiniGameLiveOpData data, IMiniGameStrategy strategy) => new NoRewards();
+
+    public IMiniGameCurrencyController CreateCurrencyController(Container container) => container.Create<MiniGameCurrencyController>();
+
+    private static JsonNode Entry(string theme, Action<JsonObject>? edit)
+    {
+        var entry = JsonNode.Parse($$"""
+            {
+              "type": "mini_game", "fromLevel": 34, "keptDays": 2, "runs": [{ "day": 1, "days": 2 }],
+              "data": {
+                "eventSubType": "gem_hunt",
+                "theme": { "id": "t", "clientAssets": [{ "name": "popup", "url": "{{theme}}" }, { "name": "icon", "url": "{{theme}}" }] },
+                "config": {
+                  "generalSettings": {
+                    "initialCurrency": 1, "currencyType": "hammer", "currencyPerLevel": [{ "from": 1, "regularLevel": 3, "hardLevel": 3, "superHardLevel": 3 }],
+                    "stages": [{ "index": 0, "goal": 2, "rewards": [{{Coins(10)}}] }, { "index": 1, "goal": 1, "rewards": [{{Coins(20)}}] }, { "index": 2, "goal": 1, "rewards": [{{Coins(30)}}] }]
+                  },
+                  "miniGameConfig": { "pointsPerHit": 1 }
+                }
+              }
+            }
+            """)!.AsObject();
+        edit?.Invoke(entry);
+        return entry;
+    }
+
+    private static string Coins(int amount) => $$"""{ "type": "basic", "rewardType": 0, "subType": 4, "amount": {{amount}} }""";
+
+    private static string Theme(TestGame game)
+    {
+        Directory.CreateDirectory(game.DataFolder);
+        var file = Path.Combine(game.DataFolder, "hitting.bundle");
+        if (File.Exists(file))
+            return new Uri(file).AbsoluteUri;
+        using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
+        foreach (var (asset, template) in new[] { ("popup", "Tests/Hitting"), ("icon", "MiniGames/Icon") })
+        {
+            using var look = new StreamWriter(archive.CreateEntry($"{asset}.look").Open());
+            look.Write($$"""{ "template": "{{template}}" }""");
+        }
+
+        return new Uri(file).AbsoluteUri;
+    }
+
+    private static SceneObject BuildPopup()
+    {
+        var stages = MiniGameStageList.Make(900);
+        var view = new PopupView(stages);
+        var hit = new BigButton("Hit", view.Hit) { Name = "Hit", Dock = Side.Bottom };
+        return new Slot(Popup) { Inset = default, Content = [new Panel("Hitting", view.Close) { Size = new(1000, 900), Content = [stages.Owner, hit] }, view] };
+    }
+
+    public sealed class HitSignal : IdentitySignal<string>;
+
+    private sealed class PopupView(MiniGameStageViewController stages) : PopupViewBase, IPopupDataInitializable<MiniGamePopupViewData>
+    {
+        private string _eventId = "";
+
+        public void Initialize(MiniGamePopupViewData data)
+        {
+            (_eventId, data.PopupName) = (data.Id, "hitting_popup");
+            stages.Initialize(data);
+            Subscriptions.Of(this).On(SignalBus.Get<MiniGameStageCompletedSignal>(), data.Id, stage => stages.CompleteStage(stage.StageIndex, stage.HasCompletedAllStages).Forget());
+        }
+
+        public void Hit() => SignalBus.Get<HitSignal>().Invoke(_eventId);
+    }
+
+    private sealed class Game(MiniGameParts parts, IMiniGamesBalanceData balance) : IMiniGameStrategy
+    {
+        private readonly Subscriptions _subscriptions = new();
+        private int _pointsPerHit;
+        private int _hits;
+
+        public bool ShouldStayActiveAfterCompletion { get; init; }
+
+        public bool TryInitializeData(JToken? config, MiniGameLiveOpDataModel miniGameState)
+        {
+            _subscriptions.Clear();
+            _subscriptions.On(SignalBus.Get<HitSignal>(), parts.EventId, OnHit);
+            _hits = int.TryParse(miniGameState.MiniGameState, out var hits) ? hits : 0;
+            return (_pointsPerHit = (int?)config?["pointsPerHit"] ?? 0) > 0;
+        }
+
+        public void Deinitialize() => _subscriptions.Clear();
+
+        public MiniGameBaseViewData GetViewData() => new();
+
+        public IReadOnlyDictionary<string, UnclaimedRewardsDataModel> GetCollectableRewardsData() => new Dictionary<string, UnclaimedRewardsDataModel>();
+
+        public IReadOnlyDictionary<string, UnclaimedRewardsDataModel> GeUnclaimedRewardsData() => GetCollectableRewardsData();
+
+        public Task<bool> TryPreloadAssets() => Task.FromResult(true);
+
+        public void AddMiniGameAnalytics(Dictionary<string, object?> miniGameData, string eventName) => miniGameData["hits"] = _hits;
+
+        private void OnHit()
+        {
+            if (!parts.CurrencyController.TryUseCurrency(1))
+                return;
+            balance.SetMiniGameState(parts.EventId, $"{++_hits}");
+            parts.ProgressionController.AddPoints(_pointsPerHit);
+        }
+    }
+
+    private sealed class NoRewards : IMiniGameRewardsController
+    {
+        public Task ClaimRewards() => Task.CompletedTask;
+
+        public Task ClaimUnclaimedRewards() => Task.CompletedTask;
+
+        public void ClaimImmediateRewards(GenericRewardsData? rewards, string id) { }
+
+        public void Deinitialize() { }
+    }
+}
