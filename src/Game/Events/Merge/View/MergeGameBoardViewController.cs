@@ -74,11 +74,12 @@ public sealed partial class MergeGameBoardViewController(
     public void Deinitialize()
     {
         IsInitialized = false;
-        foreach (var element in _boardElements.Values.Concat(_leavingBoardElements))
-            Release(element);
+        // Resetting a view ends its animation, which may want to give it back as well.
+        List<BoardElement> elements = [.. _boardElements.Values, .. _leavingBoardElements];
         _boardElements.Clear();
         _arrivedItems.Clear();
         _leavingBoardElements.Clear();
+        elements.ForEach(Release);
         if (_boardView is not { } board)
             return;
         (_boardView, _boardRecTransform) = (null, null);
