@@ -35,6 +35,7 @@ public sealed partial class TestGame : HeadlessHost
         Network = new(Backend, elsewhere: Internet);
         Backend.Edit("calendar", RemoveAnnouncements);
         Backend.Edit("calendar", RemovePass);
+        Backend.Edit("calendar", RemoveTracks);
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);

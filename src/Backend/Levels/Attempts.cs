@@ -23,7 +23,7 @@ internal sealed class Attempts(
                 break;
             case "failAttempt" or "repairAttempt":
                 progress.Save(frame.PlayerId, standing with { OpenAttempt = null });
-                foreach (var listener in lossListeners)
+                foreach (var listener in lossListeners.Where(listener => listener.HearsOf(attempt.Progression)))
                     Tell(listener, "loss", () => listener.OnLoss(frame.PlayerId));
                 break;
             case "winAttempt":

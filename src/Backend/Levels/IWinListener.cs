@@ -16,5 +16,8 @@ internal interface IWinListener : IService
 /// <summary>A feature that hears of each attempt that was lost or given up, in the same way.</summary>
 internal interface ILossListener : IService
 {
+    /// <summary>Whether a loss there counts; see <see cref="Progressions"/>.</summary>
+    bool HearsOf(string progression) => true;
+
     void OnLoss(string playerId);
 }

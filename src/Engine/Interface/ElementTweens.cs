@@ -27,6 +27,14 @@ public static class ElementTweens
         return leaving.FadeTo(0, seconds).Unscaled();
     }
 
+    /// <summary>Lets something jump for joy. One that jumps already begins anew, for it would grow with every jump.</summary>
+    public static Tween Jump(this Element happy, float by, float seconds, float restScale = 1)
+    {
+        Tweens.Kill(happy);
+        happy.Scale = new(restScale);
+        return happy.PunchScale(new(by), seconds, swings: 4);
+    }
+
     public static Tween FillTo(this Picture filled, float amount, float seconds) =>
         Tween.To(() => filled.FillAmount, amount, seconds, value => filled.FillAmount = value).Of(filled);
 }

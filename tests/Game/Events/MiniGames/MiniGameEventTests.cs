@@ -59,7 +59,7 @@ public sealed class MiniGameEventTests
     [Fact]
     public void An_end_in_the_middle_waits_for_the_pop_up_and_pays_what_is_left_once()
     {
-        using var game = new HittingGame().Begin(entry => Settings(entry)["initialCurrency"] = 9).Start();
+        using var game = new HittingGame().Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 9).Start();
         Open(game);
         for (var hits = 0; hits < 3; hits++)
             Hit(game);
@@ -92,7 +92,7 @@ public sealed class MiniGameEventTests
     public void A_killed_game_goes_on_as_after_the_last_tap_and_a_finished_view_stays_for_games_that_want_it()
     {
         var hitting = new HittingGame { StaysActive = true };
-        using var game = hitting.Begin(entry => Settings(entry)["initialCurrency"] = 4).Start();
+        using var game = hitting.Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 4).Start();
         Open(game);
         Hit(game);
         game.Kill();
@@ -201,8 +201,6 @@ public sealed class MiniGameEventTests
         game.PressWhenReady(HittingGame.Icon);
         game.RunUntil(() => game.CanPress("Hit"));
     }
-
-    private static JsonObject Settings(JsonObject entry) => entry["data"]!["config"]!["generalSettings"]!.AsObject();
 
     private static void Hit(TestGame game)
     {

@@ -83,9 +83,9 @@ public sealed class TransformPositionAccessor : GenericAccessor
 {
     public Element? TransformPosition { get; init; }
 
-    public Vector2 StartPosition { get; init; }
+    public Vector2 StartPosition { get; set; }
 
-    public Vector2 EndPosition { get; init; }
+    public Vector2 EndPosition { get; set; }
 
     public override float Value
     {

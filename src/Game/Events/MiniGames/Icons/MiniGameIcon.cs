@@ -7,7 +7,7 @@ namespace Oravine.Game.Events.MiniGames.Icons;
 /// <summary>The parts of a mini-game's icon, for the view that works with them.</summary>
 public sealed class MiniGameIconParts
 {
-    public LocalizedText Stage { get; } = new(Text.Of("MINI_GAME_STAGE"), "Stage") { Size = new(150, 44), Anchor = Side.Top, Offset = new(0, 14), Style = Lettering.Edged(36) };
+    public LocalizedText Stage { get; } = new(Text.Of("MINI_GAME_STAGE"), "Stage") { Size = new(150, 44), Anchor = Side.Bottom, Offset = new(0, 49), Style = Lettering.Edged(34) };
 
     public LocalizedText Accumulated { get; } = new(Text.Of("MINI_GAME_PLUS"), "Accumulated") { Size = new(180, 70), Offset = new(0, -40), Style = Lettering.Edged(60), Active = false };
 
@@ -48,6 +48,8 @@ public static class MiniGameIcon
         var parts = new MiniGameIconParts();
         var view = create(parts);
         var tile = IconTile.Make(picture, view, hasTimer: true, hasMark: false);
+        // The picture makes room for the stage.
+        (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.16f, 0.24f), new(0.84f, 0.92f));
         Scenario?[] scenarios =
         [
             parts.Arrival, view.IndicatorOnScenario as Scenario, view.IndicatorOffScenario as Scenario, view.IndicatorIdleScenario as Scenario,

@@ -54,7 +54,10 @@ public sealed class MiniGameLiveOpAssetController(
         }
 
         _activeIconContainerType = (viewData as MiniGameIconViewData)?.ContainerType ?? IconContainerType.LobbyLeft;
-        return await iconService.ShowIcon(asset, viewData, _activeIconContainerType);
+        var icon = await iconService.ShowIcon(asset, viewData, _activeIconContainerType);
+        if (icon != null && icon.Owner.Get<PopupWarmth>() == null && TryGetAsset(LiveOpConst.Popup, out var popup))
+            icon.Owner.Add(new PopupWarmth(assetManager, popup));
+        return icon;
     }
 
     public Task HideIcon(string id) => iconService.HideIcon(id, _activeIconContainerType);

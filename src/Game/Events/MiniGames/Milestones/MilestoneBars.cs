@@ -13,29 +13,45 @@ public static class MilestoneBars
     private const float PrizeSize = 124;
 
     /// <summary>Put the view's owner on the screen, and initialise it once that is injected.</summary>
-    public static MilestoneProgressBarView Single(string pointsIcon, float width = 885)
-    {
-        var length = width - 150;
-        var fill = new ProgressBar { Size = new(length + 30, 56), Offset = new(-15, BarY), Tone = Tone.Green };
-        var (along, end) = (new Slot("Milestones") { Size = new(length, 0), Offset = new(0, BarY) }, new Slot("Last milestone") { Offset = new(length / 2, BarY) });
-        var total = new LocalizedText(name: "Points") { Size = new(110, 50), Offset = new(0, -4), Style = Lettering.Edged(44) };
-        var sign = new Picture(pointsIcon, "Points sign") { Size = new(124), Offset = new(-length / 2 - 14, BarY + 6), Content = [total] };
-        var collectables = RewardHolders.Collectables(150);
+    public static MilestoneProgressBarView Single(string pointsIcon, float width = 885) => Make(pointsIcon, width, [width - 150]);
 
-        var fillBar = new GenericFloatProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.Value, value => fill.Value = value) } };
-        var textBar = new GenericTextProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Text = total }, TextCustomizer = new() { CustomizationOptionValue = "Value" } };
-        var bar = new MilestoneBarView
-        {
-            MilestoneViewPrefab = Milestone, LastMilestoneViewPrefab = Milestone, MilestoneViewParent = along, LastMilestoneHolder = end,
-            CollectablesView = collectables, FloatProgressBar = fillBar, TextProgressBar = textBar,
-        };
+    /// <summary>The same as a chain of short bars, each with a milestone at its end.</summary>
+    public static MilestoneProgressBarView Chain(string pointsIcon, int milestones, float width = 885) =>
+        Make(pointsIcon, width, [.. Enumerable.Repeat((width - 150) / milestones, milestones)]);
+
+    private static MilestoneProgressBarView Make(string pointsIcon, float width, float[] lengths)
+    {
+        var start = -lengths.Sum() / 2;
+        var total = new LocalizedText(name: "Points") { Size = new(110, 50), Offset = new(0, -4), Style = Lettering.Edged(44) };
+        var sign = new Picture(pointsIcon, "Points sign") { Size = new(124), Offset = new(start - 14, BarY + 6), Content = [total] };
         var landed = new Scenario { _ => sign.ScaleTo(1.25f, 0.08f), _ => sign.ScaleTo(1, 0.2f) };
+        var (collectables, bars, content) = (RewardHolders.Collectables(150), new List<MilestoneBarView>(), new List<SceneItem>());
+        foreach (var length in lengths)
+        {
+            // The first one begins below the sign.
+            var under = bars.Count == 0 ? 30 : 0;
+            var fill = new ProgressBar { Size = new(length + under, 56), Offset = new(start + (length - under) / 2, BarY), Tone = Tone.Green };
+            var (along, end) = (new Slot("Milestones") { Size = new(length, 0), Offset = new(start + length / 2, BarY) }, new Slot("Last milestone") { Offset = new(start + length, BarY) });
+            var fillBar = new GenericFloatProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.Value, value => fill.Value = value) } };
+            var textBar = lengths.Length > 1 ? null : new GenericTextProgressBar { MaxDurationSeconds = 3, ProgressTweener = new() { Text = total }, TextCustomizer = new() { CustomizationOptionValue = "Value" } };
+            var bar = new MilestoneBarView
+            {
+                MilestoneViewPrefab = Milestone, LastMilestoneViewPrefab = Milestone, MilestoneViewParent = along, LastMilestoneHolder = end,
+                CollectablesView = collectables, FloatProgressBar = fillBar, TextProgressBar = textBar,
+            };
+            bars.Add(bar);
+            content.AddRange([fill, fillBar, bar]);
+            if (textBar != null)
+                content.Add(textBar);
+            start += length;
+        }
+
         var view = new MilestoneProgressBarView
         {
-            ProgressMilestoneBarHolders = [bar], AnimatingToTargetItemViewPrefab = new("Points", () => FlyingItem(pointsIcon)),
+            ProgressMilestoneBarHolders = bars, AnimatingToTargetItemViewPrefab = new("Points", () => FlyingItem(pointsIcon)),
             AccumulationItemHolder = sign, AccumulationScenarioOnReached = landed, AccumulationItemPoolSize = 3,
         };
-        _ = new Slot("Milestone bar") { Size = new(width, 230), Content = [fill, along, end, sign, collectables.Element, fillBar, textBar, bar, landed, view] };
+        _ = new Slot("Milestone bar") { Size = new(width, 230), Content = [.. content, .. bars.SelectMany(bar => new SceneItem[] { bar.MilestoneViewParent!, bar.LastMilestoneHolder! }), sign, collectables.Element, landed, view] };
         return view;
     }
 

@@ -92,12 +92,17 @@ public sealed class MilestoneProgressBarView : Component
 
     private void OnAccumulated(ProgressBarAccumulatedSignalPayload points)
     {
-        if (AnimatingToTargetItemViewPrefab is not { } template || AccumulationItemHolder == null || Owner.Parent == null || points.Points == 0)
+        if (AnimatingToTargetItemViewPrefab is not { } template || AccumulationItemHolder == null || Owner.Parent == null)
             return;
         if (points.Points > 0)
             SignalBus.Get<AccumulatedPointsReceivedAnalyticsSignal>().Invoke(new(points.Points, EventData, points.MissionIndex));
-        if (_accumulationItemPoolController?.Get(template.Name) is not { } item)
+        if (points.Points == 0 || _accumulationItemPoolController?.Get(template.Name) is not { } item)
+        {
+            // Nothing lands that would take its total, and all later ones would come one landing too late.
+            if (_progressQueue.TryDequeue(out var total))
+                UpdateProgress(total).Forget();
             return;
+        }
 
         item.Owner.SetParent(Owner.Parent);
         item.Owner.Scale = Vector3.One;

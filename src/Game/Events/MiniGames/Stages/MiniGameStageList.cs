@@ -7,7 +7,7 @@ namespace Oravine.Game.Events.MiniGames.Stages;
 /// <summary>How the stages look: a strip of tiles with the prizes, on which the one that is played stands out.</summary>
 public static class MiniGameStageList
 {
-    public const float Height = 250;
+    public const float Height = 290;
 
     private const float TileWidth = 236;
 
@@ -25,10 +25,10 @@ public static class MiniGameStageList
     {
         var plate = new Plate(Moulds.PaleCard, "Tile") { Inset = new(0, 0, 12, 12) };
         var title = new LocalizedText(Text.Of("MINI_GAME_STAGE"), "Title") { Size = new(TileWidth - 24, 48), Anchor = Side.Top, Offset = new(0, -44), Color = Palette.Plum, Style = Lettering.Heavy(38) };
-        var rewards = RewardHolders.Row(size: 104, spacing: 4);
-        rewards.Element.Offset = new(0, 4);
-        var tick = new Picture("icons/tick", "Tick") { Size = new(72), Anchor = Side.Bottom, Offset = new(0, 52), Active = false };
-        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim stage", Size = new(190, 84), Anchor = Side.Bottom, Offset = new(0, 50), Active = false };
+        var rewards = RewardHolders.Row(size: 108, spacing: 4);
+        rewards.Element.Offset = new(0, 26);
+        var tick = new Picture("icons/tick", "Tick") { Size = new(76), Anchor = Side.Bottom, Offset = new(0, 62), Active = false };
+        var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim stage", Size = new(190, 84), Anchor = Side.Bottom, Offset = new(0, 60), Active = false };
 
         var current = new Scenario { _ => { plate.Mould = Moulds.ChosenCard; } };
         var other = new Scenario { _ => { plate.Mould = Moulds.PaleCard; } };

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.LiveOps;
@@ -11,7 +10,6 @@ using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Views.Bars;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
-using Counter = Oravine.Engine.Interface.Kit.Badge;
 
 namespace Oravine.Game.Events.SeasonPass.Views;
 
@@ -40,21 +38,15 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         var bar = new ProgressBar { Anchor = Side.Bottom, Offset = new(0, 46), Size = new(124, 30), Tone = Tone.Green };
         (_tile.Icon.AnchorMin, _tile.Icon.AnchorMax) = (new(0.18f, 0.32f), new(0.82f, 0.96f));
 
-        var gained = new LocalizedText(Text.Of("PASS_POINTS_GAINED"), "Gained") { Size = new(200, 70), Style = Lettering.Edged(60), Active = false };
-        var arrival = new Scenario { { _ => Fly(gained), true }, _ => _tile.Icon.Jump(0.25f, 0.35f) };
-        var rewards = new Counter("") { Name = "Waiting rewards", Anchor = Side.TopRight, Offset = new(-20, -18), Active = false };
-        var (appear, rest, leave) = (new Scenario { _ => Show(rewards), _ => rewards.PopIn() }, new Scenario { _ => Show(rewards) }, new Scenario { _ => { rewards.Active = false; } });
+        var marks = new GenericProgressBadgeMarks();
+        (_accumulation, _rewardIndication) = (marks.Accumulation, marks.RewardIndication);
         _badgeRegular = new Scenario { _ => _tile.Jump(0.12f, 0.4f) };
         var sale = SaleBadgeAnimator.Make("", out _saleBadge);
         _saleDiscountText = new(name: "Discount") { Inset = new(13, 13, 20, 20), Style = Lettering.On(Tone.Red, 28) with { Wrap = true } };
         (sale.Size, sale.Anchor, sale.Offset) = (new(104), Side.TopLeft, new(8, -22));
         sale.Add(_saleDiscountText);
 
-        _tile.Content =
-        [
-            bar, gained, rewards, sale, _timer, _progressBar = new(bar), _accumulation = new(gained, arrival), _rewardIndication = new(rewards.Label, rest, leave, appear),
-            arrival, appear, rest, leave, _badgeRegular,
-        ];
+        _tile.Content = [bar, marks, sale, _timer, _progressBar = new(bar), _badgeRegular];
         _tile.CaptionStrip.Active = true;
     }
 
@@ -106,18 +98,6 @@ public sealed class QiroPassIconView : IconView, IQiroPassIconView
         _iconData.VisualisedAllRewards = true;
         _progressBar.SetRatio(_iconData.PreviousMission.Progress, _iconData.PreviousMission.Goal);
         SetTimer();
-    }
-
-    private static void Show(Counter rewards) => (rewards.Active, rewards.Alpha, rewards.Scale) = (true, 1, Vector3.One);
-
-    private static Tween Fly(Element gained)
-    {
-        (gained.Offset, gained.Active) = (new(-190, 0), true);
-        return new Sequence().Append(gained.PopIn()).Interval(0.3f).Append(gained.SlideTo(Vector2.Zero, 0.25f).Ease(Ease.InBack)).Callback(() =>
-        {
-            gained.Active = false;
-            SoundManager.Instance?.PlaySoundFx(SoundFxType.LotusArrived);
-        }).Of(gained);
     }
 
     private void UpdateIconData(QiroPassIconViewData data)

@@ -59,18 +59,10 @@ public sealed partial class TournamentLiveOpViewController
 
     public IAsset? GetLeaderboardBackgroundAsset() => _leaderboardBackgroundAsset;
 
-    /// <summary>The theme's settings name a text and one of its pictures, which the caller releases.</summary>
-    public async Task<AreYouSureAssets?> GetAreYouSureAssets()
-    {
-        var log = new LogOptions(nameof(TournamentLiveOpViewController));
-        if (_areYouSureAsset is not RemoteAsset asset || (await assetManager.LoadAssetAsync<Warning>(asset, log)).Result is not { } warning)
-            return null;
-        return (await assetManager.LoadAssetAsync<Sprite>(asset with { AssetKey = warning.Sprite }, log)).Result is { } sprite ? new(warning.DescriptionKey, sprite) : null;
-    }
+    /// <summary>The caller releases the picture.</summary>
+    public Task<AreYouSureAssets?> GetAreYouSureAssets() => ThemeWarning.LoadAsync(assetManager, _areYouSureAsset, nameof(TournamentLiveOpViewController));
 
     private IAsset? GetAsset(List<LiveOpThemeAssetData> clientAssets, string bundleKey, string assetKey) => EventSubType == EGT
         ? new AddressableAsset(EgtAssets + assetKey)
         : clientAssets.Find(asset => asset?.Name == bundleKey)?.Url is { } url ? bundles.Register(url).GetAsset(assetKey) : null;
-
-    private sealed record Warning(string DescriptionKey, string Sprite);
 }

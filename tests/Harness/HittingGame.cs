@@ -9,10 +9,10 @@ using Oravine.Game.Events.MiniGames.Currencies;
 using Oravine.Game.Events.MiniGames.Stages;
 using Oravine.Game.Interface.Screens.Popups;
 
-namespace Oravine.Game.Tests.Events.MiniGames;
+namespace Oravine.Harness;
 
 /// <summary>The smallest mini-game: a button that takes a hammer and gives a point.</summary>
-internal sealed class HittingGame : IMiniGameKind
+public sealed class HittingGame : IMiniGameKind
 {
     public const string Event = "hitting-20270201";
     public const string Icon = "Mini-game icon";
@@ -28,13 +28,22 @@ internal sealed class HittingGame : IMiniGameKind
     /// <summary>The instances that the events have made, the newest last.</summary>
     public int Made => _played.Count;
 
+    public static JsonObject Settings(JsonObject entry) => entry["data"]!["config"]!["generalSettings"]!.AsObject();
+
     /// <summary>A day in the event, for a player who can see it.</summary>
     public TestGame Begin(Action<JsonObject>? edit = null)
     {
-        Templates.Register("Tests/Hitting", BuildPopup);
-        var game = new TestGame { Level = 34, Date = new(2027, 2, 1, 12, 0, 0), Bind = bind => bind.Instance<IMiniGameKind>(this) };
-        game.Backend.Edit("calendar", calendar => calendar["events"]!["hitting"] = Entry(Theme(game), edit));
+        var game = new TestGame();
+        Prepare(game, edit);
         return game;
+    }
+
+    /// <summary>The same for a game that has not started yet.</summary>
+    public void Prepare(TestGame game, Action<JsonObject>? edit = null)
+    {
+        Templates.Register("Tests/Hitting", BuildPopup);
+        (game.Level, game.Date, game.Bind) = (34, new(2027, 2, 1, 12, 0, 0), bind => bind.Instance<IMiniGameKind>(this));
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["hitting"] = Entry(Theme(game), edit));
     }
 
     public IMiniGameStrategy CreateStrategy(Container container, MiniGameParts parts)

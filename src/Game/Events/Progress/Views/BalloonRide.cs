@@ -1,0 +1,126 @@
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.LiveOps.Progress.Views;
+using Oravine.Game.Events.Progress.Stakes;
+using Oravine.Game.Events.Progress.Track;
+using Oravine.Game.Interface.Widgets;
+
+namespace Oravine.Game.Events.Progress.Views;
+
+/// <summary>A ride from island to island in a basket that hangs on as many balloons as the player has lives.</summary>
+internal static class BalloonRide
+{
+    private const int Balloons = 3;
+    private const int CheckpointEvery = 5;
+    private const float CellHeight = 400;
+    private const float IslandX = 270;
+    private const float IslandY = 130;
+
+    // As the baskets are drawn, the first without a balloon. Each stands on the point that is a sixth of its height up.
+    private static readonly Vector2[] BasketSizes = [new(128, 180), new(128, 480), new(260, 444), new(276, 507)];
+
+    [Template(TrackPage.Folder + "Ride")]
+    private static SceneObject BuildPage()
+    {
+        var basket = new Picture("balloon-ride/basket-3", "Basket") { Size = BasketSizes[3] };
+        var figure = new Slot("Balloonist") { Scale = new(0.85f), Content = [basket] };
+        SetBalloons(basket, Balloons);
+        return new TrackPage
+        {
+            Items = new(Cell(0), EndCell(), [.. Enumerable.Range(1, 2 * CheckpointEvery).Select(Cell)]),
+            Ground = new Picture("balloon-ride/sky", "Sky"),
+            Figure = figure,
+            MissionSeconds = 1.2f,
+            LifeComponent = MakeLife(basket),
+            MoveScenarios = new()
+            {
+                LiftOffScenario = Sway(figure, SoundFxType.SpringActivation), GoUpScenario = Sway(figure, SoundFxType.NewQiroPassMissionProgress),
+                FallingDownScenario = Sway(figure, SoundFxType.Fail),
+                LandedScenario = new Scenario { _ => SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringPlacement), { _ => figure.PunchScale(new(0.1f, -0.15f, 0), 0.35f, 4), true } },
+            },
+            MilestoneReachedScenario = new Scenario { _ => SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassMissionCompleted) },
+        }.Build("Ride");
+    }
+
+    [Template(TrackPage.Folder + "RideBadge")]
+    private static SceneObject BuildBadge() => TrackBadge.Build("balloon-ride/basket-3", MakeLife);
+
+    [Template(TrackPage.Folder + "RideRules")]
+    private static SceneObject BuildRules() => TrackRulesPage.Build(
+        "headers/balloon-ride", ("icons/game", "RIDE_RULE_1"), ("balloon-ride/basket-1", "RIDE_RULE_2"), ("balloon-ride/island-flag", "RIDE_RULE_3"));
+
+    /// <summary>What a lost level puts at stake.</summary>
+    [Template(TrackPage.Folder + "RideStake")]
+    private static SceneObject BuildStake()
+    {
+        var tiles = Enumerable.Range(1, Balloons).Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true }, Active = false }).ToArray();
+        var stake = new Slot("Balloons") { Size = tiles[0].Size, MinSize = tiles[0].Size };
+        stake.Content = [.. tiles, new GenericProgressAreYouSureContentItemView(tiles)];
+        return stake;
+    }
+
+    private static GenericProgressLifeComponent MakeLife(Picture basket)
+    {
+        var idle = Enumerable.Range(1, Balloons).Select(life => new Scenario { _ => SetBalloons(basket, life) }).ToArray();
+        var popped = Enumerable.Range(0, Balloons).Select(left => Pop(basket, left)).ToArray();
+        var restored = Enumerable.Range(1, Balloons).Select(life => new Scenario
+        {
+            _ => SetBalloons(basket, life), _ => SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassUnlock), { _ => basket.PunchScale(new(0.15f), 0.4f, 4), true },
+        }).ToArray();
+        basket.Content = [.. idle, .. popped, .. restored];
+        return new()
+        {
+            IdleLifeScenarios = idle, DecreaseLifeScenarios = [popped, popped, popped], IncreaseLifeScenarios = restored, IncreaseLifeInAirScenarios = restored,
+        };
+    }
+
+    private static Scenario Pop(Picture basket, int left)
+    {
+        var pop = new Picture("balloon-ride/pop", "Pop") { Anchor = Side.Top, Offset = new(0, -70), Size = new(208), Active = false };
+        basket.Add(pop);
+        return new()
+        {
+            _ =>
+            {
+                SetBalloons(basket, left);
+                pop.Active = true;
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.PlaneExplode);
+            },
+            { _ => pop.PopIn(0.2f), true },
+            { _ => pop.PopOut(), true },
+            _ => pop.Active = false,
+        };
+    }
+
+    private static void SetBalloons(Picture basket, int count)
+    {
+        basket.Art = $"balloon-ride/basket-{count}";
+
+        // On the badge it fills the frame that it stands in.
+        if (basket.AnchorMin == basket.AnchorMax)
+            (basket.Size, basket.Pivot) = (BasketSizes[count], new(0.5f, 1 / 6f));
+    }
+
+    private static Scenario Sway(Element figure, SoundFxType sound) => new()
+    {
+        _ =>
+        {
+            SoundManager.Instance?.PlaySoundFx(sound);
+            figure.TurnBy(new(0, 0, 6), 0.3f).Ease(Ease.InOutSine).Loops(4, LoopKind.Yoyo).OnComplete(() => figure.EulerAngles = Vector3.Zero);
+        },
+    };
+
+    // The islands stand left and right in turn, each across from the prize of its mission.
+    private static RowTemplate<GenericProgressScrollItem> Cell(int index)
+    {
+        var x = index % 2 == 0 ? -IslandX : IslandX;
+        var island = index % CheckpointEvery == 0 ? "island-flag" : $"island-{index % 2 + 1}";
+        return new($"Island {index}", () => TrackCell.Make($"Island {index}", CellHeight, new(-x, IslandY - CellHeight / 2), (new(x, IslandY), new(x, IslandY)), Island(island, x, IslandY)));
+    }
+
+    private static RowTemplate<GenericProgressScrollItem> EndCell() => new("End", () => TrackCell.Make(
+        "End", CellHeight * 2, new(IslandX, IslandY - CellHeight), (new(-IslandX, IslandY), new(40, IslandY + CellHeight)),
+        Island("island-1", -IslandX, IslandY), Island("island-end", 0, IslandY + CellHeight)));
+
+    private static Picture Island(string art, float x, float y) => new($"balloon-ride/{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.49f), Offset = new(x, y), Size = new(380, 354), KeepShape = true };
+}

@@ -1,0 +1,68 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.Progress;
+
+namespace Oravine.Harness;
+
+public sealed partial class TestGame
+{
+    /// <summary>Whether the calendar's tracks run.</summary>
+    public bool HasTracks { get; set; }
+
+    private void RemoveTracks(JsonObject calendar)
+    {
+        var events = calendar["events"]!.AsObject();
+        foreach (var name in events.Where(entry => !HasTracks && $"{entry.Value!["type"]}" == GenericProgressLiveOpRegistry.GENERIC_PROGRESS_TYPE_NAME).Select(entry => entry.Key).ToList())
+            events.Remove(name);
+    }
+}
+
+/// <summary>The shipped tracks, played by their real buttons.</summary>
+public static class TestTracks
+{
+    private static readonly DateTime Sunday = new(2027, 1, 3, 9, 0, 0);
+
+    /// <param name="day">Berry Trail runs from Sunday to Wednesday, Balloon Ride from Thursday to Saturday.</param>
+    /// <param name="edit">Changes the data of both.</param>
+    public static TestGame WithTracks(this TestGame game, DayOfWeek day, Action<JsonObject>? edit = null)
+    {
+        (game.HasTracks, game.Level, game.Date) = (true, Math.Max(game.Level, 31), Sunday.AddDays((int)day));
+        game.Backend.Edit("calendar", calendar =>
+        {
+            foreach (var name in (string[])["berry-trail", "balloon-ride"])
+            {
+                var data = calendar["events"]![name]!["data"]!.AsObject();
+                data["ftue"] = game.HasLessons;
+                edit?.Invoke(data);
+            }
+        });
+        return game;
+    }
+
+    /// <summary>The event that runs now.</summary>
+    public static GenericProgressLiveOp? Track(this TestGame game) => game.Get<ILiveOpsService>().GetActiveEvents<GenericProgressLiveOp>().FirstOrDefault();
+
+    public static GenericProgressStateData TrackState(this TestGame game) => game.Get<IGenericProgressService>().GetData(game.Track()!.Id)!.State!;
+
+    /// <summary>Waits until the page can be used: it has shown what there was to show.</summary>
+    public static void WaitForTrack(this TestGame game, string page)
+    {
+        game.RunUntil(() => game.CanPress($"{page}/Close"));
+        game.Run(1);
+    }
+
+    /// <summary>Also lets the badge catch up: until then it doesn't open the page again.</summary>
+    public static void CloseTrack(this TestGame game, string page)
+    {
+        game.WaitForTrack(page);
+        game.Press($"{page}/Close");
+        game.Run(4);
+    }
+
+    public static void PressTrackBadge(this TestGame game)
+    {
+        game.RunUntil(() => game.Track() != null);
+        game.PressWhenReady($"Badge {game.Track()!.Id}");
+    }
+}
