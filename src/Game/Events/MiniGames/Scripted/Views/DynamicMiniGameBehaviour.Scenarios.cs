@@ -38,6 +38,7 @@ public sealed partial class DynamicMiniGameBehaviour
     private async Task RunScenario(string key, TaskCompletionSource<bool> completion)
     {
         CancellationTokenSource? cancellation = null;
+        Exception? failure = null;
         try
         {
             var scenario = Scenario(key);
@@ -47,7 +48,6 @@ public sealed partial class DynamicMiniGameBehaviour
             try
             {
                 await execution.WaitAsync(cancellation.Token);
-                completion.TrySetResult(true);
             }
             catch (OperationCanceledException)
             {
@@ -60,14 +60,17 @@ public sealed partial class DynamicMiniGameBehaviour
         }
         catch (Exception e)
         {
-            completion.TrySetException(e);
+            failure = e;
         }
-        finally
-        {
-            _scenarioCancellation.Remove(key);
-            _running.Remove(key);
-            cancellation?.Dispose();
-        }
+
+        // This comes first: whoever waits may start it again at once.
+        _scenarioCancellation.Remove(key);
+        _running.Remove(key);
+        cancellation?.Dispose();
+        if (failure == null)
+            completion.TrySetResult(true);
+        else
+            completion.TrySetException(failure);
     }
 
     private static void StopScenario(ScenarioBase? scenario)

@@ -1,0 +1,41 @@
+using Newtonsoft.Json.Linq;
+
+namespace Oravine.Game.Tests.Events.Scripted;
+
+/// <summary>A script that uses all that the host offers, and scripts that do harm.</summary>
+public sealed class WorkbenchTests
+{
+    [Fact]
+    public void Each_operation_and_each_type_does_what_it_says()
+    {
+        using var game = ScriptWorkbench.Prepare(new()).Start();
+        game.PressWhenReady(ScriptWorkbench.Icon);
+        game.RunUntil(() => ScriptWorkbench.Report(game) != null);
+        var report = ScriptWorkbench.Report(game)!;
+        Assert.Equal(134, report["used"]!.Count());
+        Assert.Equal([], report["faults"]!.Select(fault => (string)fault!));
+    }
+
+    [Theory]
+    [InlineData("loop", "js_timeout")]
+    [InlineData("error", "script_failure")]
+    [InlineData("memory", "script_failure")]
+    [InlineData("recursion", "script_failure")]
+    public void Harm_closes_the_page_is_reported_once_and_leaves_the_rest_as_it_was(string harm, string reason)
+    {
+        using var game = ScriptWorkbench.Prepare(new(), harm);
+        game.ExpectError("DynamicMiniGame script failed");
+        game.Start().PressWhenReady(ScriptWorkbench.Icon);
+        game.RunUntil(() => game.IsVisible(ScriptWorkbench.Page));
+        game.RunUntil(() => !game.IsVisible(ScriptWorkbench.Page));
+        game.Run(1);
+
+        game.Press(ScriptWorkbench.Icon);
+        game.Run(1);
+        Assert.False(game.IsVisible(ScriptWorkbench.Page));
+        game.SendReports();
+        var report = JObject.Parse(Assert.Single(game.Events("dynamic_minigame_error"))["error_message"]!.ToString());
+        Assert.Equal(reason, (string?)report["reason"]);
+        game.WinLevel();
+    }
+}
