@@ -26,6 +26,9 @@ internal static class ExpeditionWorldScenes
         holder.Camera.Owner.WorldPosition = new(holder.ChapterBounds.HardBounds.Center, holder.Camera.Owner.WorldPosition.Z);
     }
 
+    [Template("expedition/controls")]
+    private static SceneObject Controls() => Templates.Create("Expedition/Hud");
+
     private static ExpeditionChapterHolder Show(TestGame game, string chapter)
     {
         game.Start().Screens.CloseAllScreensNow();

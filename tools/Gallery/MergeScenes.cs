@@ -27,17 +27,6 @@ internal static class MergeScenes
         SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(board.Host.Id, new ClickData(item.position.Position, ClickSource.Player));
     }
 
-    /// <summary>Nobody plays, so two items beckon; before that something was asked of a full board.</summary>
-    [PlayedScene("merge-garden/full")]
-    private static void Full(TestGame game)
-    {
-        var board = Open(game, "garden", "orchard");
-        for (var taps = 0; taps < 20; taps++)
-            game.Press("Producer");
-        game.Run(3);
-        game.PressAt(board.PointOf(new(3, 0)));
-    }
-
     [PlayedScene("merge-tower/scrolling")]
     private static void Scrolling(TestGame game)
     {

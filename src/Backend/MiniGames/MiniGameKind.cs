@@ -8,7 +8,7 @@ namespace Oravine.Backend.MiniGames;
 /// Events that hold a game. The game keeps its own state; here its stages and looks are checked, so that a new game needs
 /// no more than a calendar entry and a theme.
 /// </summary>
-internal class MiniGameKind(ScriptReleases scripts) : IEventKind
+internal class MiniGameKind : IEventKind
 {
     private const string ParentMember = "parent";
 
@@ -38,14 +38,13 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         if (data[ParentMember] is { } parent)
             data["parentEventId"] = FormattableString.Invariant($"{parent}-{playerEvent.Run.Start:yyyyMMdd}");
         data.Remove(ParentMember);
-        scripts.Complete(data["config"]!["miniGameConfig"]!.AsObject());
         var analytics = data["analytics"] ??= new JsonObject();
         analytics["configuration_name"] ??= playerEvent.Entry.Name;
     }
 
     private static int? RoundOf(JsonObject data) => (int?)data["subEventIndex"];
 
-    private void CheckData(Func<string, Member> member)
+    private static void CheckData(Func<string, Member> member)
     {
         var subType = member("eventSubType").Text();
         var assets = member("theme")["clientAssets"];
@@ -57,9 +56,7 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         if (member(ParentMember).IfPresent != null)
             member("subEventIndex").Whole(least: 1);
 
-        var gameConfig = member("config")["miniGameConfig"];
-        gameConfig.Object();
-        scripts.Check(gameConfig);
+        member("config")["miniGameConfig"].Object();
         var stages = member("config")["generalSettings"]["stages"];
         if (!stages.Items().Any())
             throw stages.Fault("must hold a stage");
@@ -74,7 +71,7 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
 }
 
 /// <summary>The caves are events of a type of their own.</summary>
-internal sealed class CaveKind(ScriptReleases scripts) : MiniGameKind(scripts)
+internal sealed class CaveKind : MiniGameKind
 {
     public override string EventType => "cave";
 }

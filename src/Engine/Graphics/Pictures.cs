@@ -105,7 +105,7 @@ public static class Pictures
         ReadFrame(name) is { Width: > 0 } frame ? frame : new(0, 0, picture.CullRect.Width, picture.CullRect.Height);
 
     /// <summary>As <see cref="FrameOf"/>, for any thread; empty when the drawing doesn't say.</summary>
-    internal static Rect ReadFrame(string name)
+    public static Rect ReadFrame(string name)
     {
         // The drawing begins at its own origin; only its text tells where that lies on the canvas.
         using var reader = System.Xml.XmlReader.Create(ContentFolder.File($"art/{name}.svg"));

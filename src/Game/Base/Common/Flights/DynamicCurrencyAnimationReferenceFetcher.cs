@@ -9,6 +9,8 @@ public interface IDynamicCurrencyAnimationReferenceFetcher
 
     SceneObject? GetCurrencyAnimationReference(string currencyName);
 
+    bool HasCurrencyAnimationReference(string currencyName);
+
     bool TryRemoveCurrencyAnimationReference(string currencyName);
 }
 
@@ -26,6 +28,8 @@ public sealed class DynamicCurrencyAnimationReferenceFetcher(ILogger logger) : I
         logger.Warning($"No animation reference found for currency: {currencyName}", "DynamicCurrencyAnimation");
         return null;
     }
+
+    public bool HasCurrencyAnimationReference(string currencyName) => _references.GetValueOrDefault(currencyName).Exists();
 
     public bool TryRemoveCurrencyAnimationReference(string currencyName) => _references.Remove(currencyName);
 }

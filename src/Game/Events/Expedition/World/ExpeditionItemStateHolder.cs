@@ -2,6 +2,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.Chapters;
+using Oravine.Game.Events.Expedition.Glow;
 using Oravine.Game.Events.Expedition.Looks;
 using Oravine.Game.Events.Expedition.World.Items;
 
@@ -72,6 +73,9 @@ public class ExpeditionItemStateHolder : Component, ICameraTarget
 
     /// <summary>What the item does with the character.</summary>
     public ExpeditionItemInteractionAnimationsHolder? InteractionAnimationsHolder { get; init; }
+
+    /// <summary>Lets the item glow.</summary>
+    public GlowInteractionController? GlowInteractionController { get; init; }
 
     public bool IsActivityObstacleItem { get; init; }
 

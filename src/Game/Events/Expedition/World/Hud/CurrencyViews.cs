@@ -52,6 +52,10 @@ public sealed class ExpeditionCurrencyVisualizer(
 
     private readonly Subscriptions _subscriptions = new();
     private INonLinearExpeditionInventoryManager? _inventoryManager;
+    private SceneObject? _formerFlightTarget;
+
+    /// <summary>Where flying currency lands as long as this is shown; the view of the currency when nothing else is named.</summary>
+    public SceneObject? FlightTarget { get => field ?? currencyHolderView?.Owner; init; }
 
     private int CurrencyAmount => _inventoryManager?.GetCurrencyAmount(_inventoryManager.ExpeditionCurrencyId) ?? 0;
 
@@ -77,7 +81,20 @@ public sealed class ExpeditionCurrencyVisualizer(
         Initialize();
     }
 
-    protected override void OnDestroy() => _subscriptions.Dispose();
+    protected override void OnDestroy()
+    {
+        _subscriptions.Dispose();
+        if (_formerFlightTarget.Exists())
+            AimFlights(_formerFlightTarget);
+    }
+
+    private void AimFlights(SceneObject target)
+    {
+        var flights = QiroApplication.RootContainer.Resolve<IDynamicCurrencyAnimationReferenceFetcher>();
+        var currency = _inventoryManager!.ExpeditionCurrencyId;
+        _formerFlightTarget = flights.HasCurrencyAnimationReference(currency) ? flights.GetCurrencyAnimationReference(currency) : null;
+        flights.RegisterCurrencyAnimationReference(currency, target);
+    }
 
     private void Write(int amount) => amountText.SetNonLocalizedText(amount.ToString("N0", CultureInfo.InvariantCulture));
 
@@ -86,15 +103,14 @@ public sealed class ExpeditionCurrencyVisualizer(
     {
         var services = QiroApplication.RootContainer;
         if (_inventoryManager != null || services.TryResolve<IExpeditionActiveEvent>() is not { IsInitialized: true, IsActive: true }
-            || services.TryResolve<INonLinearExpeditionInventoryManager>() is not { ExpeditionCurrencyId: { Length: > 0 } currency } inventoryManager)
+            || services.TryResolve<INonLinearExpeditionInventoryManager>() is not { ExpeditionCurrencyId.Length: > 0 } inventoryManager)
             return;
 
         _inventoryManager = inventoryManager;
+        if (FlightTarget.Exists())
+            AimFlights(FlightTarget);
         if (currencyHolderView.Exists())
-        {
-            services.Resolve<IDynamicCurrencyAnimationReferenceFetcher>().RegisterCurrencyAnimationReference(currency, currencyHolderView.Owner);
             currencyHolderView.Init();
-        }
 
         UpdateText();
     }

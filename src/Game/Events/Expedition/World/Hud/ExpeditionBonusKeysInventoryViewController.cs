@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Flights;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition.Currencies;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Lobby;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 
@@ -16,6 +17,7 @@ public sealed class ExpeditionBonusKeysInventoryViewController(
     // Who tells of new keys: the purse in the lobby, the flight over the map.
     private readonly Subscriptions _currencySubscriptions = new();
     private ExpeditionKeyBadge? _keyBadge;
+    private SceneObject? _expeditionBadge;
     private bool _isDynamicCurrencyAnimationPlaying;
 
     private string? FirstCurrencyId => inventoryManager.BonusKeysCurrencyIds is [var first, ..] ? first : null;
@@ -27,7 +29,8 @@ public sealed class ExpeditionBonusKeysInventoryViewController(
             .On<ExpeditionBeginCloseSignal>(() => OnHudStateChanged(isShown: false))
             .On(SignalBus.Get<DynamicCurrencySpentSignal>(), spent => UpdateCurrencyValue(spent.Currency, animated: false))
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionUiHolder>>(), OnHolderUpdated)
-            .On(SignalBus.Get<ExpeditionHudStateChangedSignal>(), OnHudStateChanged);
+            .On(SignalBus.Get<ExpeditionHudStateChangedSignal>(), OnHudStateChanged)
+            .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionIconView>>(), icon => _expeditionBadge = icon.Owner);
         ListenToPurse();
         return Task.CompletedTask;
     }
@@ -51,13 +54,13 @@ public sealed class ExpeditionBonusKeysInventoryViewController(
         if (FirstCurrencyId is not { } currency || !_keyBadge.Exists())
             return;
         _keyBadge.Init(currency, inventoryManager.GetCurrencyAmount(currency), dataProvider.StorageShouldBeOpened(), dataProvider.GetMinKeyStorageChapter());
-        ApplyAnimationReference(null);
+        ApplyAnimationReference(_expeditionBadge);
     }
 
     private void OnHudStateChanged(bool isShown)
     {
         if (_keyBadge.Exists())
-            ApplyAnimationReference(isShown ? _keyBadge.Owner : null);
+            ApplyAnimationReference(isShown ? _keyBadge.Owner : _expeditionBadge);
         if (!isShown)
         {
             ListenToPurse();

@@ -38,7 +38,11 @@ public sealed class InfoBarController(IExpeditionInventoryModel inventoryModel, 
 {
     public string TimerString => UiHolder?.TimeLeftText?.Shown ?? "";
 
-    public void UpdateEventCurrencyAmount() => UiHolder?.CurrencyText?.Text = inventoryModel.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+    public void UpdateEventCurrencyAmount()
+    {
+        UiHolder?.CurrencyText?.Text = inventoryModel.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+        UiHolder?.CurrencyVisualizer?.UpdateTextAnimated();
+    }
 
     protected override void HolderWasUpdated() => UiHolder?.TimerView?.BindTimer(eventModel.TimeLeft);
 }

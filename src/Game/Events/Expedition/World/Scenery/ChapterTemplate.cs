@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.World.Fog;
 using Oravine.Game.Events.Expedition.World.Items;
 using Oravine.Game.Events.Expedition.World.Walking;
@@ -41,7 +42,7 @@ internal sealed class ChapterTemplate : Component, ILookReader
         var fogs = FogBanks.Make(layout).Select(bank => MakeFog(layout.Fogs[bank.Key], bank.Key, bank.Value, spawns)).ToList();
         var shadow = new CameraTarget();
         Add(new SceneObject("Camera's shadow") { shadow });
-        Owner.Add(new ExpeditionChapterHolder
+        var holder = new ExpeditionChapterHolder
         {
             CharacterContainer = Add(new("Character") { Position = new(layout.Place(layout.Start), 0) }),
             NavigationContainer = Add(new("Ways")),
@@ -52,7 +53,10 @@ internal sealed class ChapterTemplate : Component, ILookReader
             FogHolders = fogs,
             NonLinearSpawnHolders = spawns,
             ClickFx = Add(MakeClick()).Get<ExpeditionNonLinearClickEffect>(),
-        });
+        };
+        var painted = new Scenario { new WaitForArt() };
+        foreach (var part in (Component[])[holder, painted, new ExpeditionChapterPopup { ChapterHolder = holder, ShowScenario = painted }])
+            Owner.Add(part);
     }
 
     private SceneObject Add(SceneObject part)
@@ -98,6 +102,18 @@ internal sealed class ChapterTemplate : Component, ILookReader
         bank.Add(holder);
         Add(bank);
         return holder;
+    }
+
+    /// <summary>The curtain stays closed until there is something to see.</summary>
+    private sealed class WaitForArt : BaseCommand
+    {
+        public WaitForArt() => WaitForComplete = true;
+
+        public override async Task Execute()
+        {
+            await WorldArt.Use();
+            WorldArt.Release();
+        }
     }
 
     private static SceneObject MakeClick()

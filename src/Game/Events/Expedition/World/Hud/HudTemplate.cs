@@ -1,0 +1,92 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.Expedition.Tooltips;
+using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Icons;
+
+namespace Oravine.Game.Events.Expedition.World.Hud;
+
+/// <summary>The controls over the map. They hang on the edges of the play area and leave its middle free.</summary>
+internal static class HudTemplate
+{
+    // Of these, the lessons speak.
+    private const string CurrencyTarget = "ExpeditionCurrency";
+    private const string StageBarTarget = "ExpeditionStageBar";
+    private const string PlayTarget = "ExpeditionPlay";
+
+    // Below all pop-ups, and below the tooltips over the map.
+    private const int CanvasOrder = -10;
+    private const float Margin = 36;
+    private const float ZoomedOut = 13.5f;
+
+    [Template("Expedition/Hud")]
+    public static SceneObject Make()
+    {
+        var (back, info) = (Sign("Leave", "icons/back", Tone.Violet), Sign("Info", "icons/info", Tone.Blue));
+        var (map, search) = (new Tile("icons/map") { Name = "Map" }, new Tile("icons/search") { Name = "Search" });
+        var (currency, visualizer) = MakeCurrency();
+        var (time, stage, keys, messages, pointers) = (Pill.Timer(), StageBar.Make(), KeyBadge.Make(), HudMessages.Make(), HudPointers.Make());
+        var timer = new TimerView(time.Label);
+        time.Add(timer);
+        var play = TutorialObject.On(new SmallButton(Text.Of("PLAY"), tone: Tone.Green) { Name = "Play" }, PlayTarget);
+        var playView = new ExpeditionPlayButton(play);
+        play.Add(playView);
+
+        var area = new PlayArea
+        {
+            Content =
+            [
+                back.At(Side.TopLeft, Margin, -64), currency.At(Side.Top, -165, -76), time.At(Side.Top, 215, -83), info.At(Side.TopRight, -Margin, -64),
+                TutorialObject.On(stage.Button, StageBarTarget).At(Side.Top, 0, -200), keys.Badge.At(Side.TopLeft, Margin, -400),
+                map.At(Side.BottomLeft, Margin, 56), search.At(Side.BottomRight, -Margin, 56), play.At(Side.Bottom, 0, 70),
+                Icons(IconContainerType.MetaLeftTop, Side.TopLeft, Margin, -620), Icons(IconContainerType.MetaLeftBottom, Side.BottomLeft, Margin, 260),
+                Icons(IconContainerType.MetaRight, Side.TopRight, -Margin, -400),
+            ],
+        };
+        foreach (var message in messages.Values)
+            area.Add(message);
+        var (show, hide) = (new Scenario { _ => area.FadeTo(1, 0.25f) }, new Scenario { _ => area.FadeTo(0, 0.15f) });
+        return new Slot("Expedition controls")
+        {
+            Inset = new(0),
+            Content =
+            [
+                pointers.Limits, pointers.Home.Owner, pointers.Arrow.Owner, area, new Canvas { OverrideSorting = true, Layer = SortingLayers.Screens, Order = CanvasOrder }, show, hide,
+                new ExpeditionUiHolder
+                {
+                    BackButton = back, InfoButton = info, MapButton = map, FlagLocatorButton = search, ProgressMapButton = stage.Button, CurrencyPlusButton = currency,
+                    CharacterPositionIndicatorButton = pointers.HomeButton, CurrencyVisualizer = visualizer, TimeLeftText = time.Label, TimerView = timer,
+                    StageProgressBar = stage.Bar, FlagAccumulationScenario = stage.Accumulation, ExpeditionKeyBadge = keys.View,
+                    MessageHolder = messages[HudMessages.Default], MessageHolderByInteractionType = messages, TooltipConfigs = TooltipTemplates.Configs,
+                    InteractionTooltipTarget = pointers.Arrow, ArrowIndicator = pointers.Arrow.Owner, CharacterPositionIndicator = pointers.Home,
+                    MinCameraSizeForCharacterIndication = ZoomedOut, PlayButtonView = playView, ShowScenario = show, HideScenario = hide,
+                },
+            ],
+        };
+    }
+
+    private static SmallButton Sign(string name, string icon, Tone tone)
+    {
+        var sign = SmallButton.WithIcon(icon, tone: tone);
+        (sign.Name, sign.Size) = (name, new(112));
+        return sign;
+    }
+
+    private static (Pill, ExpeditionCurrencyVisualizer) MakeCurrency()
+    {
+        // The plus makes it a button, and the controller says what that does.
+        var pill = TutorialObject.On(new Pill("icons/acorn", default, static () => { }) { Name = "Currency", Size = new(330, 80) }, CurrencyTarget);
+        var amount = new LocalizedText("0", "Amount") { Inset = pill.Label.Inset, Style = pill.Label.Style };
+        var visualizer = new ExpeditionCurrencyVisualizer(amount) { FlightTarget = pill.Icon };
+        pill.Add(amount);
+        pill.Add(visualizer);
+        return (pill, visualizer);
+    }
+
+    private static Element Icons(IconContainerType type, Vector2 dock, float x, float y)
+    {
+        var icons = new Column(24, $"{type}") { Content = [new IconContainerView(type)] };
+        return icons.At(dock, x, y);
+    }
+}
