@@ -55,8 +55,7 @@ public static class TestTracks
     /// <summary>Also lets the badge catch up: until then it doesn't open the page again.</summary>
     public static void CloseTrack(this TestGame game, string page)
     {
-        game.WaitForTrack(page);
-        game.Press($"{page}/Close");
+        game.PressWhenReady($"{page}/Close");
         game.Run(4);
     }
 

@@ -1,5 +1,9 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.Events.Progress;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events.Progress;
 
@@ -37,5 +41,66 @@ public sealed class TrackJourneyTests
         Assert.Equal(1, game.CountSent("endEvent", id));
         Assert.False(game.IsVisible($"Badge {id}") || Preferences.Current.Has(id));
         Assert.Empty(game.Backend.Server.Office.HeldRewardIds(game.Backend.Server.Office.Players[0]));
+    }
+
+    [Theory]
+    [InlineData(GenericProgressControllerFactory.LifeBasedPopupV2, true, "Balloons")]
+    [InlineData(GenericProgressControllerFactory.LifeBasedPopup, false, "GenericProgressFailScreenContent")]
+    public void A_ride_warns_of_the_last_balloon_and_falls_to_the_flag(string kindOfSteps, bool asksOnce, string warning)
+    {
+        using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = asksOnce } }.WithTracks(DayOfWeek.Thursday, data => data["settings"]!["popupControllerType"] = kindOfSteps).Start();
+        game.PressWhenReady("Ride/Info");
+        game.ClosePopup("Track rules");
+        game.CloseTrack("Ride");
+        game.ReportWins(7);
+        game.ReportAttempt("failAttempt");
+        game.ReportAttempt("failAttempt");
+        Assert.Equal((6, 7, 1), (game.TrackState().MissionIndex, game.TrackState().CurrentAmount, GenericProgressUtility.GetLife(game.TrackState())));
+
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.RunUntil(() => game.IsVisible(warning));
+        game.GoHome();
+        Assert.Equal((5, 6, 3), (game.TrackState().MissionIndex, game.TrackState().CurrentAmount, GenericProgressUtility.GetLife(game.TrackState())));
+        game.PressTrackBadge();
+        game.WaitForTrack("Ride");
+    }
+
+    [Fact]
+    public void A_win_offline_counts_later_and_an_end_in_mid_level_costs_no_prize()
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();
+        game.CloseTrack("Trail");
+        game.LoseConnection();
+        game.WinLevel();
+        game.GoHome();
+        game.RegainConnection();
+        game.RunUntil(() => game.TrackState().CurrentAmount == 1);
+        game.EnterLevel();
+        game.Skip(TimeSpan.FromDays(3));
+        game.WinLevel();
+        game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
+        game.RunUntil(() => game.CanPress("Claim all"));
+
+        var coins = PlayerData.Coin;
+        game.PressWhenReady("Claim all");
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Track() == null);
+        game.Run(4);
+        Assert.Equal(coins + 10, PlayerData.Coin);
+    }
+
+    [Theory]
+    [InlineData("theme", "theme assets are missing for gpe")]
+    [InlineData("displayTriggers", "can't be read")]
+    public void A_broken_track_shows_no_badge_and_leaves_the_lobby_alone(string member, string error)
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Monday, data => data[member] = member == "theme" ? new JsonObject() : "none");
+        game.ExpectError(error);
+        game.AllowErrors(nameof(GenericProgressLiveOp));
+        game.Start();
+        game.Run(3);
+        Assert.Null(game.Track());
+        game.EnterLevel();
     }
 }

@@ -65,6 +65,7 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
         if (!_isListening)
             Subscriptions.Of(this).On(SignalBus.Get<GenericProgressUnclaimedMissionsChangeSignal>(), OnUnclaimedMissionsChange);
         _isListening = true;
+        SetScrollActive(!idleData.RewardRevealAnimation);
         await ShowScenario.ExecuteCommandsSafe();
         DestroyToken.ThrowIfCancellationRequested();
         if (idleData.RewardRevealAnimation)
@@ -122,7 +123,6 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
 
     private async Task ShowRewardRevealAnimation()
     {
-        SetScrollActive(false);
         await Wait.Seconds(Parameters.DelayTooltipOpen, DestroyToken);
         scrollComponent.ShowRewardRevealAnimation();
         await Wait.Seconds(Parameters.DelayTooltipClose, DestroyToken);
@@ -147,6 +147,6 @@ public sealed class GenericProgressScrollBarComponent(GenericProgressScrollCompo
     private void SetScrollActive(bool active)
     {
         foreach (var component in FirstAppearanceComponents)
-            component.Interactable = active;
+            component.CatchesTaps = active;
     }
 }

@@ -28,6 +28,7 @@ internal static class BalloonRide
         return new TrackPage
         {
             Items = new(Cell(0), EndCell(), [.. Enumerable.Range(1, 2 * CheckpointEvery).Select(Cell)]),
+            Header = "headers/balloon-ride",
             Ground = new Picture("balloon-ride/sky", "Sky"),
             Figure = figure,
             MissionSeconds = 1.2f,

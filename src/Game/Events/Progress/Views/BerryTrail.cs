@@ -24,6 +24,7 @@ internal static class BerryTrail
         return new TrackPage
         {
             Items = new(start, end, Cell("Loop", LoopHeight, -PrizeX, Vector2.Zero), Cell("Loop", LoopHeight, PrizeX, Vector2.Zero)),
+            Header = "headers/berry-trail",
             Figure = figure,
             MoveScenarios = new() { LiftOffScenario = Walk(quillo), GoUpScenario = Walk(quillo) },
             MilestoneReachedScenario = new Scenario
@@ -59,7 +60,7 @@ internal static class BerryTrail
     {
         var isMirrored = piece == "Loop" && prizeX > 0;
         return new(isMirrored ? "Mirrored loop" : piece, () => TrackCell.Make(
-            piece, height, new(prizeX, -20), (stop, new(0, height - 330)),
+            piece, height, new(prizeX, -20), (stop, new(150, height - 380)),
             new Picture($"berry-trail/{piece.ToLowerInvariant()}", "Meadow") { Inset = default, Scale = new(isMirrored ? -1 : 1, 1, 1) }));
     }
 

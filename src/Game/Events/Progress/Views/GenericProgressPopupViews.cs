@@ -35,6 +35,9 @@ public sealed class GenericProgressPopupView : PopupViewBase, IPopupDataInitiali
     /// <summary>A show that fails closes the pop-up.</summary>
     public async Task ShowProgress(GenericProgressViewData? viewData)
     {
+        // A quick finger may close it while it comes in.
+        if (_popupClosed)
+            return;
         if (viewData == null)
         {
             LogError($"Failed to show progress in popup, ID : {_data.Id}, viewData : False,viewController True ");

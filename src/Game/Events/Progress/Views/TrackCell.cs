@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.Progress.Views;
 internal static class TrackCell
 {
     /// <summary>Every cell of a track comes to stand so far below the upper edge, where the figure has the way ahead in view.</summary>
-    private const float JumpOffset = -1150;
+    private const float JumpOffset = -760;
 
     /// <param name="side">Where the prize stands, from the cell's middle.</param>
     /// <param name="way">The figure's places at the cell's beginning and end, from its lower middle.</param>

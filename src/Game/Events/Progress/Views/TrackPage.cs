@@ -20,11 +20,15 @@ internal sealed class TrackPage
 {
     public const string Folder = "Progress/";
 
+    private const float HeaderHeight = 560;
     private const float GroundTravel = 500;
 
     private static readonly Text Gained = Text.Of("TRACK_POINTS_GAINED", "+{0}", 0);
 
     public required GenericProgressScrollItems Items { get; init; }
+
+    /// <summary>The piece of scenery with the event's name, such as "headers/album".</summary>
+    public required string Header { get; init; }
 
     /// <summary>What lies far behind the track and moves slowly with it; none when the cells cover it.</summary>
     public Element? Ground { get; init; }
@@ -46,13 +50,13 @@ internal sealed class TrackPage
         var list = new RecyclingListController<GenericProgressScrollItemData, GenericProgressScrollItem>(ListDirection.BottomToTop, spacing: 0);
         list.ScrollList.Inset = default;
         var (pool, inject) = (TrackPrizes.MakePool(), new RecyclingListInjectItems(list.ScrollList));
-        var bar = MakeBar(list, pool, out var sheet, out var parts);
 
         var timeLeft = Pill.Timer();
         var timer = new TimerView(timeLeft.Label, TimeFormatterKind.LegacyDurationFormatter);
         timeLeft.Add(timer);
         var (gained, accumulation) = MakeGained(out var gaining);
         var (info, infoButton, infoParts) = MakeInfo();
+        var bar = MakeBar(list, pool, infoButton, out var sheet, out var parts);
         var end = new TrackEnd();
         var view = new GenericProgressPopupView
         {
@@ -70,7 +74,8 @@ internal sealed class TrackPage
         {
             Content =
             [
-                MakeGround(list.ScrollList), list.ScrollList, sheet, title.At(Side.Top, 0, -76), timeLeft.At(Side.Top, 14, -256), infoButton,
+                new Slot("Track") { Inset = new(0, 0, HeaderHeight, 0), Content = [MakeGround(list.ScrollList), list.ScrollList, sheet] },
+                new SceneryHeader(Header, HeaderHeight), title.At(Side.Top, 0, -76), timeLeft.At(Side.Top, 14, -250), infoButton,
                 new CloseButton(view.OnClickXButton).At(Side.TopRight, -36, -68), gained, end,
             ],
         };
@@ -88,7 +93,8 @@ internal sealed class TrackPage
     }
 
     private GenericProgressScrollBarComponent MakeBar(
-        RecyclingListController<GenericProgressScrollItemData, GenericProgressScrollItem> list, GenericProgressRewardContainersPool pool, out Element sheet, out Component[] parts)
+        RecyclingListController<GenericProgressScrollItemData, GenericProgressScrollItem> list, GenericProgressRewardContainersPool pool, Element infoButton,
+        out Element sheet, out Component[] parts)
     {
         Figure.Anchor = Side.BottomLeft;
         sheet = new Slot("Figures") { AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Content = [Figure] };
@@ -102,7 +108,7 @@ internal sealed class TrackPage
         var track = new GenericProgressScrollComponents(cells, character);
         var bar = new GenericProgressScrollBarComponent(track)
         {
-            ContainersPool = pool, FirstAppearanceComponents = [list.ScrollList],
+            ContainersPool = pool, FirstAppearanceComponents = [list.ScrollList, infoButton],
             Parameters = new()
             {
                 JumpTime = MissionSeconds, FtueJumpTime = 2.2f, DelayTooltipOpen = 0.6f, DelayTooltipClose = 1.8f, FtueTweenType = Ease.InOutSine, UpTweenType = Ease.InOutSine,
@@ -158,7 +164,7 @@ internal sealed class TrackPage
         var stop = new Scenario { _ => hand.Active = false };
         var component = new GenericProgressInfoComponent(show, stop);
         var button = SmallButton.WithIcon("icons/about", component.OnInfoButtonClick, Tone.Blue);
-        button.Name = "Info";
+        (button.Name, button.CatchesTaps) = ("Info", false);
         button.Add(hand);
         return (component, button.At(Side.TopLeft, 36, -68), [show, stop]);
     }
@@ -184,11 +190,11 @@ internal sealed class TrackEnd : Plate
 
     public BigButton Continue { get; } = new(Text.Of("TRACK_CONTINUE")) { Name = "Continue", Active = false };
 
-    private static LocalizedText Words(string uiKey, string key)
+    private static Slot Words(string uiKey, string key)
     {
-        var words = new LocalizedText(Text.Of(key), uiKey) { Anchor = Side.Top, Offset = new(0, -100), Size = new(860, 130), Style = Lettering.Plain(58), Color = Palette.Plum, Active = false };
+        var words = new LocalizedText(Text.Of(key), uiKey) { Inset = default, Style = Lettering.Plain(58), Color = Palette.Plum };
         words.Add(new DynamicTextComponent(uiKey));
-        return words;
+        return new(uiKey) { Anchor = Side.Top, Offset = new(0, -100), Size = new(860, 150), Active = false, Content = [words] };
     }
 
     private void Open(BigButton button) => (Active, button.Active) = (true, true);
