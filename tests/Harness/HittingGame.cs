@@ -41,9 +41,15 @@ public sealed class HittingGame : IMiniGameKind
     /// <summary>The same for a game that has not started yet.</summary>
     public void Prepare(TestGame game, Action<JsonObject>? edit = null)
     {
-        Templates.Register("Tests/Hitting", BuildPopup);
-        (game.Level, game.Date, game.Bind) = (34, new(2027, 2, 1, 12, 0, 0), bind => bind.Instance<IMiniGameKind>(this));
-        game.Backend.Edit("calendar", calendar => calendar["events"]!["hitting"] = Entry(Theme(game), edit));
+        game.Bind = bind => bind.Instance<IMiniGameKind>(this);
+        List(game, Theme(game), edit);
+    }
+
+    /// <summary>Lists the event for whatever game it is edited to.</summary>
+    public static void List(TestGame game, string theme, Action<JsonObject>? edit)
+    {
+        (game.Level, game.Date) = (34, new(2027, 2, 1, 12, 0, 0));
+        game.Backend.Edit("calendar", calendar => calendar["events"]!["hitting"] = Entry(theme, edit));
     }
 
     public IMiniGameStrategy CreateStrategy(Container container, MiniGameParts parts)
@@ -81,17 +87,19 @@ public sealed class HittingGame : IMiniGameKind
 
     private static string Coins(int amount) => $$"""{ "type": "basic", "rewardType": 0, "subType": 4, "amount": {{amount}} }""";
 
-    private static string Theme(TestGame game)
+    /// <summary>Writes a bundle with the small game's pop-up, a plain icon and more files, and gives its address.</summary>
+    public static string Theme(TestGame game, params (string File, string Content)[] more)
     {
+        Templates.Register("Tests/Hitting", BuildPopup);
         Directory.CreateDirectory(game.DataFolder);
         var file = Path.Combine(game.DataFolder, "hitting.bundle");
-        if (File.Exists(file))
-            return new Uri(file).AbsoluteUri;
-        using var archive = ZipFile.Open(file, ZipArchiveMode.Create);
-        foreach (var (asset, template) in new[] { ("popup", "Tests/Hitting"), ("icon", "MiniGames/Icon") })
+        using var archive = ZipFile.Open(file, ZipArchiveMode.Update);
+        foreach (var (name, content) in more.Concat([("popup.look", """{ "template": "Tests/Hitting" }"""), ("icon.look", """{ "template": "MiniGames/Icon" }""")]))
         {
-            using var look = new StreamWriter(archive.CreateEntry($"{asset}.look").Open());
-            look.Write($$"""{ "template": "{{template}}" }""");
+            if (archive.GetEntry(name) != null)
+                continue;
+            using var entry = new StreamWriter(archive.CreateEntry(name).Open());
+            entry.Write(content);
         }
 
         return new Uri(file).AbsoluteUri;

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Events.Merge.View.Looks;
 using Oravine.Harness.Merge;
 
 namespace Oravine.Tools.Gallery;
@@ -25,6 +26,32 @@ internal static class MergeScenes
         game.Step();
         var item = board.Host.Controller.Query.GetFirstItemEntity(MergeGameItemAvailability.IsAvailable)!;
         SignalBus.Get<MergeGameEngineSignals.Click>().Invoke(board.Host.Id, new ClickData(item.position.Position, ClickSource.Player));
+    }
+
+    /// <summary>Nobody plays, so two items beckon; before that something was asked of a full board.</summary>
+    [PlayedScene("merge-garden/full")]
+    private static void Full(TestGame game)
+    {
+        var board = Open(game, "garden", "orchard");
+        for (var taps = 0; taps < 20; taps++)
+            game.Press("Producer");
+        game.Run(3);
+        game.PressAt(board.PointOf(new(3, 0)));
+    }
+
+    /// <summary>A card that has just become active between one that was and one that is not yet.</summary>
+    [Template("merge-orders")]
+    private static SceneObject Orders()
+    {
+        var orders = Enumerable.Range(0, 3).Select(_ => MergeOrderLook.Create()).ToList();
+        for (var i = 0; i < orders.Count; i++)
+        {
+            var sprite = Pictures.Get($"merge/orchard-{3 * i + 4}", 200);
+            orders[i].Initialize(sprite, sprite, isActive: i == 0);
+        }
+
+        orders[1].Activate().Forget();
+        return new Plate(Moulds.Well, "Orders") { Size = new(600, 220), Content = [new Row(20) { Content = [orders[0].Owner, orders[1].Owner, orders[2].Owner] }] };
     }
 
     [PlayedScene("merge-tower/scrolling")]

@@ -8,7 +8,7 @@ namespace Oravine.Backend.MiniGames;
 /// Events that hold a game. The game keeps its own state; here its stages and looks are checked, so that a new game needs
 /// no more than a calendar entry and a theme.
 /// </summary>
-internal class MiniGameKind : IEventKind
+internal class MiniGameKind(ScriptReleases scripts) : IEventKind
 {
     private const string ParentMember = "parent";
 
@@ -38,13 +38,14 @@ internal class MiniGameKind : IEventKind
         if (data[ParentMember] is { } parent)
             data["parentEventId"] = FormattableString.Invariant($"{parent}-{playerEvent.Run.Start:yyyyMMdd}");
         data.Remove(ParentMember);
+        scripts.Complete(data["config"]!["miniGameConfig"]!.AsObject());
         var analytics = data["analytics"] ??= new JsonObject();
         analytics["configuration_name"] ??= playerEvent.Entry.Name;
     }
 
     private static int? RoundOf(JsonObject data) => (int?)data["subEventIndex"];
 
-    private static void CheckData(Func<string, Member> member)
+    private void CheckData(Func<string, Member> member)
     {
         var subType = member("eventSubType").Text();
         var assets = member("theme")["clientAssets"];
@@ -56,7 +57,9 @@ internal class MiniGameKind : IEventKind
         if (member(ParentMember).IfPresent != null)
             member("subEventIndex").Whole(least: 1);
 
-        member("config")["miniGameConfig"].Object();
+        var gameConfig = member("config")["miniGameConfig"];
+        gameConfig.Object();
+        scripts.Check(gameConfig);
         var stages = member("config")["generalSettings"]["stages"];
         if (!stages.Items().Any())
             throw stages.Fault("must hold a stage");
@@ -71,7 +74,7 @@ internal class MiniGameKind : IEventKind
 }
 
 /// <summary>The caves are events of a type of their own.</summary>
-internal sealed class CaveKind : MiniGameKind
+internal sealed class CaveKind(ScriptReleases scripts) : MiniGameKind(scripts)
 {
     public override string EventType => "cave";
 }

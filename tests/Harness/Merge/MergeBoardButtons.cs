@@ -16,7 +16,8 @@ internal sealed class MergeBoardButtons
     {
         _host = host;
         _energy = new("icons/energy", "", () => host.AddEnergy(50)) { Anchor = Side.Top, Offset = new(-360, -130) };
-        _multiplier = new("x1", host.ChooseNextMultiplier, Tone.Violet, "icons/energy") { Name = "Multiplier", Size = new(250, 150), Anchor = Side.Bottom, Offset = new(380, 330) };
+        _multiplier = new("x1", host.ChooseNextMultiplier, Tone.Violet, "icons/energy") { Name = "Multiplier", Size = new(250, 150) };
+        (_multiplier.Anchor, _multiplier.Offset) = (Side.Bottom, new(380, 330));
         Root = new("Buttons") { Inset = default, Content = [_energy, _multiplier] };
         if (document.Beside is [var beside, ..])
         {
@@ -28,12 +29,18 @@ internal sealed class MergeBoardButtons
             Root.Add(Queue = new("icons/gift", host.ReleaseFromQueue) { Name = "Queue", Anchor = Side.Bottom, Offset = new(-380, 330), Size = new(220) });
         if (document.SecondaryProducer != null)
         {
-            Root.Add(SecondaryProducer = new("merge/beehive", host.TapSecondaryProducer) { Name = "Secondary producer", Anchor = Side.Bottom, Offset = new(-380, 600), Size = new(220) });
+            Root.Add(SecondaryProducer = new("merge/beehive", host.TapSecondaryProducer) { Name = "Secondary producer", Size = new(220) });
+            (SecondaryProducer.Anchor, SecondaryProducer.Offset) = (Side.Bottom, new(-380, 600));
             SecondaryProducer.Add(new MergeGameItemDropTarget());
         }
 
         if (document.Board.Exists(row => row.Exists(cell => cell.AreaIndex > 0)))
-            Root.Add(new SmallButton("Open an area", host.RevealNextArea, Tone.Green, "icons/key") { Name = "Reveal", Size = new(480, 128), Anchor = Side.Top, Offset = new(240, -130) });
+        {
+            var key = new SmallButton("Open an area", host.RevealNextArea, Tone.Green, "icons/key") { Name = "Reveal", Size = new(480, 128) };
+            Root.Add(key);
+            (key.Anchor, key.Offset) = (Side.Top, new(240, -130));
+        }
+
         host.Changed += Refresh;
         Refresh();
     }
@@ -50,13 +57,21 @@ internal sealed class MergeBoardButtons
     private static MergeGameItemView CreateProducer(Picture picture, MergeBoardHost host)
     {
         var cost = new Label("1") { Style = Lettering.Heavy(44), Color = Color.White, Inset = new(30, 0, 0, 0) };
-        var price = new Plate(Moulds.Pill, "Price") { Size = new(150, 66), Anchor = Side.Bottom, Content = [cost, new Picture("icons/energy") { Size = new(78), Anchor = Side.Left }] };
+        var energy = new Picture("icons/energy") { Size = new(78), Anchor = Side.Left };
+        var price = new Plate(Moulds.Pill, "Price") { Size = new(150, 66), Anchor = Side.Bottom, Content = [cost, energy] };
         var body = new Slot("Body") { Inset = default, Content = [picture] };
-        var button = new Button("Producer", host.TapProducer) { Size = new(400), Anchor = Side.Bottom, Offset = new(0, 420), PressedScale = 1, Content = [body, price, new MergeGameItemDropTarget()] };
+        var button = new Button("Producer", host.TapProducer)
+        {
+            Size = new(400), Anchor = Side.Bottom, Offset = new(0, 420), PressedScale = 1, Content = [body, price, new MergeGameItemDropTarget()],
+        };
         var refusal = new Scenario();
-        refusal.Add(_ => body.PunchScale(new(0.1f, -0.08f, 0), 0.35f, 5));
+        refusal.Add(_ => Tweens.Kill(body));
+        refusal.Add(_ => Tween.To(0f, 1f, 0.35f, time => body.Offset = new(14 * (1 - time) * MathF.Sin(time * 30), 0)).Of(body));
         button.Add(refusal);
-        var view = new ProduceComponentView { IdleTransform = picture, EnergyDisplay = price, EnergyCostText = cost, BoardFullScenario = refusal, OutOfEnergyScenario = refusal };
+        var view = new ProduceComponentView
+        {
+            IdleTransform = picture, EnergyDisplay = price, EnergyCostText = cost, BoardFullScenario = refusal, OutOfEnergyScenario = refusal,
+        };
         button.Add(view);
         var item = new MergeGameItemView(view);
         button.Add(item);

@@ -22,6 +22,7 @@ public class MergePictureTests
         game.Screens.CloseAllScreensNow();
         using var board = new MergeBoardScreen(MergeBoardDocument.Load(name), game.Get<ILogger>());
         var random = new Random(7);
+        var waits = CountWaits(board.Host.Controller.MergeGameEngineActions);
         game.Step();
         for (var move = 0; move < Moves; move++)
         {
@@ -29,10 +30,25 @@ public class MergePictureTests
             if (random.Next(4) == 0)
                 game.Run(random.NextSingle() * 0.5);
             if (random.Next(25) == 0)
-                CheckAtRest(game, board, $"{name}, move {move}: {act}");
+                CheckAtRest(game, board, waits, $"{name}, move {move}: {act}");
         }
 
-        CheckAtRest(game, board, $"{name}, the end");
+        CheckAtRest(game, board, waits, $"{name}, the end");
+    }
+
+    /// <summary>What the view has promised to report and has not reported yet.</summary>
+    private static Dictionary<string, int> CountWaits(IMergeGameEngineActions actions)
+    {
+        var waits = new Dictionary<string, int> { ["flights into the queue"] = 0, ["releases from the queue"] = 0, ["items sent back"] = 0, ["rows"] = 0 };
+        actions.QueueEntryAnimationRequested += (_, _) => waits["flights into the queue"]++;
+        actions.QueueEntryAnimationFinished += _ => waits["flights into the queue"]--;
+        actions.EntityReleasedFromQueue += _ => waits["releases from the queue"]++;
+        actions.EntityReleasedFromQueueAnimationEnded += _ => waits["releases from the queue"]--;
+        actions.DragCanceled += _ => waits["items sent back"]++;
+        actions.DragCancelAnimationEnded += _ => waits["items sent back"]--;
+        actions.BoardScrolled += _ => waits["rows"]++;
+        actions.BoardScrollAnimationEnded += _ => waits["rows"]--;
+        return waits;
     }
 
     private static string Act(TestGame game, MergeBoardScreen board, Random random)
@@ -90,14 +106,14 @@ public class MergePictureTests
         }
     }
 
-    private static void CheckAtRest(TestGame game, MergeBoardScreen board, string when)
+    private static void CheckAtRest(TestGame game, MergeBoardScreen board, Dictionary<string, int> waits, string when)
     {
         var config = board.Host.Controller.EngineConfig;
         config.IsHintEnabled = false;
         // What ends last may begin one more thing: the item that has landed is selected.
-        for (var calm = 0.0; calm < 0.5; calm = board.View.IsAnimating ? 0 : calm + HeadlessHost.FrameSeconds)
-            game.Step();
-        Assert.False(board.View.IsAnimating, $"{when}: something waits for ever");
+        var calm = 0;
+        game.RunUntil(() => (calm = board.View.IsAnimating ? 0 : calm + 1) > 30);
+        Assert.True(waits.Values.All(open => open == 0), $"{when}: still open are {string.Join(", ", waits)}");
 
         var items = board.Host.Controller.Query.GetAllItemsEntities();
         foreach (var item in items)

@@ -1,12 +1,14 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.Merge.View.Commands;
 using Oravine.Game.Events.Merge.View.Items;
 using Oravine.Game.Events.Merge.View.Looks;
+using Oravine.Harness.Merge;
 using ICommand = Oravine.Game.Events.Merge.View.Commands.ICommand;
 
 namespace Oravine.Game.Tests.Events.Merge;
@@ -152,6 +154,26 @@ public sealed class MergeViewPartTests : IDisposable
         Assert.Equal(1, command.Completions);
     }
 
+    [Theory]
+    [InlineData(false, false, 1)]
+    [InlineData(true, false, 1)]
+    [InlineData(true, true, 0)]
+    public void Without_energy_the_multiplier_falls_unless_the_offer_that_opened_has_brought_some(bool isOffered, bool isBought, int falls)
+    {
+        using var board = new MergeBoardScreen(MergeBoardDocument.Load("garden"), new RecordingLogger());
+        var wallet = new Wallet();
+        var alert = new ShowOutOfEnergyAlertCommand(
+            new RecordingLogger(), new CommandsRegistry(), default, board.Host.Controller.Query.GetProducerEntities()[0], board.View.BoardViewController,
+            wallet, wallet, () => { if (isOffered) SignalBus.Get<PromotionTriggeredSignal>().Invoke(null!); }).Execute();
+        _host.Run(0.1);
+        Assert.Equal(!isOffered, alert.IsCompleted);
+        if (isBought)
+            SignalBus.Get<DynamicCurrencyInventoryUpdatedSignal>().Invoke(null!);
+        SignalBus.Get<PromotionPopupClosedSignal>().Invoke(null!);
+        _host.Finish(alert);
+        Assert.Equal(falls, wallet.Falls);
+    }
+
     /// <summary>The middle cell of a board of three by three, with an item, and what it tells the rules.</summary>
     private Vector2 ShowCell()
     {
@@ -183,5 +205,20 @@ public sealed class MergeViewPartTests : IDisposable
             Completions++;
             registry.ForceCompleteCommands(12);
         }
+    }
+
+    private sealed class Wallet : IMultiplierProvider, IMergeGameEngineCurrencyController
+    {
+        public int Falls { get; private set; }
+
+        public int SelectedMultiplier => 1;
+
+        public int CurrencyAmount => 0;
+
+        public void SetMaxMultiplier(int energyAmount) => Falls++;
+
+        public (string ItemId, int Cost) GetMultipliedItemData(string itemId) => (itemId, 1);
+
+        public bool TryUseCurrency(int useAmount) => false;
     }
 }

@@ -7,7 +7,8 @@ namespace Oravine.Game.Events.Merge.View.Commands;
 /// <summary>Lets a collected item burst into its rewards.</summary>
 public sealed class CollectResourcesCommand(
     ILogger logger, ICommandsRegistry commandsRegistry, CancellationToken cancellationToken,
-    MergeGameEntity resourceEntity, MergeGameBoardViewController boardViewController) : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
+    MergeGameEntity resourceEntity, MergeGameBoardViewController boardViewController)
+    : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
 {
     private BoardElement? _boardElement;
     private bool _isCompleted;

@@ -9,7 +9,8 @@ namespace Oravine.Game.Events.Merge.View.Commands;
 /// <summary>Lets two items become one, and opens the locks beside them.</summary>
 public sealed class MergeEntitiesCommand(
     ILogger logger, ICommandsRegistry commandsRegistry, CancellationToken cancellationToken,
-    MergeGameBoardViewController boardViewController, MergeData mergeData) : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
+    MergeGameBoardViewController boardViewController, MergeData mergeData)
+    : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
 {
     // The result may be dragged on before its view stands.
     private readonly BoardElementPosition _resultPosition = mergeData.Result.position.Position;

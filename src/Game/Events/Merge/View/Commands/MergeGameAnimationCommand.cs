@@ -37,7 +37,11 @@ public sealed class MergeGameAnimationCommand : ICommand
         if (_record.HintActivatedData is { } hint)
             Run(new ActivateHintCommand(logger, registry, token, hint, board, visuals.SortingOrderVisualsConfig, validateHintState: true));
         for (var i = 0; i < _record.ProduceData.Count; i++)
-            Run(new ProduceEntityCommand(logger, registry, token, _record.ProduceData[i], board, visuals, flightKey, i * visuals.ProducerVisualsConfig.DelayBetweenProducedItems));
+        {
+            var delay = i * visuals.ProducerVisualsConfig.DelayBetweenProducedItems;
+            Run(new ProduceEntityCommand(logger, registry, token, _record.ProduceData[i], board, visuals, flightKey, delay));
+        }
+
         if (_record.QueueReleasedEntity is { } released)
             tasks.Add(ReleaseFromQueue(released));
         if (_record.SecondaryProducerItemProducedEntity is { } second)
@@ -66,7 +70,11 @@ public sealed class MergeGameAnimationCommand : ICommand
         if (_record.BoardFullAlertEntity is { } full)
             Run(new ShowBoardFullAlertCommand(logger, registry, token, full, board));
         if (_record.OutOfEnergyAlertEntity is { } exhausted)
-            Run(new ShowOutOfEnergyAlertCommand(logger, registry, token, exhausted, board, _scene.MultiplierProvider, _scene.CurrencyController, _scene.OnOutOfEnergy));
+        {
+            Run(new ShowOutOfEnergyAlertCommand(
+                logger, registry, token, exhausted, board, _scene.MultiplierProvider, _scene.CurrencyController, _scene.OnOutOfEnergy));
+        }
+
         if (_record.RemovedEntity is { } removed)
             Run(new RemoveEntityCommand(logger, registry, token, removed, board));
         if (_boardScrollCommands.Count > 0)

@@ -9,7 +9,8 @@ namespace Oravine.Game.Events.Merge.View.Commands;
 /// <summary>Throws an item away.</summary>
 public sealed class RemoveEntityCommand(
     ILogger logger, ICommandsRegistry commandsRegistry, CancellationToken cancellationToken,
-    MergeGameEntity removedEntity, MergeGameBoardViewController boardViewController) : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
+    MergeGameEntity removedEntity, MergeGameBoardViewController boardViewController)
+    : MergeGameBaseCommand(logger, commandsRegistry, cancellationToken), IForceCompletableCommand
 {
     private BoardElement? _boardElement;
     private bool _isCompleted;

@@ -96,8 +96,8 @@ public sealed class SpawnEntityCommand(
     private void ShowWorth(MergeGameItemView itemView)
     {
         boardController.ShowWorth(spawnedEntity, itemView);
-        if (spawnedEntity is { isResource: true, isCollectable: true, hasItemId: true } && boardController.ChainDataProvider.IsMaxLevelItem(spawnedEntity.itemId.Id) &&
-            !spawnedEntity.IsBox() && itemView.TryGetComponentView<GlitterEffectComponentView>(out var glitter))
+        if (spawnedEntity is { isResource: true, isCollectable: true, hasItemId: true } && !spawnedEntity.IsBox() &&
+            boardController.ChainDataProvider.IsMaxLevelItem(spawnedEntity.itemId.Id) && itemView.TryGetComponentView<GlitterEffectComponentView>(out var glitter))
             glitter.Play().Forget();
     }
 }

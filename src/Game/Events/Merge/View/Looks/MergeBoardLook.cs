@@ -24,13 +24,23 @@ public static class MergeBoardLook
     {
         var visibleRows = Math.Min(rows, BoardWindow.VisibleRows);
         var grid = new Grid(new(Cell), name: "Cells") { Dock = Side.Top, Columns = columns, Size = new Vector2(columns, rows) * Cell };
-        List<RowOfCells> cells = [.. Enumerable.Range(0, rows).Select(row => new RowOfCells(Enumerable.Range(0, columns).Select(column => Add(grid, row + column)).ToList()))];
+        List<RowOfCells> cells = [];
+        for (var row = 0; row < rows; row++)
+        {
+            var first = row;
+            cells.Add(new([.. Enumerable.Range(0, columns).Select(column => Add(grid, first + column))]));
+        }
+
         Element window = rows > visibleRows ? new ClipArea("Window") { Inset = default } : new Slot("Window") { Inset = default };
         window.Add(grid);
 
         var board = new Slot("Board") { Size = new Vector2(columns, visibleRows) * Cell };
         var frame = CreateSelector();
-        board.Content = [new Plate(Tray, "Tray") { Inset = new(-30, -30, -30, -50) }, new Plate(new(Palette.Deep) { Radius = 18 }, "Hollow") { Inset = new(-7) }, window, frame.Owner];
+        board.Content =
+        [
+            new Plate(Tray, "Tray") { Inset = new(-30, -30, -30, -50) }, new Plate(new(Palette.Deep) { Radius = 18 }, "Hollow") { Inset = new(-7) },
+            window, frame.Owner,
+        ];
         var sounds = new SfxComponentView
         {
             MergeSfxScenario = board.Sounds(SoundFxType.Merge),
@@ -56,6 +66,11 @@ public static class MergeBoardLook
         };
         return new()
         {
+            OrdersVisualsConfig = new()
+            {
+                OrderViewPrefab = MergeOrderLook.Create, AToBPrefab = MergeItemLook.CreateOrderFlight,
+                ItemToOrderAToBConfig = flight, OrderToButtonAToBConfig = flight,
+            },
             ProducerVisualsConfig = new()
             {
                 AToBPrefab = MergeItemLook.CreateFlight, AToBConfig = flight, UpgradeItemAToBConfig = flight, SecondaryProducerFeedAToBConfig = flight,
@@ -66,7 +81,8 @@ public static class MergeBoardLook
             HintVisualsConfig = new()
             {
                 Amplitude = 26, ScaleMax = 1.12f,
-                MoveAnimationData = new() { Duration = 1.1f, Curve = Beckoning }, ScaleAnimationData = new() { Duration = 1.1f, Curve = Beckoning },
+                MoveAnimationData = new() { Duration = 1.1f, Curve = Beckoning },
+                ScaleAnimationData = new() { Duration = 1.1f, Curve = Beckoning },
             },
             SortingOrderVisualsConfig = new()
             {
@@ -104,10 +120,16 @@ public static class MergeBoardLook
         [
             new InputComponentView(),
             new SortingOrderComponentView(),
-            new LockComponentView { Scenarios = [new(CellType.Free, open), new(CellType.Locked, open), new(CellType.Box, crated), new(CellType.LockedBox, locked)] },
+            new LockComponentView
+            {
+                Scenarios = [new(CellType.Free, open), new(CellType.Locked, open), new(CellType.Box, crated), new(CellType.LockedBox, locked)],
+            },
             new UnlockComponentView
             {
-                Scenarios = [new(CellTypeTransition.BoxToFree, burst), new(CellTypeTransition.LockedBoxToLockedItem, burst), new(CellTypeTransition.RowBoxToFree, burst)],
+                Scenarios =
+                [
+                    new(CellTypeTransition.BoxToFree, burst), new(CellTypeTransition.LockedBoxToLockedItem, burst), new(CellTypeTransition.RowBoxToFree, burst),
+                ],
             },
         ];
         foreach (var view in views)
@@ -152,9 +174,12 @@ public static class MergeBoardLook
     private static Tween Rise(LocalizedText text)
     {
         Tweens.Kill(text);
-        (text.Active, text.Alpha, text.Offset) = (true, 1, new(0, 40));
+        // Above the outer columns it would hang over the edge of the display.
+        var (cell, reach) = (text.Parent!, (Display.Width - text.Size.X) / 2);
+        var aside = (Math.Clamp(cell.WorldPosition.X, -reach, reach) - cell.WorldPosition.X) / cell.WorldScale.X;
+        (text.Active, text.Alpha, text.Offset) = (true, 1, new(aside, 40));
         text.FadeTo(0, 0.4f).Delay(0.9f);
-        return text.SlideTo(new(0, 130), 1.3f).Ease(Ease.OutCubic);
+        return text.SlideTo(new(aside, 130), 1.3f).Ease(Ease.OutCubic);
     }
 
     private static BoardSelectorView CreateSelector()
@@ -166,9 +191,12 @@ public static class MergeBoardLook
             return frame.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
         }
 
+        // Chains and boxes fill their cell, so there it lies in front.
+        var onLock = frame.Plays(_ => frame.SiblingIndex = int.MaxValue);
+        onLock.Add(_ => Appear());
         return frame.With(new BoardSelectorView
         {
-            RenderBehindItems = true, SelectLockedScenario = frame.Plays(_ => Appear()), SelectUnlockedScenario = frame.Plays(_ => Appear()),
+            RenderBehindItems = true, SelectLockedScenario = onLock, SelectUnlockedScenario = frame.Plays(_ => Appear()),
             DisableScenario = frame.Plays(_ => frame.Active = false),
         });
     }

@@ -19,7 +19,8 @@ public static class MergeItemLook
     public static MergeGameItemView Create(string assetKey, bool paysRewards = false)
     {
         var picture = new Picture($"merge/{assetKey}", "Picture") { Inset = new(3), KeepShape = true };
-        var (glitter, worth) = (new Slot("Glitter") { Active = false }, new Label(name: "Worth") { Size = new(Cell, 44), Anchor = Side.Bottom, Offset = new(0, 27), Style = Lettering.Edged(36) });
+        var glitter = new Slot("Glitter") { Active = false };
+        var worth = new Label(name: "Worth") { Size = new(Cell, 44), Anchor = Side.Bottom, Offset = new(0, 27), Style = Lettering.Edged(36) };
         var look = new Slot("Look") { Inset = default, Content = [picture, glitter] };
         var bond = new Slot("Bond") { Inset = default, Active = false };
         var ground = new Picture(name: "Bound ground") { Inset = default, Color = BoundGround, Active = false };
@@ -51,7 +52,10 @@ public static class MergeItemLook
             new DestroyComponentView(item.Plays(_ => Still(look).ScaleTo(0.1f, 0.12f).Ease(Ease.InQuad))),
             new RemovableComponentView(item.Plays(_ => Still(look).ScaleTo(0, 0.22f).Ease(Ease.InBack))),
             new SpawnComponentView(item.Plays(_ => Shake(look)), item.Plays(_ => Still(look).ScaleTo(0, 0.25f).Ease(Ease.InBack))),
-            new GlitterEffectComponentView { ParticlesOnScenario = item.Plays(_ => Sparkle(glitter)), ParticlesOffScenario = item.Plays(_ => glitter.Active = false) },
+            new GlitterEffectComponentView
+            {
+                ParticlesOnScenario = item.Plays(_ => Sparkle(glitter)), ParticlesOffScenario = item.Plays(_ => glitter.Active = false),
+            },
         ];
         if (paysRewards)
             views.Add(new ResourceComponentView(worth, collectables));

@@ -34,7 +34,7 @@ public sealed partial class DynamicMiniGameBehaviour
                 var volume = args["volume"] == null ? 1 : ScriptValues.Float(args["volume"]);
                 if (volume is < 0 or > 1)
                     throw new ArgumentOutOfRangeException(nameof(volume));
-                GetBinding<AudioSource>(key).PlayOnce(GetBinding<AudioClip>((string?)args["clip"]), volume);
+                ScriptSounds.PlayOnce(GetBinding<AudioSource>(key), GetBinding<AudioClip>((string?)args["clip"]), volume);
                 return true;
             case "audio.clip":
                 var source = GetBinding<AudioSource>(key);

@@ -84,7 +84,7 @@ public sealed partial class DynamicMiniGameBehaviour
                 GetBinding<Animator>(key).SetInt((string?)args["parameter"] ?? "", (int)Required(args, "value"));
                 return null;
             case "audio.play":
-                GetBinding<AudioSource>(key).Play();
+                ScriptSounds.Play(GetBinding<AudioSource>(key));
                 return null;
             case "audio.stop":
                 GetBinding<AudioSource>(key).Stop();

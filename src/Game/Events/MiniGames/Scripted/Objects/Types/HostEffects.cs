@@ -1,3 +1,5 @@
+using Oravine.Game.Events.MiniGames.Scripted.Views;
+
 namespace Oravine.Game.Events.MiniGames.Scripted.Objects.Types;
 
 /// <summary>Shows an object in one of several states.</summary>
@@ -40,11 +42,11 @@ public sealed class HostAudioSource(AudioSource target) : HostComponent(target.O
 
     public float pitch { get => target.Pitch; set => target.Pitch = value; }
 
-    public void Play() => target.Play();
+    public void Play() => ScriptSounds.Play(target);
 
     public void Stop() => target.Stop();
 
-    public void PlayOneShot(HostAudioClip sound, float volumeScale) => target.PlayOnce(sound.Clip, volumeScale);
+    public void PlayOneShot(HostAudioClip sound, float volumeScale) => ScriptSounds.PlayOnce(target, sound.Clip, volumeScale);
 }
 
 public sealed class HostParticleSystem(SceneObject owner, ParticleSystem target) : HostComponent(owner, target), IHostComponent<HostParticleSystem>

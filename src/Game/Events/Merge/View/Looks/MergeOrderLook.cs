@@ -1,0 +1,38 @@
+using Oravine.Game.Base.Kits.Scenarios;
+
+namespace Oravine.Game.Events.Merge.View.Looks;
+
+/// <summary>The template of an order: a card with the item that is asked for, or its silhouette on a dark card.</summary>
+public static class MergeOrderLook
+{
+    private const float Side = 150;
+
+    private static readonly Mould Later = new(Color.Hex("#A996EC"), Color.Hex("#9380DC")) { Radius = 34, Lip = 12, LipColor = Color.Hex("#7B68C8") };
+    private static readonly Mould Now = Moulds.Card with { Radius = 34, Lip = 12 };
+
+    public static MergeChainOrderView Create()
+    {
+        var picture = new Picture(name: "Picture") { Inset = new(14, 14, 10, 20), KeepShape = true };
+        var silhouette = new Picture(name: "Silhouette") { Inset = picture.Inset, KeepShape = true, Material = Flat(Palette.Violet) };
+        var plate = new Plate(Later, "Card") { Inset = default, Content = [silhouette, picture] };
+        var key = new Slot("Key") { Size = new(60), Anchor = Engine.Interface.Side.Top };
+        var order = new Slot("Order") { Size = new(Side), MinSize = new(Side), Content = [plate, key] };
+
+        void Show(bool isActive) => (plate.Mould, picture.Active, silhouette.Active) = (isActive ? Now : Later, isActive, !isActive);
+        var activation = order.Plays(_ => plate.ScaleTo(0.8f, 0.12f).Ease(Ease.InQuad));
+        activation.Add(_ => Show(true));
+        activation.Add(_ => plate.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
+        return order.With(new MergeChainOrderView
+        {
+            Images = [picture], LowResolutionImages = [silhouette], KeyAnchor = key, ActivateScenario = activation,
+            UnlockedScenario = order.Plays(_ => Show(true)), SilhouetteScenario = order.Plays(_ => Show(false)),
+        });
+    }
+
+    private static Material Flat(Color color)
+    {
+        var material = new Material("Silhouette");
+        material.Properties.Set("_Color1", color);
+        return material;
+    }
+}

@@ -1,0 +1,43 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Events.MiniGames.Picking;
+
+/// <summary>Warns when a tap can't be paid.</summary>
+public sealed class PickingGameService(IActionSequencerService actionSequencerService) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<OutOfHammersCurrencyTriggerSignal>(() => actionSequencerService.AddAction(SequenceKind.MiniGame, new OutOfHammersCurrencyGameAction()));
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>The warning, unless something else, such as an offer, held it up until it would be odd.</summary>
+public sealed class OutOfHammersCurrencyGameAction() : GameAction(int.MaxValue)
+{
+    private const double LongestDelay = 1;
+
+    private readonly double _latest = Stage.Clock.Time + LongestDelay;
+
+    public override void Run()
+    {
+        base.Run();
+        if (IsOver)
+            return;
+        if (Stage.Clock.Time <= _latest)
+            SignalBus.Get<WarningSignal>().Invoke(new("picking_game_oop"));
+        Complete();
+    }
+}
