@@ -16,7 +16,7 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
 
     private static MergeGame ReadGame(Member game)
     {
-        game.AllowOnly("chains", "items", "board", "orders", "areas", "boosts", "tiers", "upgrade", "feed", "charge", "badgeEnergy");
+        game.AllowOnly("looks", "chains", "items", "board", "orders", "areas", "boosts", "tiers", "upgrade", "feed", "charge", "badgeEnergy");
         var chains = game["chains"].Members().ToDictionary(chain => chain.Name, chain => chain.Items().Select(item => item.Text()).ToList());
         var special = game["items"].Members().ToDictionary(item => item.Name);
         List<string> ids = [.. chains.Values.SelectMany(chain => chain).Concat(special.Keys).Distinct()];
@@ -41,7 +41,7 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
         };
         if (game["areas"].IfPresent is { } areas)
             config["areaTriggers"] = ToArray(areas.Items(), area => ToTrigger(area, orders));
-        return new(ids, config);
+        return new(game["looks"].Text(), ids, config);
     }
 
     private static JsonArray ToArray<T>(IEnumerable<T> items, Func<T, JsonNode?> convert) => new([.. items.Select(convert)]);
@@ -87,10 +87,19 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
 
     private static JsonArray ReadBoard(Member game, List<string> ids)
     {
-        var areaOfRow = game["areas"].Items().Index().SelectMany(area => area.Item["rows"].Items().Select(row => (Row: row.Whole(), Area: area.Index + 1))).ToDictionary(row => row.Row, row => row.Area);
+        var areaOfRow = (
+            from area in game["areas"].Items().Index()
+            from row in area.Item["rows"].Items()
+            select (Row: row.Whole(), Area: area.Index + 1)).ToDictionary(entry => entry.Row, entry => entry.Area);
         var rows = game["board"].Items().Select(row => (Place: row, Cells: row.Text().Split(' ', StringSplitOptions.RemoveEmptyEntries))).ToList();
-        if (rows.Count == 0 || rows.Find(row => row.Cells.Length != rows[0].Cells.Length) is { Place: { } uneven })
-            throw (rows.Count == 0 ? game["board"] : rows.Find(row => row.Cells.Length != rows[0].Cells.Length).Place).Fault("must have as many cells as the first row");
+        if (rows.Count == 0)
+            throw game["board"].Fault("must hold rows");
+        foreach (var (place, cells) in rows)
+        {
+            if (cells.Length == 0 || cells.Length != rows[0].Cells.Length)
+                throw place.Fault("must have as many cells as the first row");
+        }
+
         return ToArray(rows.Index(), row => ToArray(row.Item.Cells, cell => ToCell(row.Item.Place, cell, areaOfRow.GetValueOrDefault(row.Index), ids)));
     }
 
@@ -143,6 +152,7 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
         counts.Members(), count => new JsonObject { ["itemId"] = ids == null ? count.Name : Known(count, count.Name, ids), [name] = count.Whole(least: 1) });
 }
 
-/// <param name="ItemIds">Each is also the name of the item's look in the event's theme.</param>
+/// <param name="Looks">The theme with the looks of the items.</param>
+/// <param name="ItemIds">Also the names of those looks.</param>
 /// <param name="Config">As the game reads it.</param>
-internal sealed record MergeGame(IReadOnlyList<string> ItemIds, JsonObject Config);
+internal sealed record MergeGame(string Looks, IReadOnlyList<string> ItemIds, JsonObject Config);

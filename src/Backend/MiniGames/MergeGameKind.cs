@@ -17,11 +17,9 @@ internal class MergeGameKind(MergeGameDocument games, ScriptReleases scripts) : 
         data.Remove(GameMember);
         data["config"]!["miniGameConfig"] = game.Config.DeepClone();
 
-        // The looks of the items lie beside that of the pop-up.
         var assets = data["theme"]!["clientAssets"]!.AsArray();
-        var url = (string)assets.First(asset => (string?)asset!["name"] == "popup")!["url"]!;
         foreach (var name in game.ItemIds)
-            assets.Add(new JsonObject { ["name"] = name, ["url"] = url });
+            assets.Add(new JsonObject { ["name"] = name, ["url"] = game.Looks });
         base.Complete(playerEvent, data);
     }
 

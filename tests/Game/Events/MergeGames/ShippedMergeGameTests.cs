@@ -6,49 +6,55 @@ using Oravine.Harness.Merge;
 
 namespace Oravine.Game.Tests.Events.MergeGames;
 
-/// <summary>Plays the boards that ship, to see that they can be finished with what a player earns.</summary>
-public sealed class ShippedMergeGameTests(ITestOutputHelper output)
+/// <summary>The merge games that ship can be finished with what their four days bring, and need them.</summary>
+public sealed class ShippedMergeGameTests
 {
     [Theory]
-    [InlineData("orchard", MiniGameConst.MergeChainGameSubtype)]
-    [InlineData("workshop", MiniGameConst.BoardRevealGameSubtype)]
-    public void Measure(string name, string subType)
+    [InlineData("orchard")]
+    [InlineData("workshop")]
+    public void A_simple_player_finishes_it_with_the_energy_of_thirty_to_forty_wins(string name)
     {
         using var game = new TestGame { Level = 40 }.Start();
-        var document = new MergeGameDocument(new BackendOptions(game.DataFolder, ContentFolder.File("backend")));
-        document.Load();
-        for (var seed = 1; seed <= 5; seed++)
+        List<int> wins = [];
+        for (var seed = 1; seed <= 3; seed++)
         {
             Dice.Seed(seed);
-            var data = SampleEvent.Create(game, subType);
-            data.EventId = $"{name}_{seed}";
-            data.Config = data.Config! with { MiniGameConfig = JObject.Parse(document.Value[name].Config.ToJsonString()) };
-            using var run = new MergeEventRun(game, data);
-            run.Open();
-            var energy = run.CurrencyAmount;
-            var log = "";
-            var known = 0;
-            for (var move = 0; move < 20000 && !run.IsCompleted; move++)
-            {
-                if (run.CurrencyAmount == 0)
-                {
-                    run.View.CurrencyController.AddCurrency(10);
-                    energy += 10;
-                }
-
-                if (!MergePlayer.MakeMove(run))
-                    break;
-                run.Settle();
-                if (run.View.OrdersController.CompletedOrders.Count is var now && now != known)
-                    log += $" {known = now}@{energy - run.CurrencyAmount}";
-            }
-
-            if (!run.IsCompleted)
-            {
-                foreach (var row in run.Controller.Query.GetAllCellEntities().GroupBy(cell => cell.position.Position.Row).OrderBy(row => row.Key))
-                    output.WriteLine($"{row.Key}: " + string.Join(' ', row.OrderBy(cell => cell.position.Position.Column).Select(cell => $"{(cell.isUnavailable ? "!" : "")}{(int)cell.@lock.Type}{run.Controller.Query.GetItemEntityByPosition(cell.position.Position)?.itemId.Id ?? "."}")));
-            }
-            output.WriteLine($"{name} {seed}: done {run.IsCompleted} energy {energy - run.CurrencyAmount}, tier {run.Controller.EngineAnalyticsDataProvider!.GetProducerTier()}, queue {run.Queue.Count}, orders{log}");
+            using var run = new MergeEventRun(game, Load(game, name, round: seed));
+            wins.Add(Play(run, winPays: (int)Settings(name)["currencyPerLevel"]![0]!["regularLevel"]!));
+            Assert.True(run.IsCompleted, $"Nothing was left to do after {wins[^1]} wins");
         }
+
+        Assert.InRange(wins.Average(), 30, 40);
     }
+
+    private static int Play(MergeEventRun run, int winPays)
+    {
+        run.Open();
+        var wins = 0;
+        do
+        {
+            run.Settle();
+            if (run.CurrencyAmount > 0)
+                continue;
+            run.View.CurrencyController.AddCurrency(winPays);
+            wins++;
+        }
+        while (!run.IsCompleted && wins < 100 && MergePlayer.MakeMove(run));
+        return wins;
+    }
+
+    private static MiniGameLiveOpData Load(TestGame game, string name, int round)
+    {
+        var document = new MergeGameDocument(new BackendOptions(game.DataFolder, ContentFolder.File("backend")));
+        document.Load();
+        var data = SampleEvent.Create(game, (string)Entry(name)["eventSubType"]!);
+        data.EventId = $"{name}_{round}";
+        data.Config = new(
+            data.Config!.GeneralSettings! with { InitialCurrency = (int)Settings(name)["initialCurrency"]! }, JObject.Parse(document.Value[name].Config.ToJsonString()));
+        return data;
+    }
+
+    private static JToken Settings(string name) => Entry(name)["config"]!["generalSettings"]!;
+
+    private static JToken Entry(string name) => Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/merge-games.json")))["events"]![name]!["data"]!;
 }
