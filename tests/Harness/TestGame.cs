@@ -36,6 +36,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend.Edit("calendar", RemoveAnnouncements);
         Backend.Edit("calendar", RemovePass);
         Backend.Edit("calendar", RemoveTracks);
+        Backend.Edit("calendar", RemoveExpedition);
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);

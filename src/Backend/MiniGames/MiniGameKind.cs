@@ -43,13 +43,6 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         analytics["configuration_name"] ??= playerEvent.Entry.Name;
     }
 
-    protected virtual void CheckGame(Func<string, Member> member)
-    {
-        var gameConfig = member("config")["miniGameConfig"];
-        gameConfig.Object();
-        scripts.Check(gameConfig);
-    }
-
     private static int? RoundOf(JsonObject data) => (int?)data["subEventIndex"];
 
     private void CheckData(Func<string, Member> member)
@@ -64,7 +57,9 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         if (member(ParentMember).IfPresent != null)
             member("subEventIndex").Whole(least: 1);
 
-        CheckGame(member);
+        var gameConfig = member("config")["miniGameConfig"];
+        gameConfig.Object();
+        scripts.Check(gameConfig);
         var stages = member("config")["generalSettings"]["stages"];
         if (!stages.Items().Any())
             throw stages.Fault("must hold a stage");

@@ -4,6 +4,7 @@ using Oravine.Game.Events.Expedition.Interactions;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
@@ -32,7 +33,8 @@ public sealed class ExpeditionEventEnd(
 
     public async Task ExitExpeditionAsync()
     {
-        if (!expeditionService.IsRunOpen)
+        // With the game's end its screens have gone, and nothing is left to lead out of.
+        if (!expeditionService.IsRunOpen || !UIContainer.Instance.Exists())
             return;
 
         var isClosed = new TaskCompletionSource();

@@ -134,6 +134,7 @@ public sealed partial class ExpeditionLiveOp(
     {
         _subscriptions.On<ExpeditionBeginCloseSignal>(DeinitializeSession);
         await ActivateLiveOp();
+        viewController.UpdateStage();
         await viewController.ShowBadge();
         foreach (var row in Data.Config.CurrencyPerLevel)
             levelFlow.RegisterLevelRewards(Settings.CurrencyName, row.FromLevel, row.RegularLevel, row.HardLevel, row.SuperHardLevel, shouldAnimate: true);

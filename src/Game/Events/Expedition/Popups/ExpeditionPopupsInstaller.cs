@@ -1,4 +1,3 @@
-using Oravine.Game.Events.Expedition.Cave;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.WorldMap;
 
@@ -26,6 +25,5 @@ public sealed class ExpeditionPopupsInstaller : Installer
         bind.Single<NonLinearInteractionTooltipDataProvider>().AsInterfaces();
         bind.Single<NonLinearInteractionTooltipController>().AsInterfaces();
         bind.Single<InfoTooltipController>();
-        bind.Single<CaveTooltipOverrideProviderFactory>().AsInterfaces();
     }
 }

@@ -9,9 +9,8 @@ namespace Oravine.Game.Events.MiniGames.Rewards;
 public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRecoveryModeStateProvider levelRecovery)
 {
     private TaskCompletionSource? _running;
-    private TaskCompletionSource? _claimed;
 
-    /// <summary>False when it was cancelled, or when another claim was running; that one is over then, and nothing of this one was claimed.</summary>
+    /// <summary>False when another claim was running. It is over then, and nothing of this one was claimed.</summary>
     /// <param name="createRequest">Makes the request, which must call the given action in the end.</param>
     public async Task<bool> Run(Func<Action, UnclaimedRewardsPayloadData> createRequest)
     {
@@ -24,7 +23,7 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
         var ended = _running = new();
         try
         {
-            var claimed = _claimed = new();
+            var claimed = new TaskCompletionSource();
             var request = createRequest(() => claimed.TrySetResult());
 
             // A restored level comes before the lobby, where the pop-up belongs.
@@ -34,10 +33,6 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
             await claimed.Task;
             return true;
         }
-        catch (OperationCanceledException) when (_claimed?.Task.IsCanceled == true)
-        {
-            return false;
-        }
         finally
         {
             // After a failure too, or all later claims would wait for ever.
@@ -45,9 +40,6 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
             ended.SetResult();
         }
     }
-
-    /// <summary>Waits no longer for the player.</summary>
-    public void Cancel() => _claimed?.TrySetCanceled();
 
     private static async Task NextReturnToLobby()
     {

@@ -1,0 +1,165 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.Expedition;
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Lobby;
+using Oravine.Game.Events.Expedition.Network;
+using Oravine.Game.Events.Expedition.Popups;
+using Oravine.Game.Events.Expedition.States;
+
+namespace Oravine.Game.Tests.Events.Expedition;
+
+public sealed class ExpeditionEventTests : IDisposable
+{
+    private const string Acorns = "expedition_acorn";
+
+    private const string Invitation = "Expedition invitation";
+    private const string Icon = "Expedition badge";
+
+    private const string Chapters = """
+        {
+          "c1": {
+            "looks": "orchard", "theme": "themes/chapter-orchard.bundle", "stages": [[], []],
+            "interactions": {
+              "c1_s1_r1_i1_d1": { "type": "obstacle", "item": "boulder", "points": 1, "next": ["c1_s1_r1_i2_d1"] },
+              "c1_s1_r1_i2_d1": { "type": "obstacle", "item": "boulder", "points": 2, "cost": { "expedition_acorn": 30 }, "next": ["c1_s1_r1_i8_d1"] },
+              "c1_s1_r1_i8_d1": { "type": "completion_gate", "item": "gate", "library": "library-gates", "next": ["c1_s2_r1_i1_d1"] },
+              "c1_s2_r1_i1_d1": { "type": "obstacle", "item": "boulder", "points": 5, "cost": { "expedition_acorn": 80 }, "next": ["c1_s2_r1_i2_d1"] },
+              "c1_s2_r1_i2_d1": { "type": "obstacle", "item": "boulder", "points": 5, "next": ["c1_s2_r1_i8_d1"] },
+              "c1_s2_r1_i8_d1": { "type": "completion_gate", "item": "gate", "library": "library-gates", "next": ["c1_s2_r1_i8_d2"] },
+              "c1_s2_r1_i8_d2": { "type": "teleport_gate", "item": "gate", "library": "library-gates", "next": ["c2_s1_r1_i1_d1"] }
+            }
+          },
+          "c2": {
+            "looks": "pond", "theme": "themes/chapter-pond.bundle", "stages": [[]],
+            "tasks": [{ "item": "boulder", "count": 2, "text": "EXPEDITION_TASK_BOULDERS", "rewards": [{ "type": "basic", "rewardType": 0, "subType": 4, "amount": 50 }] }],
+            "interactions": {
+              "c2_s1_r1_i1_d1": { "type": "obstacle", "item": "boulder", "points": 1, "next": ["c2_s1_r1_i2_d1"] },
+              "c2_s1_r1_i2_d1": { "type": "obstacle", "item": "boulder", "points": 1, "cost": { "expedition_acorn": 30 }, "next": ["c2_s1_r1_i8_d1"] },
+              "c2_s1_r1_i8_d1": { "type": "completion_gate", "item": "gate", "library": "library-gates" }
+            }
+          }
+        }
+        """;
+
+    private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
+
+    public ExpeditionEventTests()
+    {
+        _game.Backend.Edit("expedition", document =>
+        {
+            document.Clear();
+            foreach (var (id, chapter) in JsonNode.Parse(Chapters)!.AsObject())
+                document[id] = chapter!.DeepClone();
+        });
+        _game.Backend.Edit("calendar", calendar =>
+            calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["initialFtueAmountValue"] = 100);
+    }
+
+    private IExpeditionActiveEvent Active => _game.Get<IExpeditionActiveEvent>();
+
+    private static double Progress => Math.Round(Stage.Find<ExpeditionIconView>()!.Owner.GetBelow<ProgressBar>()!.Value, 2);
+
+    private int Balance => _game.Get<IDynamicCurrencyService>().GetCurrencyAmount(Acorns);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_step_is_paid_once_and_opens_the_gate_behind_it()
+    {
+        Start();
+        Assert.Equal(0.33, Progress);
+        Do("c1_s1_r1_i2_d1");
+
+        var player = Active.PlayerDataModel!;
+        Assert.Equal(["c1_s1_r1_i1_d1", "c1_s1_r1_i2_d1", "c1_s1_r1_i8_d1"], player.GetCompletedInteractionIds("c1"));
+        Assert.Equal("c1_s1_r1_i8_d1", player.CurrentInteractionId);
+        Assert.Equal((3, 1, 30, 70), (player.TotalInteractionMade, player.TotalPointsCount, player.TotalCurrencyUsed, Balance));
+        Assert.Equal(1, Progress);
+    }
+
+    [Fact]
+    public void An_invitation_and_the_first_acorns_come_once_per_event()
+    {
+        Start();
+        Do("c1_s1_r1_i2_d1");
+
+        _game.Restart();
+        _game.Run(3);
+        Assert.Equal((70, 0, false), (Balance, Progress, _game.IsVisible(Invitation)));
+    }
+
+    [Fact]
+    public void A_won_level_pays_and_lights_the_icon_when_that_was_missing()
+    {
+        Start();
+        Do("c1_s1_r1_i2_d1");
+        _game.Minimise();
+        _game.Restore();
+        var mark = _game.Get<IMetaBadgeNotificationsController>().BadgeIndicatorEnabled;
+        Assert.False(mark.Value);
+
+        _game.WinLevel();
+        Assert.Equal(78, Balance);
+        _game.GoHome();
+        Assert.False(mark.Value);
+        _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(Acorns, 2, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);
+        Assert.True(mark.Value);
+    }
+
+    [Fact]
+    public void A_backend_that_keeps_silent_is_asked_three_times()
+    {
+        _game.Network.Loses = message => message.Contains("currentChapterInfo");
+        _game.ExpectError("Max retries (3) reached");
+        _game.ExpectError("Error while trying to fetch chapter data");
+        _game.Start();
+        _game.Run(20);
+        Assert.Equal(3, _game.Network.Sent.Count(message => message.Contains("getChapter")));
+        Assert.False(_game.IsVisible(Icon));
+    }
+
+    [Fact]
+    public void A_new_chapter_is_fetched_and_begins_with_its_first_step()
+    {
+        Start();
+        foreach (var step in (string[])["c1_s1_r1_i2_d1", "c1_s2_r1_i2_d1"])
+            Do(step);
+        var sent = _game.Network.Sent.Count;
+        _game.Finish(_game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
+
+        Assert.Equal(["getChapter", "achievementById"], _game.Network.Sent.Skip(sent).Select(message => message.Contains("getChapter") ? "getChapter" : message.Contains("achievementById") ? "achievementById" : message));
+        Assert.Equal(["c2_s1_r1_i1_d1"], Active.PlayerDataModel!.GetCompletedInteractionIds("c2"));
+        Assert.Equal(0.5, Progress);
+    }
+
+    [Fact]
+    public void The_icon_leads_inside()
+    {
+        Start();
+        _game.Press(Icon);
+        _game.Run(20);
+        Assert.Equal(ExpeditionState.IDLE, _game.Get<ExpeditionStateModel>().CurrentState);
+    }
+
+    /// <summary>Until the icon stands in the lobby, the first acorns are there and the player has said no to the invitation.</summary>
+    private void Start()
+    {
+        _game.Start();
+        _game.RunUntil(() => Balance > 0);
+        _game.RunUntil(() => _game.IsVisible(Invitation));
+        _game.Run(0.5);
+        _game.Press("Close");
+        _game.RunUntil(() => !_game.IsVisible(Invitation));
+    }
+
+    private void Do(string interaction)
+    {
+        var network = _game.Get<INonLinearExpeditionNetworkManager>();
+        Assert.True(_game.Finish(network.MakeInteraction(interaction)));
+        network.ApplyLastPlayResponseData();
+        _game.Settle();
+    }
+}
