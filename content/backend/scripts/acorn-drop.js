@@ -72,7 +72,7 @@ const BOARDS = [
 const ART = { b: 'peg-blue', g: 'peg-green', v: 'peg-violet', y: 'peg-gold', T: 'toadstool' };
 
 // Lengths on the board, whose middle is 0, 0. Speeds are a second's.
-const HALF_CELL = 60, ROW = 118, TOP_ROW = 420, START = 540, BOTTOM = -590, SIDE = 484, BASKET = 208;
+const HALF_CELL = 60, ROW = 140, TOP_ROW = 500, START = 620, BOTTOM = -680, SIDE = 480, BASKET = 208;
 const GRAVITY = 3000, TOUCH = 54, BOUNCE = 0.4, TOADSTOOL_BOUNCE = 0.9, SLOWED = 0.62, STEPS = 60;
 
 function pegsOf(board) {
@@ -202,6 +202,7 @@ class Board {
     this.isOpen = prize < 0 && stage < goals.length;
     this.do('object.active', { key: 'prizeRow', value: shown < goals.length });
     this.do('object.active', { key: 'claim', value: prize >= 0 });
+    this.do('layout.position', { key: 'prizeSpot', x: prize >= 0 ? -140 : 0, y: 0 });
     if (shown < goals.length) this.do('rewards.present', { key: 'prize', source: 'catalog', rewardKey: stageKey(shown) });
     if (stage === goals.length && prize < 0) this.do('text.localize', { key: 'hint', localizationKey: 'ACORN_DROP_DONE', fallback: 'Well done!' });
     this.layOut(Math.min(shown, goals.length - 1) % BOARDS.length);
@@ -216,7 +217,7 @@ class Board {
       const key = `peg.${i}`, peg = pegs[i];
       commands.push({ operation: 'object.active', key, value: !!peg });
       if (!peg) continue;
-      const size = peg.kind === 'T' ? 100 : 64;
+      const size = peg.kind === 'T' ? 120 : 84;
       commands.push(
         { operation: 'image.sprite', key, sprite: `art.${ART[peg.kind]}` },
         { operation: 'layout.size', key, x: size, y: size },
@@ -242,7 +243,7 @@ class Board {
 
   aimAt(x) {
     this.aim = Math.max(-SIDE, Math.min(SIDE, x));
-    this.do('layout.position', { key: 'squirrel', x: Math.max(-370, Math.min(370, this.aim)), y: -60 });
+    this.do('layout.position', { key: 'squirrel', x: Math.max(-340, Math.min(340, this.aim)), y: -60 });
   }
 
   drop() {

@@ -43,6 +43,13 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         analytics["configuration_name"] ??= playerEvent.Entry.Name;
     }
 
+    protected virtual void CheckGame(Func<string, Member> member)
+    {
+        var gameConfig = member("config")["miniGameConfig"];
+        gameConfig.Object();
+        scripts.Check(gameConfig);
+    }
+
     private static int? RoundOf(JsonObject data) => (int?)data["subEventIndex"];
 
     private void CheckData(Func<string, Member> member)
@@ -57,9 +64,7 @@ internal class MiniGameKind(ScriptReleases scripts) : IEventKind
         if (member(ParentMember).IfPresent != null)
             member("subEventIndex").Whole(least: 1);
 
-        var gameConfig = member("config")["miniGameConfig"];
-        gameConfig.Object();
-        scripts.Check(gameConfig);
+        CheckGame(member);
         var stages = member("config")["generalSettings"]["stages"];
         if (!stages.Items().Any())
             throw stages.Fault("must hold a stage");

@@ -75,6 +75,7 @@ public sealed class MergeEventRun : IMergeBoard, IDisposable
     public void Open()
     {
         Controller.SetEngineActive(true);
+        Queue.SetActive(true);
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(Id, new(MergeChainLiveOpConst.Popups.MainPopup, null));
         SignalBus.Get<MergeBoardOpenedSignal>().Invoke(Id);
         _game.Step();

@@ -1,3 +1,4 @@
+using Oravine.Game.Events.Expedition.Cave;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.WorldMap;
 
@@ -25,5 +26,6 @@ public sealed class ExpeditionPopupsInstaller : Installer
         bind.Single<NonLinearInteractionTooltipDataProvider>().AsInterfaces();
         bind.Single<NonLinearInteractionTooltipController>().AsInterfaces();
         bind.Single<InfoTooltipController>();
+        bind.Single<CaveTooltipOverrideProviderFactory>().AsInterfaces();
     }
 }

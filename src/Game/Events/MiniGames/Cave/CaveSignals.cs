@@ -1,12 +1,27 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.MiniGames.Cave;
 
 // The key of every signal here is the id of the cave's event.
 
-/// <summary>What a tile can hide.</summary>
-public sealed record CaveRewardEntry(int StageIndex, string? PrizeType, int Weight, GenericRewardsData? RewardData);
+/// <summary>A covered tile was tapped.</summary>
+public sealed class CaveTileClickedSignal : IdentitySignal<string, CaveTileClickedPayload>;
+
+public sealed record CaveTileClickedPayload(int X, int Y);
+
+public sealed class CaveGrandPrizeFoundSignal : IdentitySignal<string>;
+
+/// <summary>With the bombs that the player has.</summary>
+public sealed class CaveCurrencyUpdatedSignal : IdentitySignal<string, int>;
+
+/// <summary>Opens the page that explains the cave.</summary>
+public sealed class CaveShowInfoSignal : IdentitySignal<string>;
+
+/// <summary>The player was shown that page for the first time.</summary>
+public sealed class CaveInfoPopupFtueShownSignal : Signal;
+
+/// <summary>The player wants more bombs.</summary>
+public sealed class CavePlusButtonClickedSignal : Signal;
 
 public sealed record CaveScreenOpenedPayload(string? ImpressionSource, string? BoardDimensions, string? GrandPrize, bool IsCompletedView);
 

@@ -9,8 +9,9 @@ namespace Oravine.Game.Events.MiniGames.Rewards;
 public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRecoveryModeStateProvider levelRecovery)
 {
     private TaskCompletionSource? _running;
+    private TaskCompletionSource? _claimed;
 
-    /// <summary>False when another claim was running. It is over then, and nothing of this one was claimed.</summary>
+    /// <summary>False when it was cancelled, or when another claim was running; that one is over then, and nothing of this one was claimed.</summary>
     /// <param name="createRequest">Makes the request, which must call the given action in the end.</param>
     public async Task<bool> Run(Func<Action, UnclaimedRewardsPayloadData> createRequest)
     {
@@ -23,7 +24,7 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
         var ended = _running = new();
         try
         {
-            var claimed = new TaskCompletionSource();
+            var claimed = _claimed = new();
             var request = createRequest(() => claimed.TrySetResult());
 
             // A restored level comes before the lobby, where the pop-up belongs.
@@ -33,6 +34,10 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
             await claimed.Task;
             return true;
         }
+        catch (OperationCanceledException) when (_claimed?.Task.IsCanceled == true)
+        {
+            return false;
+        }
         finally
         {
             // After a failure too, or all later claims would wait for ever.
@@ -40,6 +45,9 @@ public sealed class UnclaimedClaim(IGameStateManager gameStateManager, ILevelRec
             ended.SetResult();
         }
     }
+
+    /// <summary>Waits no longer for the player.</summary>
+    public void Cancel() => _claimed?.TrySetCanceled();
 
     private static async Task NextReturnToLobby()
     {

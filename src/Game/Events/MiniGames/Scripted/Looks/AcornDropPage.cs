@@ -19,7 +19,7 @@ internal static class AcornDropPage
     private const int Pegs = 56;
     private const int Acorns = 20;
 
-    private static readonly Vector2 BoardSize = new(1040, 1420);
+    private static readonly Vector2 BoardSize = new(1040, 1600);
     private static readonly string[] PegArt = ["peg-blue", "peg-gold", "peg-green", "peg-violet", "toadstool"];
     private static readonly string[] BasketArt = ["bucket-blue", "bucket-green", "bucket-gold", "bucket-violet", "bucket-red"];
     private static readonly string[] Sounds = ["placed1", "coinArrived", "win"];
@@ -31,7 +31,6 @@ internal static class AcornDropPage
         var board = Board(parts);
         var (bar, barView) = StageBar();
         var prize = RewardHolders.Single(130);
-        prize.Element.Offset = new(-140, 0);
         var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim prize", Size = new(250, 110), Offset = new(90, 0), Active = false };
         var prizeRow = new Plate(Moulds.Card, "Prize") { Size = new(540, 170), Anchor = Side.Top, Offset = new(0, -450), Content = [prize.Element, claim] };
         var collectables = RewardHolders.Collectables(150);
@@ -42,32 +41,35 @@ internal static class AcornDropPage
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
         var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -200), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
-        parts.Name("acorns", acorns.Label).Name("get", acorns).Name("timer", timer).Name("close", close).Name("bar", barView).Name("prize", prize)
-            .Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);
+        parts.Name("acorns", acorns.Label).Name("get", acorns).Name("timer", timer).Name("close", close).Name("bar", barView)
+            .Name("prize", prize).Name("prizeSpot", prize.Element).Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);
 
         var (show, hide) = (new Scenario { page => ((Element)page).FadeTo(1, 0.2f) }, new Scenario { page => ((Element)page).FadeTo(0, 0.15f) });
         var view = new DynamicMiniGamePopupView { ShowScenario = show, HideScenario = hide };
         var script = new DynamicMiniGameBehaviour { Controller = "board", Bindings = parts.Bindings, Scenarios = parts.Scenarios, Inputs = [new("board", board)] };
         var play = new PlayArea
         {
-            Content = [new Picture("acorn-drop/ground", "Ground") { Inset = default }, board, title, bar, prizeRow, collectables.Element, hint, acorns, clock, timer, close],
+            Content =
+            [
+                new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("acorn-drop/ground", "Ground") { Inset = default },
+                board, title, bar, prizeRow, collectables.Element, hint, acorns, clock, timer, close,
+            ],
         };
-        return new Slot("Acorn Drop") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, new Valley(Valley.Clearing), play, view, script] };
+        return new Slot("Acorn Drop") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, new Valley(), play, view, script] };
     }
 
     [Template("Scripted/AcornDropIcon")]
     private static SceneObject Icon()
     {
-        var count = new Label("0", "Count") { Size = new(100, 60), Offset = new(-46, -34), Style = Lettering.Edged(44) };
         var tile = MiniGameIcon.Make("icons/acorn", parts => new DynamicMiniGameIconView
         {
-            StageText = parts.Stage, AccumulationText = parts.Accumulated, AccumulationItemClaimScenario = parts.Arrival, CurrencyText = count,
+            CurrencyText = parts.Stage, AccumulationText = parts.Accumulated, AccumulationItemClaimScenario = parts.Arrival,
             UnclaimedRewardsText = parts.Claims.Label,
             IndicatorOnScenario = MiniGameIconParts.Showing(parts.Finish), IndicatorOffScenario = MiniGameIconParts.Hiding(parts.Finish),
             ClaimIndicatorOnScenario = MiniGameIconParts.Showing(parts.Claims), ClaimIndicatorOffScenario = MiniGameIconParts.Hiding(parts.Claims),
         });
         tile.Name = "Acorn Drop icon";
-        tile.Content = [count, new DynamicMiniGameBehaviour { Controller = "icon" }];
+        tile.Content = [new DynamicMiniGameBehaviour { Controller = "icon" }];
         return tile;
     }
 
@@ -81,7 +83,7 @@ internal static class AcornDropPage
         for (var i = 0; i < Pegs; i++)
             Add($"peg.{i}", new Picture("acorn-drop/peg-blue", "Peg") { Size = new(64), KeepShape = true, Active = false });
         for (var i = 0; i < Acorns; i++)
-            Add($"acorn.{i}", new Picture("icons/acorn", "Acorn") { Size = new(72), KeepShape = true, Active = false });
+            Add($"acorn.{i}", new Picture("icons/acorn", "Acorn") { Size = new(88), KeepShape = true, Active = false });
         foreach (var (index, art) in BasketArt.Index())
         {
             var value = new Label("0", "Value") { Size = new(150, 80), Offset = new(0, -18), Style = Lettering.Edged(64) };
@@ -93,7 +95,7 @@ internal static class AcornDropPage
             parts.Scenarios.Add(new($"hop.{index}", hop));
         }
 
-        Add("squirrel", new Picture("acorn-drop/squirrel", "Squirrel") { Size = new(300, 176), Anchor = Side.Top, Offset = new(0, -60) });
+        Add("squirrel", new Picture("acorn-drop/squirrel", "Squirrel") { Size = new(380, 223), Anchor = Side.Top, Offset = new(0, -60) });
         Add("sparks", new ParticleElement(Sparks(), "Sparks") { Glows = true });
         var source = new AudioSource();
         board.Add(source);

@@ -12,7 +12,7 @@ internal static class AcornOffer
     {
         var view = new DynamicMiniGamePopupView();
         var panel = new Panel(Text.Of("ACORN_OFFER_TITLE"), view.Close) { Size = new(960, 900) };
-        var text = new Label(Text.Of("ACORN_OFFER_TEXT"), "Text") { Size = new(800, 130), Offset = new(0, 250), Style = Lettering.Body };
+        var text = new Label(Text.Of("ACORN_OFFER_TEXT"), "Text") { Size = new(800, 130), Offset = new(0, 250), Style = Lettering.Body, Color = Palette.Plum };
         var (coins, coinAmount) = Card("Buy with coins", new BigButton("0", icon: "icons/coin"), -215);
         var (money, moneyAmount) = Card("Buy with money", new BigButton("0"), 215);
         panel.Content = [text, coins.Parent!, money.Parent!];
