@@ -329,7 +329,7 @@ public sealed partial class TestGame : HeadlessHost
         var events = calendar["events"]!.AsObject();
         foreach (var (name, entry) in events.ToList())
         {
-            if (!HasAnnouncements && name.StartsWith("news-") || !HasTournaments && name.StartsWith("contest-") || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave")
+            if (!HasAnnouncements && name.StartsWith("news-") || !HasTournaments && name.StartsWith("contest-") || !HasMiniGames && (string?)entry!["type"] is "mini_game" or "cave" or "merge_game" or "bingo_merge")
                 events.Remove(name);
         }
     }
