@@ -10,6 +10,7 @@ using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Guidance;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Interface.Screens.Popups;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.MergeGames;
 
@@ -55,9 +56,27 @@ public sealed class MergeEventTests
         Assert.Contains(game.Events("new_item_created"), sent => (string?)sent["item_name"] == "toys-1" && (int?)sent["current_milestone"] == 1);
     }
 
+    [Fact]
+    public void A_player_who_runs_out_of_energy_is_offered_some_for_coins()
+    {
+        using var game = new TestGame { Level = 40, HasMiniGames = true, HasPromotions = true, Date = new(2027, 1, 7, 9, 0, 0) };
+        Open(game, "orchard");
+        game.Backend.Edit("calendar", calendar => calendar["promotions"] = new JsonObject { ["merge-energy"] = calendar["promotions"]!["merge-energy"]!.DeepClone() });
+        game.Start();
+        game.PressWhenReady(Icon);
+        game.RunUntil(() => BarePopup.Current != null);
+        game.Run(1);
+        var data = BarePopup.Current!.Data;
+        Player.Coin = 1000;
+        data.OnOutOfEnergy();
+        game.TakeOffer("flask");
+        Assert.Equal((700, 70), (Player.Coin, data.CurrencyController.CurrencyAmount));
+    }
+
     /// <summary>Offers a shipped event, with a pop-up that only listens.</summary>
     private static void Open(TestGame game, string name)
     {
+        BarePopup.Current = null;
         Templates.Register("Tests/Merge", () => new Slot("Merge") { Inset = default, Content = [new BarePopup()] });
         var theme = HittingGame.Theme(game, ("popup.look", """{ "template": "Tests/Merge" }"""));
         game.Backend.Edit("calendar", calendar =>
@@ -72,11 +91,9 @@ public sealed class MergeEventTests
 
     private sealed class BarePopup : PopupViewBase, IPopupDataInitializable<MiniGamePopupViewData>, IMergeChainMainPopupView
     {
-        public BarePopup() => Current = null;
-
         public event Action? GuidanceReadinessChanged;
 
-        public static BarePopup? Current { get; private set; }
+        public static BarePopup? Current { get; set; }
 
         public MergeChainGameViewData Data { get; private set; } = null!;
 
