@@ -1,7 +1,9 @@
 using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Events.Expedition.Chapters;
-using Oravine.Game.Events.Expedition.Models;
+using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Popups;
+using Oravine.Game.Events.Expedition.Reports;
+using Oravine.Game.Events.Expedition.WorldMap;
+using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
@@ -42,6 +44,48 @@ internal static class ExpeditionPopupScenes
 
     [PlayedScene("expedition/map")]
     private static void Map(TestGame game) => Open(game).Game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
+
+    [PlayedScene("expedition/map-unlocks")]
+    private static void MapUnlocks(TestGame game)
+    {
+        Open(game);
+        game.Finish(game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
+        game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: true).Forget();
+    }
+
+    [PlayedScene("expedition/map-travel")]
+    private static void MapTravel(TestGame game)
+    {
+        Open(game);
+        game.Finish(game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
+        game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
+    }
+
+    [PlayedScene("expedition/map-page")]
+    private static void MapPage(TestGame game) => Open(game).Game.Screens.OpenScreen(ExpeditionMapScreen.Name);
+
+    [PlayedScene("expedition/stages")]
+    private static void Stages(TestGame game)
+    {
+        Open(game);
+        game.Screens.CloseAllScreensNow();
+        var column = new Column(60) { Inset = default };
+        Engine.Scenes.Stage.Add(new Slot("Strips") { Inset = default, Content = [new Valley(), column] });
+        List<IGenericRewardData> prize = [GenericRewardConfigData.CreateBasic(100)];
+        Show(strip => strip.InitializeCurrentChapterStages(3, 5, [prize, prize, prize, prize, prize]));
+        Show(strip => strip.InitializeIntroModeCurrentChapterStages(4, [prize, prize, prize, prize]));
+        Show(strip => strip.InitializeUpcomingChapterStages(3));
+        Show(strip => strip.InitializePassedChapterStages(5, includeChapterExitPath: true));
+
+        void Show(Func<ChapterStagesView, Task> show)
+        {
+            var strip = game.Services.Spawn("Expedition/Stages", column);
+            ((Element)strip).MinSize = new(1000, 330);
+            var view = strip.Get<ChapterStagesView>()!;
+            view.Initialize(game.Get<IExpeditionLogger>());
+            show(view).Forget();
+        }
+    }
 
     private static TestExpedition Open(TestGame game)
     {

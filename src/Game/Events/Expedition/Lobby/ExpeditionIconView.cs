@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
 
@@ -30,6 +31,9 @@ public sealed record ExpeditionIconData : IIconData, IGenericBadgeIndicatorData,
 /// <summary>The way into the expedition.</summary>
 public sealed class ExpeditionIconView : IconView
 {
+    /// <summary>The first lesson leads to the icon.</summary>
+    public const string LessonTarget = "ExpeditionBadge";
+
     private readonly Subscriptions _subscriptions = new();
     private List<string> _currencyNames = [];
 
@@ -69,7 +73,7 @@ public sealed class ExpeditionIconView : IconView
         var tile = IconTile.Make("icons/map", view, hasProgress: true);
         view.Timer = new(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
         view.OnCollectiblesArrivedScenario = new Scenario { _ => tile.Icon.PopIn() };
-        tile.Content = [view.Timer, view.OnCollectiblesArrivedScenario];
+        tile.Content = [view.Timer, view.OnCollectiblesArrivedScenario, new TutorialObject(LessonTarget, tile)];
         (tile.Name, tile.CaptionStrip.Active) = ("Expedition badge", true);
         return tile;
     }

@@ -10,6 +10,10 @@ internal static class CoverTemplates
 {
     private const float ClosingSeconds = 0.45f;
 
+    // Enough for the widest window.
+    private const int Columns = 5;
+    private const float Apart = 420;
+
     private static readonly Color CloudTop = Color.Hex("#D9CBF8");
     private static readonly Color CloudBottom = Color.Hex("#B9A3EE");
 
@@ -86,13 +90,19 @@ internal static class CoverTemplates
             AnchorMin = new(isLeft ? 0 : 0.5f, 0), AnchorMax = new(isLeft ? 0.5f : 1, 1),
             Content = [new Plate(new(CloudTop, CloudBottom)) { Inset = default }],
         };
-        foreach (var (height, size, kind) in Edge)
+        for (var column = 0; column <= Columns; column++)
         {
-            half.Add(new Picture($"world/fog-{kind % 3 + 1}") { Anchor = new(isLeft ? 0.4f : 0.6f, height + 0.07f), Size = new(size), KeepShape = true });
-            half.Add(new Picture($"world/fog-{kind}") { Anchor = new(isLeft ? 1 : 0, height), Size = new(size), KeepShape = true });
+            foreach (var (height, size, kind) in Edge)
+                half.Add(Cloud(column, height + (column % 2 * 0.07f), size, (kind + column) % 3 + 1));
         }
 
         return half;
+
+        // From the far side to the edge that meets the other half.
+        Picture Cloud(int column, float height, float size, int kind) => new($"world/fog-{kind}")
+        {
+            Anchor = new(isLeft ? 1 : 0, height), Offset = new((isLeft ? -1 : 1) * (Columns - column) * Apart, 0), Size = new(size), KeepShape = true,
+        };
     }
 
     private static Tween Move(Slot half, float from, float to) =>

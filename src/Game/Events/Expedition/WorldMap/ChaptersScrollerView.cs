@@ -68,7 +68,7 @@ public sealed class ChaptersScrollerView : Component
     /// <summary>Unlocks the chapter's island as soon as it stands.</summary>
     public async Task ApplyIntroCurrentState(int chapterIndex)
     {
-        if (List.RowAt(PlaceOf(chapterIndex)) is { } place && await HolderOn(place).Build is { } island && island.Exists())
+        if (List.RowAt(PlaceOf(chapterIndex))?.Get<ChapterMapHolder>() is { } holder && await holder.Build is { } island && island.Exists())
             await island.ApplyIntroCurrentState();
     }
 

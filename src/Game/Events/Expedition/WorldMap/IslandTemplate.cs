@@ -25,7 +25,7 @@ internal static class IslandTemplate
         var padlock = new Picture("icons/lock", "Lock") { Size = new(76), MinSize = new(76) };
         var title = new Label(name: "Title") { Style = Lettering.Heavy(46) };
         var plate = new Plate(Moulds.Pill, "Name") { Size = new(430, 84), Offset = new(0, -218), Content = [new Row(10) { Inset = new(24, 24, 0, 4), Content = [padlock, title] }] };
-        var travel = new SmallButton(Text.Of("EXPEDITION_VISIT"), tone: Tone.Blue) { Name = "Visit", Size = new(270, 104), Offset = new(0, -304) };
+        var travel = new SmallButton(Text.Of("EXPEDITION_VISIT"), tone: Tone.Blue) { Name = "Visit", Size = new(270, 104), Offset = new(0, -322) };
         var route = new Slot("Route");
         var ground = new Slot("Ground") { Content = [button, gate, explorer, clouds, plate, travel] };
 
