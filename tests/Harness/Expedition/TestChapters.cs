@@ -3,7 +3,7 @@ namespace Oravine.Harness.Expedition;
 /// <summary>Two small chapters with forks, every kind of interaction and two currencies, as the backend writes them.</summary>
 public static class TestChapters
 {
-    public const string Coin = "expedition_coin";
+    public const string Coin = "expedition_acorn";
     public const string Key = "expedition_key";
 
     public const string List = """

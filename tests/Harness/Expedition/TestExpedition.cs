@@ -33,7 +33,7 @@ public sealed class TestExpedition
         typeof(IInfoBarController), typeof(IStageProgressBarController), typeof(IDynamicBadgeController), typeof(IExpeditionBonusKeysInventoryViewController),
         typeof(INonLinearButtonsFtueController), typeof(INonLinearInteractionTooltipController), typeof(IOutOfCurrencyController),
         typeof(INonLinearOutOfCurrencyController), typeof(IExpeditionHudViewController), typeof(IExpeditionOfflineService), typeof(IExpeditionActiveEvent),
-        typeof(IExpeditionCancellationTokenProvider),
+        typeof(IExpeditionCancellationTokenProvider), typeof(IExpeditionBlockController),
         typeof(IExpeditionViewHolderController), typeof(IDefaultUiAssetController), typeof(IDefaultCharacterAssetController), typeof(IItemsAssetController),
         typeof(IRewardsAssetController), typeof(ISoundAssetController), typeof(INavigationAssetController),
         typeof(IExpeditionTransitionPopupController), typeof(IExpeditionChapterCompletedPopupController), typeof(IExpeditionChapterTransitionPopupController),

@@ -33,7 +33,7 @@ public static class TooltipTemplates
     [Template(Folder + "Obstacle")]
     private static SceneObject Obstacle()
     {
-        var (cost, amount, go) = (RewardHolders.Single(92), Amount(), Go("EXPEDITION_CLEAR"));
+        var (cost, amount, go) = (Currency(92), Amount(), Go("EXPEDITION_CLEAR"));
         var (bar, steps) = Steps();
         var (enough, tooLittle) = (Tint(amount, Palette.Plum, go, Tone.Green, "EXPEDITION_CLEAR"), Tint(amount, Missing, go, Tone.Yellow, "EXPEDITION_GET_MORE"));
         var body = TooltipLayout.Body(steps, new Row(12) { Content = [cost.Element, amount] }, go);
@@ -74,7 +74,7 @@ public static class TooltipTemplates
     private static SceneObject Teleport()
     {
         var go = Go("EXPEDITION_TRAVEL_ON");
-        var words = new Label(Text.Of("EXPEDITION_GATE")) { Style = Lettering.Plain(42), Color = Palette.Plum };
+        var words = new Label(Text.Of("EXPEDITION_GATE")) { Size = new(400, 0), MinSize = new(400, 0), FitHeight = true, Style = Lettering.Plain(42), Color = Palette.Plum };
         var body = TooltipLayout.Body(words, go);
         return Build(body, arrow => new ExpeditionBaseTooltipView { ContentView = body, ArrowReference = arrow, ActionButton = go });
     }
@@ -86,7 +86,17 @@ public static class TooltipTemplates
         (body.Pivot, body.Offset) = (Side.Bottom, new(0, 42));
         var tooltip = new Slot("Tooltip") { Size = new(100), Content = [body, arrow, new Canvas(), .. scenarios] };
         tooltip.Add(view(arrow));
+        tooltip.Add(new StaysOnDisplay(body));
         return tooltip;
+    }
+
+    /// <summary>The number stands beside it.</summary>
+    private static RewardsHolderView Currency(float size)
+    {
+        var place = new Slot("Currency") { Size = new(size), MinSize = new(size) };
+        var view = new RewardsHolderView(RewardHolders.Wrappers(place, size)) { Settings = new() { ShowAmounts = false } };
+        place.Add(view);
+        return view;
     }
 
     private static LocalizedText Amount() => new() { MinSize = new(120, 92), Size = new(160, 92), Style = Lettering.Plain(60), Color = Palette.Plum };
@@ -102,7 +112,7 @@ public static class TooltipTemplates
 
     private static Button Cost(List<ExpeditionActivityObstacleButtonView> views)
     {
-        var currency = RewardHolders.Single(104);
+        var currency = Currency(104);
         var amount = new Label { Anchor = Side.Bottom, Offset = new(0, 28), Size = new(170, 50), Style = Lettering.Plain(42), Color = Palette.Plum };
         var more = new Picture("icons/search", "More") { Size = new(56), Anchor = Side.TopRight, Offset = new(-22, -22) };
         var button = new Button("Cost") { Size = new(176, 186), MinSize = new(176, 186), Tappable = true, Content = [new Plate(Moulds.PaleCard) { Inset = default }, currency.Element.At(Side.Center, 0, 18), amount, more] };
@@ -130,6 +140,22 @@ public static class TooltipTemplates
             var view = new MilestoneView { ReachedTargetScenario = reached };
             _ = new Plate(Moulds.PaleCard with { Radius = 24, Lip = 6 }, "Step") { Size = new(48), MinSize = new(48), Content = [tick, reached, view] };
             return view;
+        }
+    }
+
+    /// <summary>Moves the sheet aside where its item stands at the edge.</summary>
+    private sealed class StaysOnDisplay(Element body) : Component, ILateUpdate
+    {
+        private const float Margin = 20;
+        private const float ArrowRoom = 70;
+
+        public void LateUpdate()
+        {
+            var (seen, place) = (body.WorldRect, Owner.WorldPosition.X);
+            var room = Display.Size.X / 2 - Margin - seen.Width / 2;
+            var reach = MathF.Max(0, seen.Width / 2 - ArrowRoom);
+            var shift = Math.Clamp(place, -room, MathF.Max(-room, room)) - place;
+            body.Offset = body.Offset with { X = Math.Clamp(shift, -reach, reach) };
         }
     }
 }

@@ -103,7 +103,7 @@ public sealed class ExpeditionFtueStepPopup : PopupViewBase, ILookReader, ILateU
     private static SceneObject Build()
     {
         var view = new ExpeditionFtueStepPopup();
-        view._explorer.At(Side.Center, 0, -400);
+        view._explorer.At(Side.Center, 0, -540);
         return new Slot("Expedition lesson") { Inset = default, Content = [view._light, view._explorer, view._bubble, view._hand, view] };
     }
 }
