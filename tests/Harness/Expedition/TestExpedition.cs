@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Assets;
@@ -178,12 +179,18 @@ public sealed class TestExpedition
         answers["ShowTooltipAtTarget"] = arguments => Tooltip = ((ExpeditionItemStateHolder)arguments[0]!).InteractionId;
         answers["ShowArrow"] = answers["ShowTooltipAtTarget"];
         answers["EnterToExpeditionView"] = _ => IsInExpedition = true;
-        answers["ReturnToLobby"] = _ => IsInExpedition = false;
+        answers["StartExpeditionSequence"] = _ => Take(SequenceKind.Expedition);
+        answers["ReturnToLobby"] = _ =>
+        {
+            IsInExpedition = false;
+            return Take(SequenceKind.Lobby);
+        };
         answers["OnAbortCalled"] = _ =>
         {
             SignalBus.Get<ExpeditionBeginCloseSignal>().Invoke();
             return null;
         };
+        answers["CheckOfflineAndNotify"] = _ => false;
         answers["ShowPopupUntilClosed"] = ShowPopup;
 
         // Whatever builds the scene brings its settings.
@@ -193,6 +200,12 @@ public sealed class TestExpedition
             SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionSettingsHolder>>().Invoke(new(new(new(), new(), new())));
             return Task.FromResult(!World.Failing.Contains(scene));
         };
+    }
+
+    private object? Take(SequenceKind kind)
+    {
+        Game.Get<IActionSequencerService>().ChangeSequenceKind(kind);
+        return null;
     }
 
     private async Task ShowPopup(object?[] arguments)

@@ -24,6 +24,7 @@ public sealed class ExpeditionFtueController(
     private IExpeditionPlayerDataModel? _playerDataModel;
     private IFtueConfigProvider? _configProvider;
     private IExpeditionFtueProgressionStateManager? _progress;
+    private IFtueContext? _context;
     private IFtueStateMachine? _stateMachine;
     private bool _waitingForIntroTransition;
     private bool _isExpeditionOpen;
@@ -60,8 +61,8 @@ public sealed class ExpeditionFtueController(
         var interactions = new Dictionary<FtueStep, string>();
         foreach (var (trigger, step) in _triggers.Where(entry => InteractionInfoHelper.IsValidInteractionId(entry.Key)))
             interactions.TryAdd(step, trigger);
-        var context = ftueFactory.CreateFtueContext(DetermineUserType(), _configProvider, _progress, interactions);
-        _stateMachine = ftueFactory.CreateFtueStateMachine(context, _progress);
+        _context = ftueFactory.CreateFtueContext(DetermineUserType(), _configProvider, _progress, interactions);
+        _stateMachine = ftueFactory.CreateFtueStateMachine(_context, _progress);
     }
 
     public async Task StartFtueFlow()
@@ -188,13 +189,14 @@ public sealed class ExpeditionFtueController(
         return _stateMachine;
     }
 
-    /// <summary>The machine itself finishes what it does.</summary>
+    /// <summary>A lesson that still waits for the player waits no more.</summary>
     private void TearDown()
     {
+        _stateMachine?.CurrentState?.ExitAsync(_context!).Forget();
         _subscriptions.Clear();
         _outOfCurrency.Clear();
         _triggers.Clear();
-        (_stateMachine, _progress, _playerDataModel, _expeditionData) = (null, null, null, null);
+        (_stateMachine, _context, _progress, _playerDataModel, _expeditionData) = (null, null, null, null, null);
         _waitingForIntroTransition = false;
     }
 }

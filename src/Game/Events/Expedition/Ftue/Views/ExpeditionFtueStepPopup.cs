@@ -41,13 +41,17 @@ public sealed class ExpeditionFtueStepPopup : PopupViewBase, ILookReader, ILateU
 
     public void LateUpdate()
     {
-        if (_targetId == null)
-            return;
         if (_target is { IsInSight: true })
+        {
             Point(_target.Place.Grow(Gap));
-        else if (_target != null && _needsTapOnTarget)
+            return;
+        }
+
+        // All is dark, and takes the taps.
+        _light.Place = null;
+        if (_target != null && _needsTapOnTarget)
             Close();
-        else
+        else if (_targetId != null)
             Follow(_targets.GetTutorialObjectById(_targetId));
     }
 
