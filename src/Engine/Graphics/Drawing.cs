@@ -37,7 +37,7 @@ public static class Drawing
     /// <summary>Colours are mixed as they are written.</summary>
     public static ColorSpace ColorSpace => ColorSpace.Gamma;
 
-    /// <summary>The camera that shows the interface: the uppermost flat one, or a stand-in. Flat worlds lie below it.</summary>
+    /// <summary>The camera that shows the interface: the uppermost flat one that looks at it, or a stand-in. Flat worlds lie below it.</summary>
     public static Camera Main
     {
         get
@@ -45,7 +45,7 @@ public static class Drawing
             Camera? main = null;
             foreach (var camera in Cameras)
             {
-                if (!camera.IsPerspective && (main == null || camera.Depth > main.Depth))
+                if (!camera.IsPerspective && camera.Sees.Contains(SceneObject.DefaultSight) && (main == null || camera.Depth > main.Depth))
                     main = camera;
             }
 
