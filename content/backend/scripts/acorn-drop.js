@@ -73,7 +73,7 @@ const ART = { b: 'peg-blue', g: 'peg-green', v: 'peg-violet', y: 'peg-gold', T: 
 
 // Lengths on the board, whose middle is 0, 0. Speeds are a second's.
 const HALF_CELL = 60, ROW = 140, TOP_ROW = 500, START = 620, BOTTOM = -680, SIDE = 480, BASKET = 208;
-const GRAVITY = 3000, TOUCH = 54, BOUNCE = 0.4, TOADSTOOL_BOUNCE = 0.9, SLOWED = 0.62, STEPS = 60;
+const GRAVITY = 3000, TOUCH = 54, BOUNCE = 0.4, TOADSTOOL_BOUNCE = 0.9, SLOWED = 0.62, STEPS = 60, HEARD = 300;
 
 function pegsOf(board) {
   return board.map((row, r) => ({
@@ -106,7 +106,7 @@ function fall(rows, x) {
         const bounce = peg.kind === 'T' ? TOADSTOOL_BOUNCE : BOUNCE;
         vx = (vx - (1 + bounce) * towards * nx) * SLOWED + (Math.random() - 0.5) * 90;
         vy -= (1 + bounce) * towards * ny;
-        hits.push(way.length / 2);
+        if (towards < -HEARD) hits.push(way.length / 2);
       }
     }
     way.push(x, y);
@@ -176,8 +176,9 @@ class Board {
     this.places = new Float32Array(40);
     this.turns = new Float32Array(60);
     const keys = this.acorns.map((_, i) => `acorn.${i}`);
-    this.bulk = call('bulk.bind', { view, property: 'layout.position', keys });
-    this.bulkTurns = call('bulk.bind', { view, property: 'transform.rotation', keys });
+    const bind = property => JSON.stringify({ view, handle: call('bulk.bind', { view, property, keys }) });
+    this.placesTarget = bind('layout.position');
+    this.turnsTarget = bind('transform.rotation');
     this.sinceSecond = 1;
     this.aim = 0;
     this.do('progress.configure', { key: 'bar', targets: goals.map((_, i) => this.total(i + 1, 0)), evenSpacing: true });
@@ -251,7 +252,8 @@ class Board {
     if (!this.isOpen || free < 0) return;
     if (!call('currency.spend', { amount: 1 })) return this.offer();
     const flight = fall(this.rows, this.aim);
-    flight.time = 0;
+    flight.time = flight.heard = 0;
+    flight.last = flight.way.length / 2 - 1;
     flight.points = this.baskets[flight.basket];
     flight.isLast = earn(flight.points);
     flight.shown = flight.isLast ? this.total(stage, 0) : this.total(stage, points);
@@ -268,25 +270,27 @@ class Board {
       const { endTime, now } = call('event.info');
       this.do('timer.set', { key: 'timer', seconds: (endTime - now) / 1000 });
     }
-    let isAny = false;
-    for (let i = 0; i < this.acorns.length; i++) {
-      const flight = this.acorns[i];
+    const { acorns, places, turns } = this;
+    let isAny = false, isHeard = false;
+    for (let i = 0; i < acorns.length; i++) {
+      const flight = acorns[i];
       if (!flight) continue;
       isAny = true;
       flight.time += seconds;
-      const steps = flight.way.length / 2, step = Math.min(steps - 1, Math.floor(flight.time * STEPS));
-      this.places[i * 2] = flight.way[step * 2];
-      this.places[i * 2 + 1] = flight.way[step * 2 + 1];
-      this.turns[i * 3 + 2] = flight.way[step * 2] * 1.4;
-      if (flight.hits[0] <= step) {
-        while (flight.hits[0] <= step) flight.hits.shift();
-        this.do('audio.oneShot', { key: 'sound', clip: 'sound.placed1', volume: 0.4 });
+      const { way, last } = flight, step = Math.min(last, Math.floor(flight.time * STEPS)), x = way[step * 2];
+      places[i * 2] = x;
+      places[i * 2 + 1] = way[step * 2 + 1];
+      turns[i * 3 + 2] = x * 1.4;
+      if (flight.hits[flight.heard] <= step) {
+        isHeard = true;
+        while (flight.hits[flight.heard] <= step) flight.heard++;
       }
-      if (step === steps - 1) this.land(i, flight);
+      if (step === last) this.land(i, flight);
     }
+    if (isHeard) this.do('audio.oneShot', { key: 'sound', clip: 'sound.placed1', volume: 0.4 });
     if (!isAny) return;
-    host.binary('bulk.write', JSON.stringify({ view: this.view, handle: this.bulk }), this.places);
-    host.binary('bulk.write', JSON.stringify({ view: this.view, handle: this.bulkTurns }), this.turns);
+    host.binary('bulk.write', this.placesTarget, places);
+    host.binary('bulk.write', this.turnsTarget, turns);
   }
 
   land(index, flight) {
