@@ -1,7 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Merge.Model;
+using Oravine.Game.Events.Merge.Rules;
 using Oravine.Game.Events.MergeGames;
 using Oravine.Game.Events.MergeGames.Data;
+using Oravine.Game.Events.MergeGames.Guidance;
+using Oravine.Game.Events.MergeGames.Producers;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Harness.Merge;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
@@ -209,6 +212,42 @@ public sealed class MergeChainGameTests : IDisposable
         Assert.Equal(1, ended);
     }
 
+    [Fact]
+    public void Hints_point_at_the_most_useful_move_that_is_left()
+    {
+        using var run = Begin(change: config =>
+        {
+            var row = config["board"]![0]!;
+            (row[0]!["itemId"], row[1]!["itemId"], row[2]!["itemId"], row[3]!["itemId"], row[4]!["itemId"]) = ("up", "feed", "a3", "a3", "a4");
+            (row[3]!["type"], row[4]!["type"], row[5]!["itemId"]) = ((int)CellType.Locked, (int)CellType.Box, "a4");
+        });
+        var engine = run.Controller;
+        var tiers = new ProducerTierProvider(run.View.Config.MainProducerTiersData!);
+        var second = new SecondaryProducerController("hints", engine.MergeGameEngineActions, new RecordingLogger());
+        second.Initialize(run.View.Config, null);
+        var conditions = new MergeChainConditionsChecker(
+            engine.Query, engine.MergeController, tiers, second, new PositionProvider(7, 7), (IMergeGameEngineCurrencyController)run.View.CurrencyController,
+            run.View.MultiplierProvider, engine.EngineConfig, null, null);
+        var hints = new BoardRevealHintController(conditions, () => true, () => false);
+        MergeChainHint Pointing(MergeChainHintKind kind, params string[] items) => new(
+            kind, items.Length > 0 ? run.Find(items[0])[0].id.Id : null, items.Length > 1 ? engine.Query.GetItemEntityByPosition(new(0, 3))!.id.Id : null);
+
+        Assert.Equal(Pointing(MergeChainHintKind.ProducerUpgrade, "up"), hints.SelectHint());
+        run.Collect("up");
+        Assert.Equal(Pointing(MergeChainHintKind.SecondaryProducerActivator, "feed"), hints.SelectHint());
+        run.Collect("feed");
+        Assert.Equal(Pointing(MergeChainHintKind.SecondaryProducer), hints.SelectHint());
+        second.OnItemProduced();
+        second.OnItemProduced();
+
+        // What is chained can be merged with, what lies in a crate can not.
+        Assert.Equal(Pointing(MergeChainHintKind.Merge, "a3", "chained"), hints.SelectHint());
+        run.Find("a3")[0].isDestroyed = true;
+        Assert.Equal(Pointing(MergeChainHintKind.MainProducer), hints.SelectHint());
+        Spend(run, leave: 0);
+        Assert.Null(hints.SelectHint());
+    }
+
     private static void Claim(MergeEventRun run, string order) =>
         SignalBus.Get<MergeChainRewardClaimSignal>().Invoke(run.Id, run.View.OrdersController.Orders.Single(found => found.OrderId == order));
 
@@ -233,7 +272,7 @@ public sealed class MergeChainGameTests : IDisposable
 
     private static void Spend(MergeEventRun run, int leave)
     {
-        Assert.True(((Game.Events.Merge.Rules.IMergeGameEngineCurrencyController)run.View.CurrencyController).TryUseCurrency(run.CurrencyAmount - leave));
+        Assert.True(((IMergeGameEngineCurrencyController)run.View.CurrencyController).TryUseCurrency(run.CurrencyAmount - leave));
         foreach (var item in run.Controller.Query.GetAllItemsEntities(item => item.hasItemId))
             item.isDestroyed = true;
     }
