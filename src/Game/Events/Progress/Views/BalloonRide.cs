@@ -23,7 +23,7 @@ internal static class BalloonRide
     private static SceneObject BuildPage()
     {
         var basket = new Picture("balloon-ride/basket-3", "Basket") { Size = BasketSizes[3] };
-        var figure = new Slot("Balloonist") { Scale = new(0.85f), Content = [basket] };
+        var figure = new Slot("Balloonist") { Scale = new(0.74f), Content = [basket] };
         SetBalloons(basket, Balloons);
         return new TrackPage
         {
