@@ -34,7 +34,7 @@ public sealed class MergeEventTests
 
         // Ten to begin with, and six of a hard level.
         Assert.Equal(16, popup.Data.CurrencyController.CurrencyAmount);
-        Assert.Equal("workshop-20270121_1", popup.Data.EventId);
+        Assert.Equal("merge-workshop-20270121_1", popup.Data.EventId);
 
         var board = popup.Data.Pool.Get<MergeGameBoardView>(MergeChainLiveOpConst.BundleKeys.Board)!;
         Assert.Equal((11, 7), (board.NumberOfRows, board.NumberOfColumns));
@@ -81,7 +81,7 @@ public sealed class MergeEventTests
         var theme = HittingGame.Theme(game, ("popup.look", """{ "template": "Tests/Merge" }"""));
         game.Backend.Edit("calendar", calendar =>
         {
-            var entry = calendar["events"]![name]!;
+            var entry = calendar["events"]![$"merge-{name}"]!;
             entry["fromLevel"] = 38;
             entry["data"]!["config"]!["generalSettings"]!["miniGameFtue"] = false;
             foreach (var asset in entry["data"]!["theme"]!["clientAssets"]!.AsArray().Where(asset => (string?)asset!["name"] is "popup" or "icon"))

@@ -56,5 +56,5 @@ public sealed class ShippedMergeGameTests
 
     private static JToken Settings(string name) => Entry(name)["config"]!["generalSettings"]!;
 
-    private static JToken Entry(string name) => Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/merge-games.json")))["events"]![name]!["data"]!;
+    private static JToken Entry(string name) => Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/merge-games.json")))["events"]![$"merge-{name}"]!["data"]!;
 }
