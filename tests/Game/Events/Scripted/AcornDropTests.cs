@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Platform;
@@ -24,7 +25,11 @@ public sealed class AcornDropTests
 
         game.WinLevel();
         Assert.Equal(14, Acorns(game));
+        var arrived = new List<int>();
+        SignalBus.Get<MiniGameCurrencyCollectionSignal>().Subscribe(Event, collected => arrived.Add(collected.Amount));
         game.GoHome();
+        game.RunUntil(() => arrived.Count > 0);
+        Assert.Equal([4], arrived);
         Open(game);
         game.Run(1);
         game.Press("Shade");
@@ -39,7 +44,7 @@ public sealed class AcornDropTests
 
         // The board is closed until the prize is taken.
         var coins = Player.Coin;
-        game.Run(3);
+        game.RunUntil(() => game.CanPress("Claim prize"));
         game.Press("Board");
         Assert.Equal(14 - drops, Acorns(game));
         game.Press("Claim prize");
