@@ -43,6 +43,17 @@ public sealed class TrackTests : BackendTest
         Assert.Equal(paid.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(mission => $"{Id}-{mission}"), Server.Office.HeldRewardIds(Server.Office.Players[0]));
     }
 
+    [Fact]
+    public async Task Only_the_first_run_explains_the_track()
+    {
+        Enter(Track);
+        var socket = await Connect();
+        Assert.True((bool)(await Listed(socket))!["data"]!["ftue"]!);
+        await socket.Send("liveops-service", "activate", $$"""{"eventId":"{{Id}}"}""");
+        Pass(days: 28);
+        Assert.False((bool)(await Listed(socket))!["data"]!["ftue"]!);
+    }
+
     [Theory]
     [InlineData("\"lives\": 2", "\"lives\": -1", "lives")]
     [InlineData("\"points\": 1,", "\"points\": 0,", "missions[0].points")]
@@ -56,6 +67,6 @@ public sealed class TrackTests : BackendTest
     private static async Task<JsonNode?> Listed(PlayerSocket socket) => (await socket.Ask("events", "getAllEvents"))!["events"]!.AsArray().SingleOrDefault();
 
     private void Enter(string track) => WriteContent("calendar/test.json", $$"""
-        { "events": { "hop": { "type": "generic_progress", "keptDays": 2, "runs": [{ "day": 1, "days": 3 }], "data": { "track": {{track}} } } } }
+        { "events": { "hop": { "type": "generic_progress", "keptDays": 2, "runs": [{ "day": 1, "days": 3 }], "data": { "ftue": true, "track": {{track}} } } } }
         """);
 }

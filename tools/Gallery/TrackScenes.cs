@@ -51,6 +51,20 @@ internal static class TrackScenes
     [PlayedScene("track/ride")]
     private static void Ride(TestGame game) => Revisit(game.WithTracks(DayOfWeek.Thursday), "Ride", "WWWWWWWWL");
 
+    [PlayedScene("track/ride-end")]
+    private static void RideEnd(TestGame game) => Revisit(game.WithTracks(DayOfWeek.Thursday), "Ride", new('W', 25));
+
+    [PlayedScene("track/ride-badge")]
+    private static void RideBadge(TestGame game)
+    {
+        game.WithTracks(DayOfWeek.Thursday).Start();
+        game.CloseTrack("Ride");
+        game.ReportWins(3);
+        game.ReportAttempt("failAttempt");
+        game.WinLevel();
+        game.GoHome();
+    }
+
     [PlayedScene("track/ride-fall")]
     private static void RideFall(TestGame game) => Revisit(game.WithTracks(DayOfWeek.Thursday), "Ride", "WWWWWWWWWLLL");
 

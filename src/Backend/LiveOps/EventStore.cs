@@ -44,6 +44,12 @@ internal sealed class EventStore(Database database, CalendarDocument calendar, S
     public bool WasOffered(string playerId, string eventId) =>
         database.Number($"SELECT 1 FROM player_events WHERE player = {playerId} AND id = {eventId}") != null;
 
+    /// <summary>Whether the player has taken part in an earlier run of the same calendar entry.</summary>
+    public bool HasPlayedBefore(PlayerEvent run) => database.Number($"""
+        SELECT 1 FROM player_events
+        WHERE player = {run.PlayerId} AND entry = {run.Entry.Name} AND starts_at < {run.Run.Start.ToUnixTimeMilliseconds()} AND activated_at IS NOT NULL LIMIT 1
+        """) != null;
+
     /// <summary>A new event is listed; a known one keeps its standing.</summary>
     public void Save(PlayerEvent saved)
     {

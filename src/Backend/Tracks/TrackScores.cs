@@ -9,7 +9,7 @@ using Oravine.Backend.States;
 namespace Oravine.Backend.Tracks;
 
 /// <summary>Tracks of missions. Of each player it keeps the points, the lives and what was paid; all else follows from them.</summary>
-internal sealed class TrackKind(HeldRewards held) : IEventKind
+internal sealed class TrackKind(HeldRewards held, EventStore store) : IEventKind
 {
     public const string Type = "generic_progress";
 
@@ -28,6 +28,8 @@ internal sealed class TrackKind(HeldRewards held) : IEventKind
         data.Remove(TrackRules.Member);
         data.Remove(TrackWalk.Member);
         data["config"] = TrackRules.Of(playerEvent.Entry).Describe();
+        if (store.HasPlayedBefore(playerEvent))
+            data["ftue"] = false;
         data["state"] = Json.ToNode(StateOf(playerEvent));
         (data["settings"] ??= new JsonObject())["popupExpiration"] = (playerEvent.Run.End + playerEvent.Entry.Kept!.Value).ToUnixTimeMilliseconds();
         data["analytics"] = Json.ToNode(new { configuration_name = playerEvent.Entry.Name });

@@ -96,8 +96,9 @@ public sealed partial class GenericProgressLiveOp(
         if (!await TryShowGenericProgressIcon())
         {
             // An event that has ended meanwhile has taken its badge back.
-            if (!IsOver)
-                Logger.Error($"Can't show icon for GPE event, id: {Id}, status : {Data.Status}", GenericProgressConst.GPE);
+            if (IsOver)
+                return;
+            Logger.Error($"Can't show icon for GPE event, id: {Id}, status : {Data.Status}", GenericProgressConst.GPE);
             End();
             return;
         }
@@ -118,7 +119,8 @@ public sealed partial class GenericProgressLiveOp(
 
     protected override Task EndAsync()
     {
-        if (_viewData == null)
+        // Without its assets the event was never there for the player.
+        if (_viewController.Assets == null)
             return Task.CompletedTask;
 
         _subscriptions.Clear();
@@ -133,7 +135,7 @@ public sealed partial class GenericProgressLiveOp(
         if (!HasEventEnded)
             return Task.CompletedTask;
 
-        _model?.Delete(Id);
+        models.Load(Id).Delete(Id);
         activation.DeactivateLiveOps(Id, Data.ParentEventId, completed: true);
         SignalBus.Get<GenericProgressDeactivatedSignal>().Invoke(Id);
         return Task.CompletedTask;

@@ -10,10 +10,10 @@ namespace Oravine.Game.Tests.Events.Progress;
 /// <summary>The shipped tracks from their first day to their end, against the real backend.</summary>
 public sealed class TrackJourneyTests
 {
-    [Theory, InlineData(0), InlineData(1), InlineData(40)]
-    public void A_trail_is_walked_claimed_stop_by_stop_and_pays_the_rest_at_its_end(int framesBeforeKill)
+    [Theory, InlineData(0, false), InlineData(1, true), InlineData(40, false)]
+    public void A_trail_is_walked_claimed_stop_by_stop_and_pays_the_rest_at_its_end(int framesBeforeKill, bool hasLayers)
     {
-        using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();
+        using var game = new TestGame { Toggles = { ["action_sequencer_layering"] = hasLayers } }.WithTracks(DayOfWeek.Monday).Start();
         game.CloseTrack("Trail");
         var (id, coins) = (game.Track()!.Id, PlayerData.Coin);
         Assert.Equal(1, game.CountSent("activate", id));

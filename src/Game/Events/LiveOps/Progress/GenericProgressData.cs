@@ -20,7 +20,7 @@ public class GenericProgressData
 public record GenericProgressStateData(
     string? EventId = null, int MissionIndex = 0, int CurrentAmount = 0, bool Completed = false, GenericProgressMetaData? MetaData = null, JToken? Extension = null);
 
-public sealed class GenericProgressMetaData
+public class GenericProgressMetaData
 {
     /// <summary>The indexes of the missions whose prizes wait.</summary>
     public List<int>? UnclaimedMissions { get; set; }

@@ -13,6 +13,7 @@ internal static class BalloonRide
     private const int Balloons = 3;
     private const int CheckpointEvery = 5;
     private const float CellHeight = 400;
+    private const float EndHeight = 960;
     private const float IslandX = 270;
     private const float IslandY = 130;
 
@@ -35,8 +36,8 @@ internal static class BalloonRide
             LifeComponent = MakeLife(basket),
             MoveScenarios = new()
             {
-                LiftOffScenario = Sway(figure, SoundFxType.SpringActivation), GoUpScenario = Sway(figure, SoundFxType.NewQiroPassMissionProgress),
-                FallingDownScenario = Sway(figure, SoundFxType.Fail),
+                LiftOffScenario = TrackPage.Sway(figure, 0.3f, SoundFxType.SpringActivation), GoUpScenario = TrackPage.Sway(figure, 0.3f, SoundFxType.NewQiroPassMissionProgress),
+                FallingDownScenario = TrackPage.Sway(figure, 0.3f, SoundFxType.Fail),
                 LandedScenario = new Scenario { _ => SoundManager.Instance?.PlaySoundFx(SoundFxType.SpringPlacement), { _ => figure.PunchScale(new(0.1f, -0.15f, 0), 0.35f, 4), true } },
             },
             MilestoneReachedScenario = new Scenario { _ => SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassMissionCompleted) },
@@ -54,7 +55,7 @@ internal static class BalloonRide
     [Template(TrackPage.Folder + "RideStake")]
     private static SceneObject BuildStake()
     {
-        var tiles = Enumerable.Range(1, Balloons).Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true }, Active = false }).ToArray();
+        var tiles = Enumerable.Range(1, Balloons).Select(life => new RewardTile($"balloon-ride/basket-{life}", $"{life}/{Balloons}") { Icon = { KeepShape = true, Size = new(140, 176) }, Active = false }).ToArray();
         var stake = new Slot("Balloons") { Size = tiles[0].Size, MinSize = tiles[0].Size };
         stake.Content = [.. tiles, new GenericProgressAreYouSureContentItemView(tiles)];
         return stake;
@@ -102,15 +103,6 @@ internal static class BalloonRide
             (basket.Size, basket.Pivot) = (BasketSizes[count], new(0.5f, 1 / 6f));
     }
 
-    private static Scenario Sway(Element figure, SoundFxType sound) => new()
-    {
-        _ =>
-        {
-            SoundManager.Instance?.PlaySoundFx(sound);
-            figure.TurnBy(new(0, 0, 6), 0.3f).Ease(Ease.InOutSine).Loops(4, LoopKind.Yoyo).OnComplete(() => figure.EulerAngles = Vector3.Zero);
-        },
-    };
-
     // The islands stand left and right in turn, each across from the prize of its mission.
     private static RowTemplate<GenericProgressScrollItem> Cell(int index)
     {
@@ -120,7 +112,7 @@ internal static class BalloonRide
     }
 
     private static RowTemplate<GenericProgressScrollItem> EndCell() => new("End", () => TrackCell.Make(
-        "End", CellHeight * 2, new(IslandX, IslandY - CellHeight), (new(-IslandX, IslandY), new(40, IslandY + CellHeight)),
+        "End", EndHeight, new(IslandX, IslandY - EndHeight / 2), (new(-IslandX, IslandY), new(210, IslandY + CellHeight + 30)),
         Island("island-1", -IslandX, IslandY), Island("island-end", 0, IslandY + CellHeight)));
 
     private static Picture Island(string art, float x, float y) => new($"balloon-ride/{art}", "Island") { Anchor = Side.Bottom, Pivot = new(0.5f, 0.49f), Offset = new(x, y), Size = new(380, 354), KeepShape = true };

@@ -46,14 +46,7 @@ internal static class BerryTrail
     private static SceneObject BuildRules() =>
         TrackRulesPage.Build("headers/berry-trail", ("icons/game", "TRAIL_RULE_1"), ("berry-trail/quillo", "TRAIL_RULE_2"), ("icons/chest-violet", "TRAIL_RULE_3"));
 
-    private static Scenario Walk(Picture quillo) => new()
-    {
-        _ =>
-        {
-            SoundManager.Instance?.PlaySoundFx(SoundFxType.NewQiroPassMissionProgress);
-            quillo.TurnBy(new(0, 0, 7), 0.14f).Ease(Ease.InOutSine).Loops(6, LoopKind.Yoyo).OnComplete(() => quillo.EulerAngles = Vector3.Zero);
-        },
-    };
+    private static Scenario Walk(Picture quillo) => TrackPage.Sway(quillo, 0.14f, SoundFxType.NewQiroPassMissionProgress);
 
     /// <param name="prizeX">The trail winds to the other side of the cell.</param>
     private static RowTemplate<GenericProgressScrollItem> Cell(string piece, float height, float prizeX, Vector2 stop)

@@ -92,6 +92,18 @@ internal sealed class TrackPage
         return faded.FadeTo(to, seconds).Unscaled();
     }
 
+    /// <summary>Lets a figure rock as it sets out.</summary>
+    public static Scenario Sway(Element figure, float seconds, SoundFxType sound) => new()
+    {
+        _ =>
+        {
+            SoundManager.Instance?.PlaySoundFx(sound);
+            Tweens.Kill(figure);
+            figure.EulerAngles = Vector3.Zero;
+            figure.TurnBy(new(0, 0, 7), seconds).Ease(Ease.InOutSine).Loops(4, LoopKind.Yoyo);
+        },
+    };
+
     private GenericProgressScrollBarComponent MakeBar(
         RecyclingListController<GenericProgressScrollItemData, GenericProgressScrollItem> list, GenericProgressRewardContainersPool pool, Element infoButton,
         out Element sheet, out Component[] parts)

@@ -9,11 +9,12 @@ namespace Oravine.Game.Events.LiveOps.Progress.Views;
 /// <param name="accumulationScenarios">One for each life of the track; the first also stands for those without one.</param>
 public sealed class GenericProgressAccumulationComponent(LocalizedText text, params IReadOnlyList<ScenarioBase> accumulationScenarios) : Component
 {
-    private const string DefaultFormat = "{0}";
+    /// <summary>Holds where the language has no text of its own.</summary>
+    public string Format { get; init; } = "{0}";
 
     public async Task ShowAccumulation(GenericProgressAccumulationComponentData data)
     {
-        text.SetLocalization(text.LocalizedKey, DefaultFormat, data.AccumulationPoint);
+        text.SetLocalization(text.LocalizedKey, Format, data.AccumulationPoint);
         await GenericProgressUtility.ExecuteIndexOrFirst(accumulationScenarios, data.Life - 1);
         SignalBus.Get<GenericProgressAccumulationShownSignal>().Invoke(data.EventId ?? "", data.AccumulationPoint);
     }
