@@ -7,19 +7,19 @@ namespace Oravine.Backend.MiniGames;
 /// The boards of the merge games, by the names under which the calendar asks for them. Designers write them briefly; here they
 /// become what the game reads. The README of the content folder explains their members.
 /// </summary>
-internal sealed class MergeGameDocument(BackendOptions options) : Document<IReadOnlyDictionary<string, MergeGame>>(options, "merge-games")
+internal sealed partial class MergeGameDocument(BackendOptions options) : Document<IReadOnlyDictionary<string, MergeGame>>(options, "merge-games")
 {
     /// <summary>The player may throw away what is easily made again.</summary>
     private const int RemovableLevels = 3;
 
     protected override IReadOnlyDictionary<string, MergeGame> Read(Member root) => root.Members().ToDictionary(game => game.Name, ReadGame);
 
-    private static MergeGame ReadGame(Member game)
+    private static MergeGame ReadGame(Member game) => game["cards"].IfPresent == null ? ReadOrders(game) : ReadCards(game);
+
+    private static MergeGame ReadOrders(Member game)
     {
         game.AllowOnly("looks", "chains", "items", "board", "orders", "areas", "boosts", "tiers", "upgrade", "feed", "charge", "badgeEnergy");
-        var chains = game["chains"].Members().ToDictionary(chain => chain.Name, chain => chain.Items().Select(item => item.Text()).ToList());
-        var special = game["items"].Members().ToDictionary(item => item.Name);
-        List<string> ids = [.. chains.Values.SelectMany(chain => chain).Concat(special.Keys).Distinct()];
+        var (chains, special, ids) = ReadItems(game);
         var orders = game["orders"].Members().ToList();
         if (orders.Count == 0)
             throw game["orders"].Fault("must hold an order");
@@ -44,6 +44,13 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
         return new(game["looks"].Text(), ids, config);
     }
 
+    private static (Dictionary<string, List<string>> Chains, Dictionary<string, Member> Special, List<string> Ids) ReadItems(Member game)
+    {
+        var chains = game["chains"].Members().ToDictionary(chain => chain.Name, chain => chain.Items().Select(item => item.Text()).ToList());
+        var special = game["items"].Members().ToDictionary(item => item.Name);
+        return (chains, special, [.. chains.Values.SelectMany(chain => chain).Concat(special.Keys).Distinct()]);
+    }
+
     private static JsonArray ToArray<T>(IEnumerable<T> items, Func<T, JsonNode?> convert) => new([.. items.Select(convert)]);
 
     private static string Known(Member place, string itemId, List<string> ids) => ids.Contains(itemId) ? itemId : throw place.Fault($"names \"{itemId}\", which is no item");
@@ -52,7 +59,7 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
 
     private static JsonObject ToItem(string id, Member? own, Dictionary<string, List<string>> chains)
     {
-        own?.AllowOnly("coins", "holds", "mergesWith", "into", "collectable");
+        own?.AllowOnly("coins", "holds", "makes", "mergesWith", "into", "collectable");
         var item = new JsonObject
         {
             ["idCapability"] = Enabled("id", id),
@@ -74,6 +81,8 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
             (item["resourceCapability"], item["collectableCapability"]) = (Enabled("rewards", new JsonArray()), Enabled("isCollectable", true));
         if (own?["holds"].IfPresent is { } held)
             item["spawnCapability"] = new JsonObject { ["enabled"] = true, ["type"] = 0, ["items"] = ToCounts(held, null, "numItemsInCycle") };
+        if (own?["makes"].IfPresent is { } made)
+            (item["produceCapability"], item["mergeCapability"]) = (Enabled("items", ToCounts(made, null, "numItemsInCycle")), Enabled("mergeType", 2));
         return item;
     }
 
@@ -121,8 +130,10 @@ internal sealed class MergeGameDocument(BackendOptions options) : Document<IRead
         ["orderId"] = Known(order, order.Name, ids),
         ["items"] = new JsonArray(order.Name),
         ["blockedBy"] = before == null ? [] : new JsonArray(before.Name),
-        ["rewards"] = ToArray(order.Items(), reward => reward["type"].Text().Length > 0 ? reward.Node!.DeepClone() : null),
+        ["rewards"] = ToRewards(order),
     };
+
+    private static JsonArray ToRewards(Member rewards) => ToArray(rewards.Items(), reward => reward["type"].Text().Length > 0 ? reward.Node!.DeepClone() : null);
 
     private static JsonObject ToTrigger(Member area, List<Member> orders)
     {

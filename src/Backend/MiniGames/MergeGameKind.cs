@@ -31,3 +31,9 @@ internal class MergeGameKind(MergeGameDocument games, ScriptReleases scripts) : 
             throw member(GameMember).Fault("is no game of \"merge-games\"");
     }
 }
+
+/// <summary>Bingo games: of the same making, and events of a type of their own.</summary>
+internal sealed class BingoGameKind(MergeGameDocument games, ScriptReleases scripts) : MergeGameKind(games, scripts)
+{
+    public override string EventType => "bingo_merge";
+}

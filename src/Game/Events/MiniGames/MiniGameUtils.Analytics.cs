@@ -57,7 +57,7 @@ public static partial class MiniGameUtils
         payload.AddExtraInfoStreaming("combo", liveOpData?.SubEventIndex);
         payload.AddExtraInfoStreaming("reward_id", rewardId);
         payload.AddExtraInfoStreaming("reason", GetAnalyticsSubtype(liveOpData));
-        if (liveOpData?.EventSubType != MiniGameConst.DynamicMiniGameSubtype)
+        if (liveOpData?.EventSubType is not (MiniGameConst.DynamicMiniGameSubtype or MiniGameConst.BingoMergeGameSubtype))
             payload.AddExtraInfoStreaming("type", liveOpData?.EventSubType);
         return payload;
     }

@@ -4,6 +4,7 @@ using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Events.MergeGames.Bingo.Strategy;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Strategy;
 using Oravine.Game.Events.MiniGames;
@@ -17,6 +18,7 @@ public sealed class MergeChainGameRewardsController : MiniGameCollectibleRewards
 {
     private readonly MiniGameLiveOpData _liveOpData;
     private readonly IImmediateRewardsSource? _source;
+    private readonly BingoMergeGameStrategy? _bingoStrategy;
     private readonly Subscriptions _subscriptions = new();
 
     public MergeChainGameRewardsController(
@@ -24,22 +26,26 @@ public sealed class MergeChainGameRewardsController : MiniGameCollectibleRewards
         IGenericRewardsDataFlowHandler rewardsDataFlowHandler, UnclaimedClaim claim)
         : base(liveOpData, strategy, claimStageRewards: false, claimableClientRewardsService, rewardsDataFlowHandler, claim)
     {
-        (_liveOpData, _source) = (liveOpData, strategy as IImmediateRewardsSource);
+        (_liveOpData, _source, _bingoStrategy) = (liveOpData, strategy as IImmediateRewardsSource, strategy as BingoMergeGameStrategy);
         _subscriptions.On(SignalBus.Get<MergeChainOrderRewardClaimedSignal>(), liveOpData.EventId, OnOrderRewardClaimed);
         if (_source != null)
-            _source.ImmediateRewardEarned += OnImmediateRewardEarned;
+            _source.ImmediateRewardReady += OnImmediateRewardReady;
+        if (_bingoStrategy != null)
+            _subscriptions.On(SignalBus.Get<MergeBoardOpenedSignal>(), liveOpData.EventId, _bingoStrategy.ReplayPendingImmediateRewards);
     }
 
     public override void Deinitialize()
     {
         _subscriptions.Clear();
         if (_source != null)
-            _source.ImmediateRewardEarned -= OnImmediateRewardEarned;
+            _source.ImmediateRewardReady -= OnImmediateRewardReady;
     }
 
     protected override void AddSource(Dictionary<string, object?> analytics) => MergeChainGameUtils.AddSource(analytics);
 
-    private void OnImmediateRewardEarned(string id, GenericRewardsData rewards) => ClaimImmediateRewards(rewards, id);
+    protected override void AddPopupAnalytics(Dictionary<string, object?> analytics) => _bingoStrategy?.AddUnclaimedPopupAnalytics(analytics);
+
+    private void OnImmediateRewardReady(string id, GenericRewardsData rewards) => ClaimImmediateRewards(rewards, id);
 
     private void OnOrderRewardClaimed(OrderData order) => ClaimImmediateRewards(
         order.Rewards.GetDynamicRewards(),

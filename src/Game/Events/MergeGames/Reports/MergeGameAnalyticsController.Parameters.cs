@@ -2,6 +2,7 @@ using System.Globalization;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MiniGames;
+using static Oravine.Game.Events.MergeGames.Reports.MergeBoardReport;
 
 namespace Oravine.Game.Events.MergeGames.Reports;
 

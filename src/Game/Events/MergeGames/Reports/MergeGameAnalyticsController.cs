@@ -8,6 +8,7 @@ using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Orders;
 using Oravine.Game.Events.MergeGames.PowerBoost;
 using Oravine.Game.Events.MiniGames;
+using static Oravine.Game.Events.MergeGames.Reports.MergeBoardReport;
 
 namespace Oravine.Game.Events.MergeGames.Reports;
 

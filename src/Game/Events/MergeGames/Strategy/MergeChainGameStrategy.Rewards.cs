@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.MergeGames.Strategy;
 /// <content>What the player is owed, by the rewards' ids. The events' own currencies are granted at once, and left out of what was collected.</content>
 public partial class MergeChainGameStrategy
 {
-    public event Action<string, GenericRewardsData>? ImmediateRewardEarned;
+    public event Action<string, GenericRewardsData>? ImmediateRewardReady;
 
     public IReadOnlyDictionary<string, UnclaimedRewardsDataModel> GetCollectableRewardsData() => TryGetRewards(nameof(GetCollectableRewardsData), () =>
         WithoutCurrencies(GetResourceRewards(_engineController.Query.GetCollectedResourcesEntities()).ConcatWith(_ordersController.GetClaimedOrderRewards())));
@@ -73,12 +73,12 @@ public partial class MergeChainGameStrategy
     private void OnResourceCollected(MergeGameEntity entity)
     {
         if (entity.hasItemId && FindResource(entity.itemId.Id) is { } resource && MergeGameEngineViewUtils.ToGenericRewardsData(resource).GetDynamicRewards() is { } currencies)
-            ImmediateRewardEarned?.Invoke($"{MergeChainGameUtils.GetEntityRewardId(_eventId, entity)}_dynamic", currencies);
+            ImmediateRewardReady?.Invoke($"{MergeChainGameUtils.GetEntityRewardId(_eventId, entity)}_dynamic", currencies);
     }
 }
 
 /// <summary>A game that earns rewards which are granted at once, each id only once.</summary>
 public interface IImmediateRewardsSource
 {
-    event Action<string, GenericRewardsData>? ImmediateRewardEarned;
+    event Action<string, GenericRewardsData>? ImmediateRewardReady;
 }

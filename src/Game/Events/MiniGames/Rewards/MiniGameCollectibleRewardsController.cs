@@ -35,6 +35,9 @@ public class MiniGameCollectibleRewardsController(
     /// <summary>Lets a game tell more of where the rewards come from.</summary>
     protected virtual void AddSource(Dictionary<string, object?> analytics) { }
 
+    /// <summary>Lets a game tell more of what the pop-up pays.</summary>
+    protected virtual void AddPopupAnalytics(Dictionary<string, object?> analytics) { }
+
     private bool IsRewardClaimed(string rewardId) => claimableClientRewardsService.IsRewardAlreadyClaimed(rewardId);
 
     private void MarkRewardAsClaimed(string rewardId) => claimableClientRewardsService.AddClaimedReward(rewardId, liveOpData.RewardsExpiration, RewardOwner);
@@ -48,7 +51,9 @@ public class MiniGameCollectibleRewardsController(
             {
                 var request = MiniGameUtils.GetUnclaimedRewardsPayloadData(
                     liveOpData, owed.ConvertAll(reward => reward.Value), claimId, stageIndex: 0, whenClaimed, () => owed.ForEach(reward => MarkRewardAsClaimed(reward.Key)))!;
-                AddAnalytics((Dictionary<string, object?>)request.ExtraInfo!);
+                var analytics = (Dictionary<string, object?>)request.ExtraInfo!;
+                AddAnalytics(analytics);
+                AddPopupAnalytics(analytics);
                 return request;
             });
             if (isClaimed)
