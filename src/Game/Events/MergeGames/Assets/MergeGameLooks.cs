@@ -1,6 +1,7 @@
 using Oravine.Game.Economy.Rewards.Views.Generic;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.View.Looks;
+using Oravine.Game.Events.MergeGames.Looks;
 
 namespace Oravine.Game.Events.MergeGames.Assets;
 
@@ -9,7 +10,7 @@ internal static class MergeGameLooks
 {
     /// <summary>It takes the size of its event's board.</summary>
     [Template("MergeGames/Board")]
-    private static SceneObject Board() => MergeBoardLook.Create(BoardWindow.VisibleRows, BoardWindow.VisibleRows).Owner;
+    private static SceneObject Board() => MergeBoardLook.Create(BoardWindow.VisibleRows, BoardWindow.VisibleRows, AreaLooks.Cover, AreaLooks.Lock()).Owner;
 
     [Template(RewardLooks.Folder + "merge_energy")]
     private static SceneObject Energy() => RewardLooks.Currency("icons/energy");

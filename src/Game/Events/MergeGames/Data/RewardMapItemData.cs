@@ -9,6 +9,9 @@ public sealed record RewardMapItemData(
     string EventId, string? ImpressionSource, OrderData Order, Sprite? Image, bool IsActive, bool IsRewardClaimed, int RewardMissionIndex,
     GenericRewardsData? ClaimedRewards, Dictionary<string, object?>? AnalyticParams)
 {
+    /// <summary>The card that claims it sets it.</summary>
+    public bool IsRewardClaimed { get; set; } = IsRewardClaimed;
+
     public MergeChainRewardMapScrollElement ElementType { get; set; }
 }
 

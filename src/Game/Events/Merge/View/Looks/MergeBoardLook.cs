@@ -20,7 +20,9 @@ public static class MergeBoardLook
     private static readonly Color Light = Color.Hex("#FFF2D6");
     private static readonly Color Dark = Color.Hex("#F4DDB4");
 
-    public static MergeGameBoardView Create(int rows, int columns)
+    /// <param name="createCover">Makes what a game lays over each cell, on an element of its own.</param>
+    /// <param name="boardComponents">What a game lays over the whole board.</param>
+    public static MergeGameBoardView Create(int rows, int columns, Func<ComponentView>? createCover = null, params IReadOnlyList<ComponentView> boardComponents)
     {
         var visibleRows = Math.Min(rows, BoardWindow.VisibleRows);
         var grid = new Grid(new(Cell), name: "Cells") { Dock = Side.Top, Columns = columns, Size = new Vector2(columns, rows) * Cell };
@@ -28,7 +30,7 @@ public static class MergeBoardLook
         for (var row = 0; row < rows; row++)
         {
             var first = row;
-            cells.Add(new([.. Enumerable.Range(0, columns).Select(column => Add(grid, first + column))]));
+            cells.Add(new([.. Enumerable.Range(0, columns).Select(column => Add(grid, first + column, createCover))]));
         }
 
         Element window = rows > visibleRows ? new ClipArea("Window") { Inset = default } : new Slot("Window") { Inset = default };
@@ -39,7 +41,7 @@ public static class MergeBoardLook
         board.Content =
         [
             new Plate(Tray, "Tray") { Inset = new(-30, -30, -30, -50) }, new Plate(new(Palette.Deep) { Radius = 18 }, "Hollow") { Inset = new(-7) },
-            window, frame.Owner,
+            window, frame.Owner, .. boardComponents.Select(component => component.Owner),
         ];
         var sounds = new SfxComponentView
         {
@@ -51,7 +53,8 @@ public static class MergeBoardLook
         board.Add(sounds);
         return board.With(new MergeGameBoardView(frame, cells)
         {
-            LightCellPrefab = () => CreateCell(Light), DarkCellPrefab = () => CreateCell(Dark), SfxComponent = sounds,
+            LightCellPrefab = () => CreateCell(Light, createCover), DarkCellPrefab = () => CreateCell(Dark, createCover), SfxComponent = sounds,
+            BoardComponents = boardComponents,
         });
     }
 
@@ -98,14 +101,14 @@ public static class MergeBoardLook
 
     private static Curve Beckoning => Curve.Smooth((0, 0), (0.25f, 1), (0.5f, 0), (1, 0));
 
-    private static MergeGameCellView Add(Grid grid, int place)
+    private static MergeGameCellView Add(Grid grid, int place, Func<ComponentView>? createCover)
     {
-        var cell = CreateCell(place % 2 == 0 ? Light : Dark);
+        var cell = CreateCell(place % 2 == 0 ? Light : Dark, createCover);
         grid.Add(cell.Owner);
         return cell;
     }
 
-    private static MergeGameCellView CreateCell(Color color)
+    private static MergeGameCellView CreateCell(Color color, Func<ComponentView>? createCover)
     {
         var ground = new Picture(name: "Ground") { Inset = default, Color = color };
         var holder = new Slot("Item") { Inset = default, CatchesTaps = false };
@@ -134,6 +137,12 @@ public static class MergeBoardLook
         ];
         foreach (var view in views)
             cell.Add(view);
+        if (createCover?.Invoke() is { } cover)
+        {
+            cell.Add(cover.Owner);
+            views = [.. views, cover];
+        }
+
         return cell.With(new MergeGameCellView(views) { ItemHolder = holder, ItemNotificationController = CreateNotice(cell) });
     }
 

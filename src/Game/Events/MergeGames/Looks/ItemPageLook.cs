@@ -1,0 +1,74 @@
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.Merge.View.Looks;
+using Oravine.Game.Events.MergeGames.Views.ItemInfo;
+
+namespace Oravine.Game.Events.MergeGames.Looks;
+
+/// <summary>The page of one item, with its chain.</summary>
+internal static class ItemPageLook
+{
+    private const float Cell = 164;
+
+    private static readonly Material Shade = Silhouette();
+
+    public static MergeChainItemInfoPopupView Create(string mainProducer, string secondaryProducer)
+    {
+        MergeChainItemInfoPopupView? view = null;
+        var panel = new Panel("Item", () => view!.OnCloseButtonClicked()) { Size = new(965, 1130) };
+        panel.Headline!.Label.Destroy();
+        var name = new LocalizedText(name: "Item name") { Inset = new(36, 36, 0, 14), Style = Lettering.On(Tone.Red, 70) };
+        panel.Headline.Add(name);
+        var main = Item(190);
+        (((Element)main.Owner).Anchor, ((Element)main.Owner).Offset) = (Side.Top, new(0, -190));
+        var level = new LocalizedText(name: "Level") { Size = new(800, 60), Anchor = Side.Top, Offset = new(0, -316), Style = Lettering.Heavy(46), Color = Palette.Plum };
+        var chain = new Grid(new(Cell), new(8, 8), "Chain") { Columns = 5, FitWidth = true, FitHeight = true };
+        var chainCard = new Plate(Moulds.Card, "Chain card") { Size = new(890, 400), Anchor = Side.Top, Offset = new(0, -566), Content = [chain] };
+        var held = new Row(10, "Holds");
+        var source = Item(140);
+        var origin = new Row(20, "Made by")
+        {
+            Content = [new Label(Text.Of("MERGE_ITEM_SOURCE")) { Style = Lettering.Plain(42), Color = Palette.Plum }, source.Owner],
+        };
+        panel.Content = [main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 170), Content = [held, origin] }];
+        var page = new Slot("Item page") { Inset = default, Active = false, Content = [new Dim(() => view!.OnCloseButtonClicked()), panel] };
+
+        var open = page.Plays(_ => page.Active = true);
+        open.Add(_ => panel.PopIn());
+        var close = page.Plays(_ => panel.PopOut());
+        close.Add(_ => page.Active = false);
+        return view = page.With(new MergeChainItemInfoPopupView
+        {
+            BasePrefab = () => Item(Cell), InfoElementsHolder = chain, ExtensionElementsHolder = held, ProducerSection = origin, SourceProducer = source,
+            HeaderText = name, MainItem = main, MainItemSubText = level, LowLevelLocalizationText = "MERGE_ITEM_LEVEL", MaxLevelLocalizationText = "MERGE_ITEM_TOP_LEVEL",
+            MainProducerSprite = Pictures.Get(mainProducer, 200), SecondaryProducerSprite = Pictures.Get(secondaryProducer, 200),
+            ShowInfoPopupScenario = open, HideInfoPopupScenario = close,
+        });
+    }
+
+    private static MergeChainItemInfoView Item(float size)
+    {
+        var picture = new Picture(name: "Picture") { Inset = new(size * 0.08f), KeepShape = true };
+        var amount = new LocalizedText(name: "Amount") { Size = new(size, 44), Anchor = Side.Bottom, Offset = new(0, 18), Style = Lettering.Edged(36), Active = false };
+        var arrow = new Picture("icons/next", "Next") { Size = new(34), Anchor = Side.Right, Offset = new(4, 0) };
+        var frame = new Picture("merge/selection", "Chosen") { Inset = default };
+        var item = new Slot("Item") { Size = new(size), MinSize = new(size), Content = [frame, picture, amount, arrow] };
+        CellStateOptions Look(DisplayType type, bool hasArrow, bool isChosen) => new(type, item.Plays(_ => (arrow.Active, frame.Active) = (hasArrow, isChosen)));
+        return item.With(new MergeChainItemInfoView(picture, amount)
+        {
+            CellStatesOptions =
+            [
+                Look(DisplayType.ArrowRegular, hasArrow: true, isChosen: false), Look(DisplayType.ArrowGreen, hasArrow: true, isChosen: true),
+                Look(DisplayType.NoArrowRegular, hasArrow: false, isChosen: false), Look(DisplayType.NoArrowGreen, hasArrow: false, isChosen: true),
+            ],
+            ElementVisibleScenario = item.Plays(_ => picture.Material = null), ElementNotVisibleScenario = item.Plays(_ => picture.Material = Shade),
+        });
+    }
+
+    private static Material Silhouette()
+    {
+        var material = new Material("Silhouette");
+        material.Properties.Set("_Color1", Palette.Lilac);
+        return material;
+    }
+}

@@ -1,0 +1,132 @@
+using Oravine.Game.Events.Merge.Model;
+using Oravine.Game.Events.Merge.View.Looks;
+using Oravine.Game.Events.MergeGames.Lessons;
+using Oravine.Game.Events.MergeGames.Views;
+using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Icons;
+
+namespace Oravine.Game.Events.MergeGames.Looks;
+
+/// <summary>The pages on which the merge games are played.</summary>
+internal static class MergeGamePage
+{
+    private const float BoardHeight = -1232;
+
+    private sealed record Theme(string Title, string Name, string MainProducer, string SecondaryProducer, string Item, IconContainerType Offers);
+
+    [Template("MergeGames/Orchard")]
+    private static SceneObject Orchard() => Create(new("MERGE_ORCHARD", "orchard", "merge/stall", "merge/beehive", "merge/orchard-3", IconContainerType.MergeChain));
+
+    [Template("MergeGames/Workshop")]
+    private static SceneObject Workshop() => Create(new("MERGE_WORKSHOP", "workshop", "merge/workbench", "merge/easel", "merge/toys-3", IconContainerType.MergeReveal));
+
+    private static SceneObject Create(Theme theme)
+    {
+        MergeChainMainPopupView? view = null;
+        var rewardMap = RewardMapLook.Create();
+        var orders = new OrdersRow(rewardMap);
+        var itemPage = ItemPageLook.Create($"{theme.MainProducer}-1", theme.SecondaryProducer);
+        var infoLine = InfoLineLook.Create();
+        var (producer, secondary, queue) = (ProducerLooks.Main(theme.MainProducer), ProducerLooks.Secondary(theme.SecondaryProducer), ProducerLooks.Queue());
+        var (boost, banner, tooltip) = (BoostLooks.Button(), BoostLooks.Banner(), BoostLooks.Tooltip());
+        var board = new Slot("Board place") { Anchor = Side.Top, Offset = new(0, BoardHeight), Size = new(BoardWindow.VisibleRows * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)] };
+        var flyingKey = AreaLooks.FlyingKey();
+        var (infoPage, openInfo, closeInfo) = InfoPage(theme, () => view!.OnInfoButtonCloseClicked());
+
+        var title = new Headline(Text.Of(theme.Title)) { Anchor = Side.Top, Offset = new(0, -150), Size = new(560, 140) };
+        var round = new Badge("2") { Name = "Round", Anchor = Side.TopRight, Offset = new(-6, -6) };
+        var iteration = round.With(new MergeChainEventIterationView(round.Label));
+        title.Add(round);
+        var clock = Pill.Timer();
+        (clock.Anchor, clock.Offset) = (Side.Top, new(0, -262));
+        var timer = new TimerView(clock.Label);
+        var info = SmallButton.WithIcon("icons/info", () => view!.OnInfoButtonClicked(), Tone.Blue);
+        (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
+        var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };
+        var buttons = new Slot("Buttons") { Inset = default, Content = [info, close] };
+        var offers = new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(theme.Offers)] }] };
+
+        var play = new PlayArea
+        {
+            Content =
+            [
+                title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -300), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
+                Place(banner, 0, 660), Place(secondary, -390, 330), offers, Place(producer, 0, 250), Place(queue, 390, 350), Place(boost, 390, 150), Place(tooltip, 180, 380),
+                flyingKey.Owner,
+            ],
+        };
+        (offers.Anchor, offers.Offset) = (Side.Bottom, new(-390, 120));
+
+        var page = new Slot(theme.Title) { Inset = default, Tappable = true, Alpha = 0 };
+        var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));
+        page.Content =
+        [
+            new Ground(theme.Name), play, timer, itemPage.Owner, rewardMap.Owner, infoPage,
+            view = new()
+            {
+                ShowScenario = show, HideScenario = hide, OpenInfoPopupScenario = openInfo, CloseInfoPopupScenario = closeInfo,
+                ShowButtonsScenario = page.Plays(_ => buttons.FadeTo(1, 0.2f)),
+                HideButtonsScenario = page.Plays(_ => { buttons.CatchesTaps = false; return buttons.FadeTo(0, 0.2f); }),
+                Timer = timer, OrdersControllerView = orders.View, ItemCommunicationPopupView = itemPage, RewardsMapView = rewardMap, RewardsMapButtonView = orders.MapButton,
+                ItemSelectionInfoController = infoLine, MainProducerController = producer, SecondaryProducerView = secondary, QueueView = queue, IterationView = iteration,
+                MultiplierView = boost, PowerBoostTooltipView = tooltip, MultiplierBannerView = banner, VisualsConfig = Visuals(), BoardHolder = board,
+                ChainKeyView = orders.Key, FlightKeyView = flyingKey, Covers = [(Element)itemPage.Owner, (Element)rewardMap.Owner, infoPage],
+            },
+        ];
+        return page;
+    }
+
+    private static Element Place(Component part, float x, float y)
+    {
+        var element = (Element)part.Owner;
+        (element.Anchor, element.Offset) = (Side.Bottom, new(x, y));
+        return element;
+    }
+
+    /// <summary>As on any board, but among the pop-ups, where this page stands.</summary>
+    private static Merge.View.MergeGameVisualsConfig Visuals()
+    {
+        var visuals = MergeBoardLook.Visuals();
+        var sorting = visuals.SortingOrderVisualsConfig;
+        visuals.FallbackSortingLayerFTUE = sorting.SortingOrderForAnimationItemConfig.SortingLayer = sorting.SortingOrderForAnimationCellConfig.SortingLayer =
+            sorting.SortingOrderForQueueEntryItemConfig.SortingLayer = new(SortingLayers.Popups);
+        return visuals;
+    }
+
+    private static (Element Page, Base.Kits.Scenarios.Scenario Open, Base.Kits.Scenarios.Scenario Close) InfoPage(Theme theme, Action onClose)
+    {
+        var lines = new Column(34, "Rules") { Inset = new(60, 60, 130, 60) };
+        string[] pictures = [$"{theme.MainProducer}-1", theme.Item, "icons/chest"];
+        foreach (var (index, art) in pictures.Index())
+        {
+            var text = new Label(Text.Of($"MERGE_INFO_{index + 1}")) { Size = new(560, 200), Style = Lettering.Body with { Wrap = true }, Color = Palette.Plum };
+            lines.Add(new Plate(Moulds.Card, "Rule") { Size = new(845, 240), Content = [new Picture(art) { Size = new(190), Anchor = Side.Left, Offset = new(124, 4), KeepShape = true }, text] });
+            text.Offset = new(110, 6);
+        }
+
+        var panel = new Panel(Text.Of(theme.Title), onClose) { Size = new(965, 1010), Content = [lines] };
+        var page = new Slot("Info page") { Inset = default, Active = false, Content = [new Dim(onClose), panel] };
+        var open = page.Plays(_ => page.Active = true);
+        open.Add(_ => panel.PopIn());
+        var close = page.Plays(_ => panel.PopOut());
+        close.Add(_ => page.Active = false);
+        return (page, open, close);
+    }
+
+    /// <summary>The drawing behind the board. A wide window shows it larger, not longer.</summary>
+    private sealed class Ground : Picture
+    {
+        public Ground(string name) : base($"merge/ground-{name}", "Ground") => Inset = default;
+
+        public override Rect PictureArea
+        {
+            get
+            {
+                var (area, native) = (Rect, NativeSize);
+                var size = native * MathF.Max(area.Width / native.X, area.Height / native.Y);
+                return new(area.Center.X - size.X / 2, area.Center.Y - size.Y / 2, size.X, size.Y);
+            }
+        }
+    }
+}
