@@ -35,7 +35,12 @@ public sealed class MergeBoardPool(IObjectPool objectPoolService, string context
 
     public T? Get<T>(string id) where T : class => objectPoolService.Get<T>(_contextProvider.GetContext<T>(), id);
 
-    public void Release<T>(T instance) where T : class => objectPoolService.Return(_contextProvider.GetContext<T>(), instance);
+    public void Release<T>(T instance) where T : class
+    {
+        // A page that goes with the whole game takes its views along.
+        if (instance is not Component { IsDestroyed: true })
+            objectPoolService.Return(_contextProvider.GetContext<T>(), instance);
+    }
 
     public void Cooldown() => _activeContexts.ForEach(objectPoolService.Cooldown);
 

@@ -10,7 +10,11 @@ internal static class MergeGameLooks
 {
     /// <summary>It takes the size of its event's board.</summary>
     [Template("MergeGames/Board")]
-    private static SceneObject Board() => MergeBoardLook.Create(BoardWindow.VisibleRows, BoardWindow.VisibleRows, AreaLooks.Cover, AreaLooks.Lock()).Owner;
+    private static SceneObject Board() => MergeBoardLook.Create(BoardWindow.VisibleRows, BoardWindow.VisibleRows).Owner;
+
+    /// <summary>For a board that scrolls, and whose areas open one by one.</summary>
+    [Template("MergeGames/TallBoard")]
+    private static SceneObject TallBoard() => MergeBoardLook.Create(BoardWindow.VisibleRows + 4, BoardWindow.VisibleRows, AreaLooks.Cover, AreaLooks.Lock()).Owner;
 
     [Template(RewardLooks.Folder + "merge_energy")]
     private static SceneObject Energy() => RewardLooks.Currency("icons/energy");

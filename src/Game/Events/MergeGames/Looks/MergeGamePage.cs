@@ -51,7 +51,7 @@ internal static class MergeGamePage
         {
             Content =
             [
-                title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -300), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
+                title, clock, buttons, ((Element)orders.Element).At(Side.Top, 0, -352), board, ((Element)infoLine.Owner).At(Side.Top, 0, -1812),
                 Place(banner, 0, 660), Place(secondary, -390, 330), offers, Place(producer, 0, 250), Place(queue, 390, 350), Place(boost, 390, 150), Place(tooltip, 180, 380),
                 flyingKey.Owner,
             ],

@@ -44,7 +44,7 @@ public sealed partial class MergeChainMainPopupView
 
     private void InitializeGuidanceView()
     {
-        if (_game!.OnGuidanceViewChanged is not { } onViewChanged)
+        if (Game!.OnGuidanceViewChanged is not { } onViewChanged)
             return;
         EnableMergeHint(false);
         _isGuidanceAttached = true;
@@ -60,7 +60,7 @@ public sealed partial class MergeChainMainPopupView
             .On(SignalBus.Get<MergeGameEngineSignals.PointerReleased>(), Engine.EngineId, NotifyGuidanceReadinessChanged)
             .On(SignalBus.Get<DynamicCurrencyInventoryUpdatedSignal>(), payload =>
             {
-                if (payload.CurrencyName == _game.CurrencyController.DynamicCurrencyName)
+                if (payload.CurrencyName == Game.CurrencyController.DynamicCurrencyName)
                     NotifyGuidanceReadinessChanged();
             });
         onViewChanged(this);
@@ -83,11 +83,11 @@ public sealed partial class MergeChainMainPopupView
         foreach (var blocker in _guidanceBlockers)
             blocker.OnClosed -= NotifyGuidanceReadinessChanged;
         _guidanceBlockers.Clear();
-        _game!.OnGuidanceViewChanged?.Invoke(null);
+        Game!.OnGuidanceViewChanged?.Invoke(null);
     }
 
     /// <summary>A game that guides its player hints by itself.</summary>
-    private void EnableMergeHint(bool isEnabled) => Engine.EngineConfig.IsHintEnabled = isEnabled && _game!.OnGuidanceViewChanged == null;
+    private void EnableMergeHint(bool isEnabled) => Engine.EngineConfig.IsHintEnabled = isEnabled && Game!.OnGuidanceViewChanged == null;
 
     private void OnFocusChanged(bool hasFocus) => NotifyGuidanceReadinessChanged();
 

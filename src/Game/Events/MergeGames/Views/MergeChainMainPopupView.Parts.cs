@@ -13,6 +13,7 @@ public sealed partial class MergeChainMainPopupView
     private void BuildBoard(MergeChainGameViewData game)
     {
         ItemSelectionInfoController.Initialize(game.Config.UpgradeProducerItemId, game.Config.SecondaryProducerConfig.FeedItemId);
+        ItemSelectionInfoController.SetDefaultText();
         Dictionary<BoardElementPosition, BoardElement> beside = [];
         if (MainProducerController != null)
             beside.Add(MergeChainGameUtils.GetMainProducerPosition(game.Config), new(null, MainProducerController.ItemView, null));

@@ -23,8 +23,8 @@ public sealed partial class MergeChainMainPopupView
         _tutorialSteps.On(SignalBus.Get<MiniGameTutorialStepClicked>(), _popupData.Id, OnTutorialStep);
 
         // The player is told to tap the producer, and must be able to.
-        if (_game!.CurrencyController.CurrencyAmount < 1)
-            _game.CurrencyController.AddCurrency(1);
+        if (Game!.CurrencyController.CurrencyAmount < 1)
+            Game.CurrencyController.AddCurrency(1);
         EnableMergeHint(false);
     }
 

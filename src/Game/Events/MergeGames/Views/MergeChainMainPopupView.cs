@@ -33,7 +33,6 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private ILogger _logger = null!;
     private IConfigDefaultsService _toggles = null!;
     private MiniGamePopupViewData _popupData = null!;
-    private MergeChainGameViewData? _game;
     private MergeGameEngineViewController? _engineView;
     private AreaRevealViewController? _areaReveal;
     private MergeChainAnimationQueue? _animationQueue;
@@ -42,6 +41,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private CancellationTokenSource _closing = new();
     private CancellationTokenSource? _boardPresentation;
     private bool _isInfoPopupOpen;
+    private bool _isTakenDown;
 
     public ScenarioBase? OpenInfoPopupScenario { get; init; }
 
@@ -90,7 +90,10 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     /// <summary>What covers the board, and must not lie below an item that is in the air.</summary>
     public IReadOnlyList<Element> Covers { get; init; } = [];
 
-    private IMergeGameEngineController Engine => _game!.MergeGameEngineController;
+    /// <summary>What is played here; none before the page is initialised.</summary>
+    public MergeChainGameViewData? Game { get; private set; }
+
+    private IMergeGameEngineController Engine => Game!.MergeGameEngineController;
 
     [Inject]
     public void Inject(ILogger logger, IConfigDefaultsService configDefaultsService) => (_logger, _toggles) = (logger, configDefaultsService);
@@ -100,14 +103,15 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
         if (!Validate(data))
             throw new ArgumentException("Failed to initialize merge chain game main popup: invalid view data");
         _closing = CancellationTokenSource.CreateLinkedTokenSource(DestroyToken);
-        if (_game!.LockedAreaController != null)
+        OnClosed += TakeDown;
+        if (Game!.LockedAreaController != null)
         {
             _boardPresentation = CancellationTokenSource.CreateLinkedTokenSource(_closing.Token);
             SignalBus.Get<MergeGameEngineSignals.SettleBoardAnimations>().Invoke(Engine.EngineId!);
         }
 
-        BuildBoard(_game);
-        InitializeParts(_game);
+        BuildBoard(Game);
+        InitializeParts(Game);
         Timer?.BindTimer(data.TimeLeft);
         _subscriptions
             .On(SignalBus.Get<StopMergeChainBoardPresentationSignal>(), data.Id, StopBoardPresentation)
@@ -117,7 +121,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
         Engine.SetEngineActive(true);
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(data.Id, new(Page, data.ImpressionSource));
         SignalBus.Get<MergeBoardOpenedSignal>().Invoke(data.Id);
-        if (_game.OnGuidanceViewChanged == null && data is { ShouldShowTutorial: true, IsFtueSeen: false })
+        if (Game.OnGuidanceViewChanged == null && data is { ShouldShowTutorial: true, IsFtueSeen: false })
             InitializeTutorial();
     }
 
@@ -176,15 +180,19 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
 
     public Task PlayHideButtonsScenario() => HideButtonsScenario.ExecuteCommandsSafe();
 
-    protected override void OnDestroy()
+    protected override void OnDestroy() => TakeDown();
+
+    /// <summary>While the page still stands: what belongs to a pool would be destroyed with it.</summary>
+    private void TakeDown()
     {
-        _subscriptions.Clear();
-        if (_game == null)
+        if (Game == null || _isTakenDown)
             return;
+        _isTakenDown = true;
+        _subscriptions.Clear();
         DetachGuidanceView();
         RemoveTutorialHandlers();
         Engine.SetEngineActive(false);
-        _game.QueueController.SetActive(false);
+        Game.QueueController.SetActive(false);
         StopBoardPresentation();
 
         // Whatever is in the air ends before the views go back to their pools.
@@ -220,13 +228,13 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
             return false;
         }
 
-        (_popupData, _game) = (data!, (MergeChainGameViewData)data!.BaseViewData!);
+        (_popupData, Game) = (data!, (MergeChainGameViewData)data!.BaseViewData!);
         return true;
     }
 
     private void StopBoardPresentation()
     {
-        if (_game?.LockedAreaController == null || _boardPresentation is not { IsCancellationRequested: false } presentation)
+        if (Game?.LockedAreaController == null || _boardPresentation is not { IsCancellationRequested: false } presentation)
             return;
         _engineView?.StopBoardScroll();
         presentation.Cancel();

@@ -11,7 +11,6 @@ public sealed class SecondaryProducerControllerView : Component
     private string? _eventId;
     private Func<Task>? _waitForConsumption;
     private CancellationTokenSource _lifecycle = new();
-    private bool _isActive;
     private bool _isFirstActivatedTap;
     private bool _isHintActive;
     private bool _isTransitioning;
@@ -44,6 +43,9 @@ public sealed class SecondaryProducerControllerView : Component
 
     public ScenarioBase? HideHintScenario { get; init; }
 
+    /// <summary>It holds a charge.</summary>
+    public bool IsActive { get; private set; }
+
     /// <summary>Where its items start.</summary>
     public SceneObject ItemFlightSourceTransform { get => field ?? Owner; init; }
 
@@ -53,7 +55,7 @@ public sealed class SecondaryProducerControllerView : Component
     /// <param name="waitForConsumption">Ends when the producer has what flies to it.</param>
     public void Initialize(string eventId, bool isActive, bool isFirstTapPending, Func<Task>? waitForConsumption)
     {
-        (_eventId, _isActive, _isFirstActivatedTap, _waitForConsumption) = (eventId, isActive, isFirstTapPending, waitForConsumption);
+        (_eventId, IsActive, _isFirstActivatedTap, _waitForConsumption) = (eventId, isActive, isFirstTapPending, waitForConsumption);
         _lifecycle = new();
         _subscriptions
             .On(SignalBus.Get<SecondaryProducerFeedBlockedSignal>(), eventId, () => FeedBlockedScenario.ExecuteSafe())
@@ -91,10 +93,10 @@ public sealed class SecondaryProducerControllerView : Component
 
     private void OnStateChanged(SecondaryProducerStateChangedPayload payload)
     {
-        var wasActive = _isActive;
-        (_isActive, _isFirstActivatedTap) = (payload.IsActive, payload.IsFirstTapPending);
-        if (wasActive != _isActive)
-            PlayTransitionAsync(_isActive, _lifecycle.Token).Forget(MergeChainLiveOpConst.Tag);
+        var wasActive = IsActive;
+        (IsActive, _isFirstActivatedTap) = (payload.IsActive, payload.IsFirstTapPending);
+        if (wasActive != IsActive)
+            PlayTransitionAsync(IsActive, _lifecycle.Token).Forget(MergeChainLiveOpConst.Tag);
     }
 
     private async Task PlayTransitionAsync(bool isActive, CancellationToken token)
@@ -139,12 +141,12 @@ public sealed class SecondaryProducerControllerView : Component
             _activeTapScenarioCount = Math.Max(0, _activeTapScenarioCount - 1);
         }
 
-        if (!token.IsCancellationRequested && _activeTapScenarioCount == 0 && _isActive && !_isTransitioning)
+        if (!token.IsCancellationRequested && _activeTapScenarioCount == 0 && IsActive && !_isTransitioning)
             PlayIdleScenario();
     }
 
     private void PlayIdleScenario() => SelectScenario(FirstActivatedIdleScenario, ActivatedIdleScenario, DeactivatedIdleScenario).ExecuteSafe();
 
     private ScenarioBase? SelectScenario(ScenarioBase? first, ScenarioBase? activated, ScenarioBase? deactivated) =>
-        !_isActive ? deactivated : _isFirstActivatedTap ? first : activated;
+        !IsActive ? deactivated : _isFirstActivatedTap ? first : activated;
 }

@@ -128,9 +128,11 @@ public sealed class MergeChainRewardMapView(RewardMapOrdersAdapter ordersAdapter
         {
             if (!_assets.TryGetSprite(_itemDataProvider.GetBoardItemData(itemId).AssetCapability!.AssetKey, out var sprite))
                 continue;
-            yield return new(
+            var item = new RewardMapItemData(
                 _eventId, _impressionSource, order, sprite, IsCompleted(order), _orders.ClaimedOrders?.Contains(order.OrderId!) == true, mission, claimedRewards,
-                new() { ["source"] = _impressionSource }) { ElementType = type };
+                new() { ["source"] = _impressionSource });
+            item.ElementType = type;
+            yield return item;
         }
     }
 

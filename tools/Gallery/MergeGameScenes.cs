@@ -1,0 +1,51 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Merge.Model;
+using Oravine.Game.Events.Merge.Rules;
+using Oravine.Harness.Merge;
+
+namespace Oravine.Tools.Gallery;
+
+/// <summary>The merge games as the lobby opens them, and what opens from their pages.</summary>
+internal static class MergeGameScenes
+{
+    [PlayedScene("merge-games/orchard")]
+    private static void Orchard(TestGame game) => Open(game, MergeGameVisit.Orchard);
+
+    [PlayedScene("merge-games/workshop")]
+    private static void Workshop(TestGame game) => Open(game, MergeGameVisit.Workshop);
+
+    [PlayedScene("merge-games/badge")]
+    private static void Badge(TestGame game) => new MergeGameVisit(game, MergeGameVisit.Orchard).Start();
+
+    [PlayedScene("merge-games/rules")]
+    private static void Rules(TestGame game)
+    {
+        Open(game, MergeGameVisit.Workshop);
+        game.Press("Game info");
+        game.Run(0.6);
+    }
+
+    [PlayedScene("merge-games/rewards")]
+    private static void Rewards(TestGame game)
+    {
+        Open(game, MergeGameVisit.Orchard);
+        game.Press("Reward map");
+        game.Run(1);
+    }
+
+    [PlayedScene("merge-games/item")]
+    private static void Item(TestGame game)
+    {
+        var visit = Open(game, MergeGameVisit.Orchard);
+        SignalBus.Get<ItemInfoClickedSignal>().Invoke(visit.Data.MergeGameEngineController.Query.GetFirstItemEntity(item => item is { hasItemId: true, itemId.Id: "orchard-5" })!);
+        game.Run(0.6);
+    }
+
+    private static MergeGameVisit Open(TestGame game, string name)
+    {
+        var visit = new MergeGameVisit(game, name, entry => HittingGame.Settings(entry)["initialCurrency"] = 86);
+        visit.Start();
+        visit.Open();
+        return visit;
+    }
+}
