@@ -28,6 +28,11 @@ public sealed class ProgramTests : IDisposable
             return seen.Count(IsRed) > 60 && seen.Count(IsYellow) < seen.Count(IsRed) * 0.8;
         });
 
+        // The libraries that scripts need cost memory, and nothing here runs one.
+        var loaded = File.ReadAllText($"/proc/{program.Id}/maps");
+        Assert.Contains("Newtonsoft.Json.dll", loaded);
+        Assert.DoesNotContain("Jint.dll", loaded);
+        Assert.DoesNotContain("velm_minigame.dll", loaded);
         desktop.Close(window.Id);
 
         Assert.True(program.WaitForExit(TimeSpan.FromSeconds(10)));
