@@ -411,6 +411,44 @@ const OBJECTS = {
     page.invoke(push, 'MovePosition', page.make('Vector3', 0, 0, 5));
     const ray = { origin: { x: 5000, y: 0, z: 9 }, direction: { x: 0, y: 0, z: -1 }, distance: 20 };
     expect('wall', page.do('csharp.raycast3d', ray).hits[0]?.name, 'Wall');
+
+    const drop = page.object('Drop', false);
+    page.set(page.get(drop, 'transform'), 'position', page.make('Vector3', 5000, 3, 0));
+    page.part(drop, 'SphereCollider');
+    page.part(drop, 'Rigidbody');
+    const splash = page.do('csharp.subscribe', { id: drop.id, event: 'collisionEnter' });
+    await page.wait(1.5);
+    expect('fell on the wall', page.heard.get(splash), { otherName: 'Wall' });
+  },
+  // Balls that fall onto a beam, and a turning body: these stay to be seen.
+  async show(page) {
+    const place = (name, x, y, size, ui = true) => {
+      const object = page.object(name, ui), transform = page.get(object, 'transform');
+      if (ui) page.set(transform, 'sizeDelta', page.make('Vector2', ...size));
+      page.set(transform, 'localPosition', page.make('Vector3', x, y, 0));
+      return object;
+    };
+    const beam = place('Beam', 0, -600, [700, 30]), sprite = page.do('csharp.asset', { key: 'sprite', type: 'Oravine.Sprite' });
+    page.set(page.part(beam, 'Image'), 'color', page.make('Color', 0.6, 0.4, 0.2, 1));
+    page.part(beam, 'BoxCollider2D');
+    for (let i = 0; i < 7; i++) {
+      const ball = place('Ball', i * 70 - 250, -250 - i % 3 * 20, [80, 80]);
+      page.set(page.part(ball, 'Image'), 'sprite', sprite);
+      page.part(ball, 'CircleCollider2D');
+      page.set(page.part(ball, 'Rigidbody2D'), 'gravityScale', 60);
+    }
+
+    const body = place('Body', 300, -350, null, false), mesh = page.do('csharp.mesh.create', { name: 'Tent' });
+    const corners = [-1, -1, -1, 1, -1, -1, 1, -1, 1, -1, -1, 1, 0, 1, 0], sides = [0, 4, 1, 1, 4, 2, 2, 4, 3, 3, 4, 0, 0, 1, 2, 0, 2, 3];
+    const packet = new Uint8Array((corners.length + sides.length) * 4);
+    packet.set(new Uint8Array(new Float32Array(corners).buffer));
+    packet.set(new Uint8Array(new Int32Array(sides).buffer), corners.length * 4);
+    binary('csharp.mesh.update', { view: page.view, id: mesh.id, vertices: 5, indices: sides.length }, packet);
+    page.set(page.part(body, 'MeshFilter'), 'sharedMesh', mesh);
+    page.part(body, 'MeshRenderer');
+    page.set(page.get(body, 'transform'), 'localScale', page.make('Vector3', 90, 90, 90));
+    page.set(page.get(body, 'transform'), 'localEulerAngles', page.make('Vector3', 20, 30, 0));
+    await page.wait(1.5);
   },
   async copies(page) {
     const copy = await page.begin('csharp.instantiate', { key: 'thing' });
