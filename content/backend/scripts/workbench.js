@@ -241,7 +241,7 @@ const PAGE = {
     await page.wait(0.6);
     expect('closed', views.has(popup), false);
   },
-  async lesson(page) {
+  async pointing(page) {
     await page.begin('tutorial.show', { key: 'tutorial', targets: [{ view: page.view, binding: 'target', id: 'aim' }] });
     await page.wait(0.2);
     page.do('tutorial.hide');
@@ -534,9 +534,10 @@ class Bench {
       return;
     }
 
-    // Later groups use what earlier ones have set up.
-    for (const group of [GAME, PAGE, OBJECTS]) {
-      for (const [name, action] of Object.entries(group)) await attempt(name, () => action(this));
+    // Later ones use what earlier ones have set up. Each has a frame for itself, and so a budget of its own.
+    for (const [name, action] of Object.entries({ ...GAME, ...PAGE, ...OBJECTS })) {
+      await attempt(name, () => action(this));
+      await this.wait(0);
     }
     this.do('text.set', { key: 'text', value: faults.length ? `${faults.length} faults` : 'All is well' });
     call('data.write', { key: 'report', value: { faults, used: [...used].sort() } });

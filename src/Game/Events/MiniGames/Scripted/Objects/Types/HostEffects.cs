@@ -70,7 +70,7 @@ public sealed class HostParticleSystem(SceneObject owner, ParticleSystem target)
         else
         {
             owner.Add(system);
-            owner.Add<ParticleRenderer>();
+            HostParts.AddRenderer(owner, new ParticleRenderer());
         }
 
         return new(owner, system);

@@ -52,6 +52,15 @@ internal static class HostParts
         return part;
     }
 
+    /// <summary>Puts there what is drawn by itself. On a page of the interface it comes in front of that page.</summary>
+    public static T AddRenderer<T>(SceneObject owner, T renderer) where T : Renderer
+    {
+        if (owner.GetAbove<Canvas>(inactive: true) is { } page)
+            (renderer.Layer, renderer.Order) = (page.Layer, page.Order + 1);
+        owner.Add(renderer);
+        return renderer;
+    }
+
     public static bool IsPart(SceneObject child) => child.Get<Mark>() != null;
 
     public static Element RequireElement(SceneObject owner) =>

@@ -5,7 +5,7 @@ public sealed class HostSpriteRenderer(SpriteRenderer target) : HostComponent(ta
 {
     static HostSpriteRenderer? IHostComponent<HostSpriteRenderer>.Find(SceneObject owner) => owner.Get<SpriteRenderer>() is { } renderer ? new(renderer) : null;
 
-    static HostSpriteRenderer IHostComponent<HostSpriteRenderer>.Add(SceneObject owner) => new(owner.Add<SpriteRenderer>());
+    static HostSpriteRenderer IHostComponent<HostSpriteRenderer>.Add(SceneObject owner) => new(HostParts.AddRenderer(owner, new SpriteRenderer()));
 
     public HostSprite? sprite { get => target.Sprite is { } shown ? new(shown) : null; set => target.Sprite = value?.Sprite; }
 
@@ -29,7 +29,7 @@ public sealed class HostMeshFilter(MeshRenderer target) : HostComponent(target.O
 
     static HostMeshFilter? IHostComponent<HostMeshFilter>.Find(SceneObject owner) => owner.Get<MeshRenderer>() is { } renderer ? new(renderer) : null;
 
-    static HostMeshFilter IHostComponent<HostMeshFilter>.Add(SceneObject owner) => new(owner.GetOrAdd<MeshRenderer>());
+    static HostMeshFilter IHostComponent<HostMeshFilter>.Add(SceneObject owner) => new(owner.Get<MeshRenderer>() ?? HostParts.AddRenderer(owner, new MeshRenderer()));
 
     public HostMesh? sharedMesh { get => target.Mesh is { } mesh ? new(mesh) : null; set => target.Mesh = value?.Mesh; }
 }
@@ -41,7 +41,7 @@ public sealed class HostMeshRenderer(MeshRenderer target) : HostComponent(target
 
     static HostMeshRenderer IHostComponent<HostMeshRenderer>.Add(SceneObject owner)
     {
-        var renderer = owner.GetOrAdd<MeshRenderer>();
+        var renderer = owner.Get<MeshRenderer>() ?? HostParts.AddRenderer(owner, new MeshRenderer());
         renderer.Material ??= new("Script", Color.White);
         return new(renderer);
     }
