@@ -10,6 +10,7 @@ public sealed partial class TestGame
     private void RemoveExpedition(JsonObject calendar)
     {
         var events = calendar["events"]!.AsObject();
+        events["expedition"]?["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = HasLessons;
         foreach (var (name, entry) in events.ToList())
         {
             if (!HasExpedition && (string?)entry!["type"] is "expedition" or "tree")

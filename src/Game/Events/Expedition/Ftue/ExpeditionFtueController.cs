@@ -41,7 +41,7 @@ public sealed class ExpeditionFtueController(
         {
             if (_stateMachine == null || _playerDataModel!.CurrentInteractionId != _configProvider!.FtueFirstInteractionId)
                 return true;
-            return !IsAt(FtueStep.HighlightExpeditionBadge) && !_waitingForIntroTransition;
+            return !IsAt(FtueStep.HighlightExpeditionBadge) && !IsAt(FtueStep.ExpeditionScreenIntro) && !_waitingForIntroTransition;
         }
     }
 
@@ -162,7 +162,8 @@ public sealed class ExpeditionFtueController(
 
     private async Task OnToolTipOpened(string interactionId)
     {
-        if (_triggers.TryGetValue(interactionId, out var step) && !_progress!.IsStepCompleted(step) && await UntilIdle() is { } machine)
+        // A tooltip may open again before the lessons are ready for the step.
+        if (_triggers.TryGetValue(interactionId, out var step) && await UntilIdle() is { } machine && !_progress!.IsStepCompleted(step))
             await machine.TransitionToAsync(step);
     }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Ftue.States;
 
@@ -87,14 +88,14 @@ public abstract class ExpeditionFtueBaseState(ILogger logger) : IFtueState
     protected static IAsset? GetAsset(IFtueContext context, string assetName) => context.AssetsRegistry.GetAsset(assetName, StepsBundle);
 
     /// <summary>Ends when the pop-up stands. When it can't be shown, the lessons wait for the next occasion.</summary>
-    protected async Task<bool> TryShowStepPopup(IFtueContext context, string stepName)
+    protected async Task<IPopupView?> TryShowStepPopup(IFtueContext context, string stepName)
     {
         SignalBus.Get<ExpeditionGlobalUiLockSignal>().Invoke(true);
         var popup = await context.PopupService.ShowAsync(GetAsset(context, stepName)!, "", context.CancellationToken);
         SignalBus.Get<ExpeditionGlobalUiLockSignal>().Invoke(false);
         if (popup == null)
             InvokeStepCompleted(FtueStep.Idle);
-        return popup != null;
+        return popup;
     }
 
     /// <summary>Whether the player has done it; false when the lessons have gone on meanwhile.</summary>

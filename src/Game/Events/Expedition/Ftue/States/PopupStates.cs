@@ -4,6 +4,7 @@ using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Selection;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Ftue.States;
 
@@ -14,8 +15,9 @@ public abstract class ExpeditionFtuePopupState(ILogger logger, string popup, str
 {
     public override async Task ExecuteAsync(IFtueContext context)
     {
-        if (!await TryShowStepPopup(context, popup))
+        if (await TryShowStepPopup(context, popup) is not { } view)
             return;
+        LeaveOnceClosed(view).Forget();
         await OnShown();
         ReportStepCompleted(context, $"{reportName}_impression");
         if (!await UntilDone())
@@ -30,6 +32,17 @@ public abstract class ExpeditionFtuePopupState(ILogger logger, string popup, str
     protected virtual Task OnShown() => Task.CompletedTask;
 
     protected virtual Task OnDone() => Task.CompletedTask;
+
+    /// <summary>A lesson that was taken away unread comes again at its next occasion.</summary>
+    private async Task LeaveOnceClosed(IPopupView view)
+    {
+        var done = Done;
+        await view.WhenClosed();
+        // Whoever has read it has told so by the next frame.
+        await Wait.NextFrame();
+        if (done.TrySetCanceled())
+            InvokeStepCompleted(FtueStep.Idle);
+    }
 }
 
 public sealed class ExpeditionFtueCollectEnergyState(ILogger logger) : ExpeditionFtuePopupState(logger, "ftue_step_2", "collect_ec")

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
@@ -8,7 +9,8 @@ namespace Oravine.Game.Events.Expedition.Ftue.States;
 
 /// <summary>Leads the player to the expedition's badge in the lobby.</summary>
 public abstract class ExpeditionFtueHighlightBadgeBaseState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionService expeditionService)
     : ExpeditionFtueBaseState(logger)
 {
     private const string BadgeAsset = "ftue_step_highlight_meta_badge";
@@ -17,7 +19,11 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 
     public override async Task ExecuteAsync(IFtueContext context)
     {
-        InsertActionToSequencer(context, GetAsset(context, BadgeAsset));
+        if (expeditionService.IsRunOpen)
+            Done.TrySetResult();
+        else
+            InsertActionToSequencer(context, GetAsset(context, BadgeAsset));
+        using var ownWay = new Subscriptions().On<ExpeditionEnterSignal>(() => CountOwnWay(Done).Forget());
         var isDone = await UntilDone();
         ftueSequenceController.IsFtueSequenceRunning = false;
         if (!isDone)
@@ -28,6 +34,13 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 
     // A badge that can't be pointed to leads to idle; a restart goes on with the first.
     public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => NextStep == FtueStep.Idle ? [FtueStep.Idle] : [NextStep, FtueStep.Idle];
+
+    /// <summary>A player who is faster than the lesson needs none. One who was shown the badge has told so by the next frame.</summary>
+    private static async Task CountOwnWay(TaskCompletionSource done)
+    {
+        await Wait.NextFrame();
+        done.TrySetResult();
+    }
 
     private void InsertActionToSequencer(IFtueContext context, IAsset? badgeHighlightAsset)
     {
@@ -45,8 +58,9 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 }
 
 public sealed class ExpeditionFtueHighlightBadgeState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionService expeditionService)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionService)
 {
     public override FtueStep Step => FtueStep.HighlightExpeditionBadge;
 
@@ -55,8 +69,9 @@ public sealed class ExpeditionFtueHighlightBadgeState(
 
 /// <summary>Back from a level the player is led into the expedition once more.</summary>
 public sealed class ExpeditionFtueReturnFromLevelState(
-    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController)
-    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController)
+    ILogger logger, IActionSequencerService actionSequencerService, IExpeditionConfigService configService, IFtueSequenceController ftueSequenceController,
+    IExpeditionService expeditionService)
+    : ExpeditionFtueHighlightBadgeBaseState(logger, actionSequencerService, configService, ftueSequenceController, expeditionService)
 {
     public override FtueStep Step => FtueStep.ReturnFromLevel;
 
