@@ -15,6 +15,15 @@ internal static class TrackScenes
     [PlayedScene("track/trail")]
     private static void Trail(TestGame game) => Revisit(game.WithTracks(DayOfWeek.Monday), "Trail", "WWWWWWWW");
 
+    [PlayedScene("track/trail-claim")]
+    private static void TrailClaim(TestGame game)
+    {
+        Revisit(game.WithTracks(DayOfWeek.Monday), "Trail", "WW");
+        game.RunUntil(() => game.CanPress("Claim"));
+        game.Run(1);
+        game.Press("Claim");
+    }
+
     [PlayedScene("track/trail-badge")]
     private static void TrailBadge(TestGame game)
     {

@@ -67,7 +67,8 @@ public sealed partial class GenericProgressLiveOp
     {
         if (State is not (LiveOpEventState.Starting or LiveOpEventState.Started))
             return;
-        if (!_waitForEndSequence && HasCollectionTimeOver)
+        // Not while it still starts: who comes back after the end would not see how it went.
+        if (!_waitForEndSequence && HasCollectionTimeOver && State == LiveOpEventState.Started)
         {
             _waitForEndSequence = true;
             HandleGameActions(LiveOpConst.TimeIsUp);

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.Views.Tooltips;
 using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.LiveOps.Progress.Steps;
 using Oravine.Game.Events.Progress;
@@ -10,8 +11,8 @@ namespace Oravine.Game.Tests.Events.Progress;
 /// <summary>The shipped tracks from their first day to their end, against the real backend.</summary>
 public sealed class TrackJourneyTests
 {
-    [Theory, InlineData(0, false), InlineData(1, true), InlineData(40, false)]
-    public void A_trail_is_walked_claimed_stop_by_stop_and_pays_the_rest_at_its_end(int framesBeforeKill, bool hasLayers)
+    [Theory, InlineData(0, false, false), InlineData(1, true, false), InlineData(40, false, true)]
+    public void A_trail_is_walked_claimed_stop_by_stop_and_pays_the_rest_at_its_end(int framesBeforeKill, bool hasLayers, bool comesBackLate)
     {
         using var game = new TestGame { Toggles = { ["action_sequencer_layering"] = hasLayers } }.WithTracks(DayOfWeek.Monday).Start();
         game.CloseTrack("Trail");
@@ -30,9 +31,11 @@ public sealed class TrackJourneyTests
         for (var frame = 0; frame < framesBeforeKill; frame++)
             game.Step();
         game.Kill();
-        game.Start();
-
+        if (!comesBackLate)
+            game.Start();
         game.Skip(TimeSpan.FromDays(3));
+        if (comesBackLate)
+            game.Start();
         game.PressWhenReady("Claim all");
         game.PressWhenReady("CLAIM");
         game.RunUntil(() => game.Track() == null);
@@ -41,6 +44,24 @@ public sealed class TrackJourneyTests
         Assert.Equal(1, game.CountSent("endEvent", id));
         Assert.False(game.IsVisible($"Badge {id}") || Preferences.Current.Has(id));
         Assert.Empty(game.Backend.Server.Office.HeldRewardIds(game.Backend.Server.Office.Players[0]));
+    }
+
+    [Fact]
+    public void The_chest_at_the_end_opens_its_list_and_is_claimed_by_itself()
+    {
+        using var game = new TestGame().WithTracks(DayOfWeek.Monday).Start();
+        game.CloseTrack("Trail");
+        game.ReportWins(35);
+        var coins = PlayerData.Coin;
+        game.PressTrackBadge();
+        game.RunUntil(() => game.CanPress("Chest/Claim"), limit: 60);
+        game.Press("Chest");
+        game.RunUntil(() => Stage.Find<RewardsTooltip>() != null);
+        game.Run(4);
+        game.PressWhenReady("Chest/Claim");
+        game.Run(4);
+        Assert.Equal(coins + 50, PlayerData.Coin);
+        Assert.DoesNotContain(19, game.Get<IGenericProgressRewardsService>().GetUnclaimedMissions(game.Track()!.Id));
     }
 
     [Theory]

@@ -40,6 +40,8 @@ public sealed class GenericProgressRewardComponent : Component
     /// <summary>Whether a prize waits whenever the mission is completed. A track that can be climbed twice pays each mission once.</summary>
     public bool SetAsUnclaimedOnComplete { get; init; } = true;
 
+    public bool IsClaimed => _currentData is { IsClaimed: true };
+
     public bool RewardsExist => _currentData?.Rewards?.Rewards is { Count: > 0 };
 
     [Inject]
@@ -127,7 +129,10 @@ public sealed class GenericProgressRewardComponent : Component
         _rewardsService.ClaimMissionRewards(eventId, data.Index);
         data.IsClaimed = true;
         await CollectablesView.PlayCollectAnimation(CollectAnimationAnchor.WorldPosition, new([.. rewards]));
-        await _genericRewardsDataFlowHandler.PlayRewardsClaim(rewards, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.GenericProgress, false));
+
+        // Packs and chests still have to be opened; all else has been seen to fly.
+        if (rewards.Where(reward => reward is not GenericRewardData).ToList() is { Count: > 0 } closed)
+            await _genericRewardsDataFlowHandler.PlayRewardsClaim(closed, InventoryUpdatePayload.CreateInventoryUpdate(InventoryUpdateReason.GenericProgress, false));
         await Task.WhenAll(_activeHolder?.ClaimMission() ?? Task.CompletedTask, ClaimMissionScenario.ExecuteCommandsSafe());
     }
 }

@@ -45,8 +45,15 @@ internal static class TrackPrizes
     private static RewardTile MakeTile(out SmallButton claim, Element prize)
     {
         var button = claim = new SmallButton(Text.Of("TRACK_CLAIM"), tone: Tone.Green) { Name = "Claim" };
-        claim.Clicked += () => button.GetAbove<GenericProgressRewardComponent>()!.OnClickClaimButton();
-        return new RewardTile(claim: claim) { Prize = prize };
+        var tile = new RewardTile(claim: claim) { Prize = prize };
+        claim.Clicked += () =>
+        {
+            var reward = button.GetAbove<GenericProgressRewardComponent>()!;
+            reward.OnClickClaimButton();
+            if (reward.IsClaimed)
+                Set(tile, RewardState.Claimed);
+        };
+        return tile;
     }
 
     private static GenericProgressRewardsHolderScenario Play(RewardTile tile, SmallButton claim) => new()
