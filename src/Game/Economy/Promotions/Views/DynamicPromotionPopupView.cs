@@ -87,7 +87,9 @@ public class DynamicPromotionPopupView : PromotionPopupView
 
         Layout.Rebuild(content);
         (area.IsVertical, area.IsHorizontal) = (true, false);
-        area.NormalizedPosition = new(0, 1);
+        // A short list stays at the top.
+        if (content.Rect.Height > area.Rect.Height)
+            area.NormalizedPosition = new(0, 1);
         (area.IsVertical, area.IsHorizontal) = (content.Rect.Height > area.Rect.Height, content.Rect.Width > area.Rect.Width);
     }
 
