@@ -16,6 +16,7 @@ public sealed class ExpeditionEventTests : IDisposable
     private const string Acorns = "expedition_acorn";
 
     private const string Invitation = "Expedition invitation";
+    private const string ChapterReply = "currentChapterInfo";
     private const string Icon = "Expedition badge";
 
     private const string Chapters = """
@@ -61,6 +62,8 @@ public sealed class ExpeditionEventTests : IDisposable
     private IExpeditionActiveEvent Active => _game.Get<IExpeditionActiveEvent>();
 
     private static double Progress => Math.Round(Stage.Find<ExpeditionIconView>()!.Owner.GetBelow<ProgressBar>()!.Value, 2);
+
+    private ExpeditionState State => _game.Get<ExpeditionStateModel>().CurrentState;
 
     private int Balance => _game.Get<IDynamicCurrencyService>().GetCurrencyAmount(Acorns);
 
@@ -112,13 +115,18 @@ public sealed class ExpeditionEventTests : IDisposable
     [Fact]
     public void A_backend_that_keeps_silent_is_asked_three_times()
     {
-        _game.Network.Loses = message => message.Contains("currentChapterInfo");
-        _game.ExpectError("Max retries (3) reached");
-        _game.ExpectError("Error while trying to fetch chapter data");
+        _game.Network.Loses = message => message.Contains(ChapterReply);
+        ExpectSilence();
         _game.Start();
         _game.Run(20);
         Assert.Equal(3, _game.Network.Sent.Count(message => message.Contains("getChapter")));
         Assert.False(_game.IsVisible(Icon));
+
+        _game.Network.Loses = _ => false;
+        SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
+        _game.RunUntil(() => Balance > 0);
+        Do("c1_s1_r1_i2_d1");
+        Assert.Equal(1, Progress);
     }
 
     [Fact]
@@ -136,12 +144,86 @@ public sealed class ExpeditionEventTests : IDisposable
     }
 
     [Fact]
-    public void The_icon_leads_inside()
+    public void The_icon_leads_inside_and_shows_what_was_done_there()
     {
         Start();
-        _game.Press(Icon);
-        _game.Run(20);
-        Assert.Equal(ExpeditionState.IDLE, _game.Get<ExpeditionStateModel>().CurrentState);
+        Enter();
+        _game.PressWhenReady("Go");
+        _game.RunUntil(() => Balance == 70 && State == ExpeditionState.IDLE);
+        Leave();
+        Assert.Equal((0, false), (Progress, _game.Get<IMetaBadgeNotificationsController>().BadgeIndicatorEnabled.Value));
+        Enter();
+    }
+
+    [Fact]
+    public void An_event_that_ends_in_the_lobby_says_so_and_goes()
+    {
+        Start();
+        _game.Skip(TimeSpan.FromDays(12));
+        DismissEnd();
+        Assert.False(_game.IsVisible(Icon));
+        Assert.Equal(1, _game.Network.Sent.Count(message => message.Contains("endEvent")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_event_that_ends_around_the_player_leads_home(bool isInInteraction)
+    {
+        Start();
+        Enter();
+        if (isInInteraction)
+        {
+            _game.PressWhenReady("Go");
+            _game.Run(0.5);
+        }
+
+        _game.Skip(TimeSpan.FromDays(12));
+        DismissEnd();
+        Assert.Equal((false, false), (_game.Get<IExpeditionService>().IsRunOpen, _game.IsVisible(Icon)));
+        _game.WinLevel();
+        _game.GoHome();
+    }
+
+    [Fact]
+    public void A_chapter_that_does_not_arrive_leaves_the_player_in_the_old_one()
+    {
+        Start();
+        Do("c1_s1_r1_i2_d1");
+        var network = _game.Get<INonLinearExpeditionNetworkManager>();
+        ExpectSilence();
+        _game.ExpectError("Response data is null");
+        var late = "";
+        _game.Network.Loses = message =>
+        {
+            late = message.Contains(ChapterReply) ? message : late;
+            return late == message;
+        };
+        Assert.False(_game.Finish(network.ChangeChapter("c2")));
+        Assert.Equal("c1", Active.PlayerDataModel!.CurrentChapterId);
+
+        // The answer to the former question comes while another one is open.
+        var back = network.ChangeChapter("c1");
+        _game.Network.Loses = _ => false;
+        _game.Network.Push(late);
+        Assert.True(_game.Finish(back));
+        Assert.Equal("c1", Active.PlayerDataModel!.CurrentChapterId);
+        _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(Acorns, 10, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);
+        Do("c1_s2_r1_i1_d1");
+        Assert.Equal((0, 0.5), (Balance, Progress));
+    }
+
+    [Fact]
+    public void A_game_killed_during_a_step_has_paid_once()
+    {
+        Start();
+        Enter();
+        _game.PressWhenReady("Go");
+        _game.Run(1);
+        _game.Kill();
+        _game.Start();
+        _game.RunUntil(() => _game.IsVisible(Icon));
+        Assert.Contains((Active.PlayerDataModel!.TotalCurrencyUsed, Balance), ((int, int)[])[(0, 100), (30, 70)]);
     }
 
     /// <summary>Until the icon stands in the lobby, the first acorns are there and the player has said no to the invitation.</summary>
@@ -153,6 +235,33 @@ public sealed class ExpeditionEventTests : IDisposable
         _game.Run(0.5);
         _game.Press("Close");
         _game.RunUntil(() => !_game.IsVisible(Invitation));
+    }
+
+    private void ExpectSilence()
+    {
+        _game.ExpectError("Max retries (3) reached");
+        _game.ExpectError("Error while trying to fetch chapter data");
+    }
+
+    private void Enter()
+    {
+        _game.PressWhenReady(Icon);
+        _game.RunUntil(() => State == ExpeditionState.IDLE);
+    }
+
+    private void Leave()
+    {
+        _game.PressWhenReady("Leave");
+        _game.RunUntil(() => !_game.Get<IExpeditionService>().IsRunOpen);
+    }
+
+    private void DismissEnd()
+    {
+        _game.RunUntil(() => _game.CanPress("EXPEDITION_GOT_IT"));
+        _game.Run(0.5);
+        _game.Press("EXPEDITION_GOT_IT");
+        _game.RunUntil(() => !_game.IsVisible("Expedition ended"));
+        _game.Run(2);
     }
 
     private void Do(string interaction)
