@@ -8,12 +8,13 @@ namespace Oravine.Game.Events.MergeGames.Assets;
 /// <summary>How an item looks. A theme has a record of each of its event's items.</summary>
 /// <param name="Art">A drawing in the folder "merge".</param>
 /// <param name="PaysRewards">The item says what it can be collected for.</param>
-public sealed record MergeGameItemAsset(string Art, bool PaysRewards = false)
+/// <param name="Produces">The item says what a tap costs.</param>
+public sealed record MergeGameItemAsset(string Art, bool PaysRewards = false, bool Produces = false)
 {
     private const float TextureSize = 256;
     private const float LowResolutionTextureSize = 96;
 
-    [JsonIgnore] public Func<MergeGameItemView> Item => () => MergeItemLook.Create(Art, PaysRewards);
+    [JsonIgnore] public Func<MergeGameItemView> Item => () => MergeItemLook.Create(Art, PaysRewards, Produces);
 
     [JsonIgnore] public Sprite? ItemTexture => Find(TextureSize);
 

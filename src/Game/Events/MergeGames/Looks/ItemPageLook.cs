@@ -12,9 +12,30 @@ internal static class ItemPageLook
 
     private static readonly Material Shade = Silhouette();
 
-    public static MergeChainItemInfoPopupView Create(string mainProducer, string secondaryProducer)
+    /// <param name="Chain">With the items of the chain in its <paramref name="ChainItems"/>.</param>
+    /// <param name="Held">For what the item holds or makes.</param>
+    internal sealed record Parts(
+        Element Chain, Element ChainItems, Element Held, Element Origin, MergeChainItemInfoView Source, LocalizedText Name, MergeChainItemInfoView Main, LocalizedText Level,
+        ScenarioBase Open, ScenarioBase Close)
     {
-        MergeChainItemInfoPopupView? view = null;
+        public const string LevelText = "MERGE_ITEM_LEVEL";
+        public const string TopLevelText = "MERGE_ITEM_TOP_LEVEL";
+
+        public Func<MergeChainItemInfoView> ChainItem => () => Item(Cell);
+    }
+
+    public static MergeChainItemInfoPopupView Create(string mainProducer, string secondaryProducer) => Create(parts => new MergeChainItemInfoPopupView
+    {
+        BasePrefab = parts.ChainItem, InfoElementsHolder = parts.ChainItems, ExtensionElementsHolder = parts.Held, ProducerSection = parts.Origin, SourceProducer = parts.Source,
+        HeaderText = parts.Name, MainItem = parts.Main, MainItemSubText = parts.Level, LowLevelLocalizationText = Parts.LevelText, MaxLevelLocalizationText = Parts.TopLevelText,
+        MainProducerSprite = Pictures.Get(mainProducer, 200), SecondaryProducerSprite = Pictures.Get(secondaryProducer, 200),
+        ShowInfoPopupScenario = parts.Open, HideInfoPopupScenario = parts.Close,
+    });
+
+    /// <param name="create">Makes the game's own view of the parts.</param>
+    internal static T Create<T>(Func<Parts, T> create) where T : MergeChainItemInfoPopupView
+    {
+        T? view = null;
         var panel = new Panel("Item", () => view!.OnCloseButtonClicked()) { Size = new(965, 1130) };
         panel.Headline!.Label.Destroy();
         var name = new LocalizedText(name: "Item name") { Inset = new(36, 36, 0, 14), Style = Lettering.On(Tone.Red, 70) };
@@ -31,19 +52,8 @@ internal static class ItemPageLook
             Content = [new Label(Text.Of("MERGE_ITEM_SOURCE")) { Style = Lettering.Plain(42), Color = Palette.Plum }, source.Owner],
         };
         panel.Content = [main.Owner, level, chainCard, new Row(40, "More") { Anchor = Side.Bottom, Offset = new(0, 170), Content = [held, origin] }];
-        var page = new Slot("Item page") { Inset = default, Active = false, Content = [new Dim(() => view!.OnCloseButtonClicked()), panel] };
-
-        var open = page.Plays(_ => page.Active = true);
-        open.Add(_ => panel.PopIn());
-        var close = page.Plays(_ => panel.PopOut());
-        close.Add(_ => page.Active = false);
-        return view = page.With(new MergeChainItemInfoPopupView
-        {
-            BasePrefab = () => Item(Cell), InfoElementsHolder = chain, ExtensionElementsHolder = held, ProducerSection = origin, SourceProducer = source,
-            HeaderText = name, MainItem = main, MainItemSubText = level, LowLevelLocalizationText = "MERGE_ITEM_LEVEL", MaxLevelLocalizationText = "MERGE_ITEM_TOP_LEVEL",
-            MainProducerSprite = Pictures.Get(mainProducer, 200), SecondaryProducerSprite = Pictures.Get(secondaryProducer, 200),
-            ShowInfoPopupScenario = open, HideInfoPopupScenario = close,
-        });
+        var (page, open, close) = MergePageParts.Overlay("Item page", panel, () => view!.OnCloseButtonClicked());
+        return view = page.With(create(new(chainCard, chain, held, origin, source, name, main, level, open, close)));
     }
 
     private static MergeChainItemInfoView Item(float size)

@@ -17,6 +17,9 @@ internal static class MergeGameIconLook
     [Template("MergeGames/WorkshopIcon")]
     private static SceneObject Workshop() => Create("merge/badge-workshop", "Toy Workshop icon");
 
+    [Template("MergeGames/PicnicIcon")]
+    private static SceneObject Picnic() => Create("merge/badge-picnic", "Picnic icon");
+
     private static SceneObject Create(string art, string name)
     {
         var energy = new LocalizedText("0", "Energy amount") { Inset = new(44, 8, 0, 2), Style = Lettering.Heavy(32) };

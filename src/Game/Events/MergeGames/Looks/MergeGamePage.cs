@@ -32,7 +32,7 @@ internal static class MergeGamePage
         var (boost, banner, tooltip) = (BoostLooks.Button(), BoostLooks.Banner(), BoostLooks.Tooltip());
         var board = new Slot("Board place") { Anchor = Side.Top, Offset = new(0, BoardHeight), Size = new(BoardWindow.VisibleRows * MergeItemLook.Cell), Content = [new TutorialObject(MergeLessons.Board)] };
         var flyingKey = AreaLooks.FlyingKey();
-        var (infoPage, openInfo, closeInfo) = InfoPage(theme, () => view!.OnInfoButtonCloseClicked());
+        var (infoPage, openInfo, closeInfo) = MergePageParts.InfoPage(Text.Of(theme.Title), () => view!.OnInfoButtonCloseClicked(), ($"{theme.MainProducer}-1", "MERGE_INFO_1"), (theme.Item, "MERGE_INFO_2"), ("icons/chest", "MERGE_INFO_3"));
 
         var title = new Headline(Text.Of(theme.Title)) { Anchor = Side.Top, Offset = new(0, -150), Size = new(560, 140) };
         var round = new Badge("2") { Name = "Round", Anchor = Side.TopRight, Offset = new(-6, -6) };
@@ -62,7 +62,7 @@ internal static class MergeGamePage
         var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));
         page.Content =
         [
-            new Ground(theme.Name), play, timer, itemPage.Owner, rewardMap.Owner, infoPage,
+            new MergePageGround(theme.Name), play, timer, itemPage.Owner, rewardMap.Owner, infoPage,
             view = new()
             {
                 ShowScenario = show, HideScenario = hide, OpenInfoPopupScenario = openInfo, CloseInfoPopupScenario = closeInfo,
@@ -70,7 +70,7 @@ internal static class MergeGamePage
                 HideButtonsScenario = page.Plays(_ => { buttons.CatchesTaps = false; return buttons.FadeTo(0, 0.2f); }),
                 Timer = timer, OrdersControllerView = orders.View, ItemCommunicationPopupView = itemPage, RewardsMapView = rewardMap, RewardsMapButtonView = orders.MapButton,
                 ItemSelectionInfoController = infoLine, MainProducerController = producer, SecondaryProducerView = secondary, QueueView = queue, IterationView = iteration,
-                MultiplierView = boost, PowerBoostTooltipView = tooltip, MultiplierBannerView = banner, VisualsConfig = Visuals(), BoardHolder = board,
+                MultiplierView = boost, PowerBoostTooltipView = tooltip, MultiplierBannerView = banner, VisualsConfig = MergePageParts.Visuals(), BoardHolder = board,
                 ChainKeyView = orders.Key, FlightKeyView = flyingKey, Covers = [(Element)itemPage.Owner, (Element)rewardMap.Owner, infoPage],
             },
         ];
@@ -82,51 +82,5 @@ internal static class MergeGamePage
         var element = (Element)part.Owner;
         (element.Anchor, element.Offset) = (Side.Bottom, new(x, y));
         return element;
-    }
-
-    /// <summary>As on any board, but among the pop-ups, where this page stands.</summary>
-    private static Merge.View.MergeGameVisualsConfig Visuals()
-    {
-        var visuals = MergeBoardLook.Visuals();
-        var sorting = visuals.SortingOrderVisualsConfig;
-        visuals.FallbackSortingLayerFTUE = sorting.SortingOrderForAnimationItemConfig.SortingLayer = sorting.SortingOrderForAnimationCellConfig.SortingLayer =
-            sorting.SortingOrderForQueueEntryItemConfig.SortingLayer = new(SortingLayers.Popups);
-        return visuals;
-    }
-
-    private static (Element Page, Base.Kits.Scenarios.Scenario Open, Base.Kits.Scenarios.Scenario Close) InfoPage(Theme theme, Action onClose)
-    {
-        var lines = new Column(34, "Rules") { Inset = new(60, 60, 130, 60) };
-        string[] pictures = [$"{theme.MainProducer}-1", theme.Item, "icons/chest"];
-        foreach (var (index, art) in pictures.Index())
-        {
-            var text = new Label(Text.Of($"MERGE_INFO_{index + 1}")) { Size = new(560, 200), Style = Lettering.Body with { Wrap = true }, Color = Palette.Plum };
-            lines.Add(new Plate(Moulds.Card, "Rule") { Size = new(845, 240), Content = [new Picture(art) { Size = new(190), Anchor = Side.Left, Offset = new(124, 4), KeepShape = true }, text] });
-            text.Offset = new(110, 6);
-        }
-
-        var panel = new Panel(Text.Of(theme.Title), onClose) { Size = new(965, 1010), Content = [lines] };
-        var page = new Slot("Info page") { Inset = default, Active = false, Content = [new Dim(onClose), panel] };
-        var open = page.Plays(_ => page.Active = true);
-        open.Add(_ => panel.PopIn());
-        var close = page.Plays(_ => panel.PopOut());
-        close.Add(_ => page.Active = false);
-        return (page, open, close);
-    }
-
-    /// <summary>The drawing behind the board. A wide window shows it larger, not longer.</summary>
-    private sealed class Ground : Picture
-    {
-        public Ground(string name) : base($"merge/ground-{name}", "Ground") => Inset = default;
-
-        public override Rect PictureArea
-        {
-            get
-            {
-                var (area, native) = (Rect, NativeSize);
-                var size = native * MathF.Max(area.Width / native.X, area.Height / native.Y);
-                return new(area.Center.X - size.X / 2, area.Center.Y - size.Y / 2, size.X, size.Y);
-            }
-        }
     }
 }

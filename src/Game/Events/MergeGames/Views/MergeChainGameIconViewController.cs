@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.MergeGames.Bingo.Data;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Icons;
@@ -42,9 +43,8 @@ public sealed class MergeChainGameIconViewController : MiniGameIconViewControlle
     {
         base.Initialize(data);
         _subscriptions.Clear();
-        if (_miniGameIconViewData is not { MiniGameViewData: MergeChainGameViewData game } icon)
+        if (_miniGameIconViewData is not { } icon || !TryTake(icon.MiniGameViewData))
             return;
-        (_chainGame, _currency, _assets, _minEnergyAmountForBadge) = (game, game.CurrencyController, game.AssetController, game.Config.MinEnergyAmountForBadge);
         _showForFirstActivation = icon.IsFirstActivation;
         if (_showForFirstActivation)
             SetCanPlay(true);
@@ -72,6 +72,21 @@ public sealed class MergeChainGameIconViewController : MiniGameIconViewControlle
         // Nobody will show the rest arriving any more.
         if (_currency is { CurrencyQueue: > 0 and var queue, DynamicCurrencyName: { } name })
             SignalBus.Get<DynamicCurrencyCollectedSignal>().Invoke(new(name, queue));
+    }
+
+    private bool TryTake(MiniGameBaseViewData viewData)
+    {
+        switch (viewData)
+        {
+            case MergeChainGameViewData game:
+                (_chainGame, _currency, _assets, _minEnergyAmountForBadge) = (game, game.CurrencyController, game.AssetController, game.Config.MinEnergyAmountForBadge);
+                return true;
+            case BingoMergeGameViewData game:
+                (_currency, _assets, _minEnergyAmountForBadge) = (game.CurrencyController, game.AssetController, game.Config.MinEnergyAmountForBadge);
+                return true;
+            default:
+                return false;
+        }
     }
 
     private void OnInventoryUpdated(DynamicInventoryUpdatedPayload payload)

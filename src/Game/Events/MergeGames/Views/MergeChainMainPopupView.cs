@@ -134,18 +134,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     public override void SetCanvasOrder(int sortingOrder)
     {
         base.SetCanvasOrder(sortingOrder);
-        var sorting = VisualsConfig.SortingOrderVisualsConfig;
-        foreach (var config in (SortingLayerConfig[])[sorting.SortingOrderForAnimationItemConfig, sorting.SortingOrderForAnimationCellConfig, sorting.SortingOrderForQueueEntryItemConfig])
-            config.SortingOrder = sortingOrder;
-
-        // What has an order of its own stays with this page, below the pop-ups that open later.
-        foreach (var canvas in BoardHolder.GetAllBelow<Canvas>(inactive: true).Where(canvas => canvas.OverrideSorting))
-            (canvas.Layer, canvas.Order) = (SortingLayers.Popups, sortingOrder);
-        foreach (var cover in Covers)
-        {
-            var canvas = cover.GetOrAdd<Canvas>();
-            (canvas.OverrideSorting, canvas.Layer, canvas.Order) = (true, SortingLayers.Popups, sortingOrder);
-        }
+        MergePageSorting.Apply(VisualsConfig, BoardHolder, Covers, sortingOrder);
     }
 
     public void OnCloseButtonClicked()

@@ -16,7 +16,8 @@ public static class MergeItemLook
     private static readonly Color BoundGround = Color.Hex("#BBA9EC");
 
     /// <param name="paysRewards">Whether the item can be collected for something that it names.</param>
-    public static MergeGameItemView Create(string assetKey, bool paysRewards = false)
+    /// <param name="produces">Whether a tap makes it give others, for energy.</param>
+    public static MergeGameItemView Create(string assetKey, bool paysRewards = false, bool produces = false)
     {
         var picture = new Picture($"merge/{assetKey}", "Picture") { Inset = new(3), KeepShape = true };
         var glitter = new Slot("Glitter") { Active = false };
@@ -59,6 +60,8 @@ public static class MergeItemLook
         ];
         if (paysRewards)
             views.Add(new ResourceComponentView(worth, collectables));
+        if (produces)
+            views.Add(CreateProducer(item, look, picture));
         // The last one takes back what the others have begun.
         views.Add(new RestingLook(look));
         foreach (var view in views)
@@ -98,6 +101,23 @@ public static class MergeItemLook
         var scenario = new Scenario();
         scenario.Add(act);
         return owner.With(scenario);
+    }
+
+    private static ProduceComponentView CreateProducer(Slot item, Slot look, Picture picture)
+    {
+        var cost = new Label("1", "Cost") { Inset = new(40, 8, 0, 2), Style = Lettering.Heavy(30) };
+        var energy = new Plate(Moulds.Pill, "Energy")
+        {
+            Size = new(84, 38), Anchor = Side.Bottom, Offset = new(0, 19), Active = false, Content = [new Picture("icons/energy") { Size = new(46), Anchor = Side.Left, Offset = new(16, 0) }, cost],
+        };
+        item.Add(energy);
+        Scenario Shine(Color color) => item.Plays(_ => cost.Color = color);
+        return new()
+        {
+            EnergyDisplay = energy, EnergyCostText = cost, IdleTransform = picture,
+            BoardFullScenario = item.Plays(_ => Shake(look)), OutOfEnergyScenario = item.Plays(_ => Shake(look)),
+            PowerBoostScenarios = new Dictionary<int, ScenarioBase> { [1] = Shine(Color.White), [2] = Shine(Palette.Yellow), [4] = Shine(Palette.Orange) },
+        };
     }
 
     private static bool Chain(Slot bond, bool isBound)

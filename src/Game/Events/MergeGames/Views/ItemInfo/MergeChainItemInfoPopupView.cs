@@ -69,11 +69,11 @@ public class MergeChainItemInfoPopupView : Component
 
     protected string? SelectedItemId { get; private set; }
 
-    protected string? SelectedAssetKey { get; private set; }
+    protected string? SelectedAssetKey { get; set; }
 
-    protected string? SelectedLocalizationKey { get; private set; }
+    protected string? SelectedLocalizationKey { get; set; }
 
-    protected string? SelectedName { get; private set; }
+    protected string? SelectedName { get; set; }
 
     public void Initialize(
         MergeChainPreloadedAssetsProvider preloadedAssetsProvider, IMergeGameQuery mergeGameQuery, IChainDataProvider chainDataProvider,
