@@ -28,8 +28,10 @@ internal static class MergeGameScenes
     [PlayedScene("merge-games/rewards")]
     private static void Rewards(TestGame game)
     {
-        Open(game, MergeGameVisit.Orchard);
+        Play(game, MergeGameVisit.Orchard, orders: 4);
         game.Press("Reward map");
+        game.Run(1);
+        game.Press("Claim reward");
         game.Run(1);
     }
 
@@ -39,6 +41,26 @@ internal static class MergeGameScenes
         var visit = Open(game, MergeGameVisit.Orchard);
         SignalBus.Get<ItemInfoClickedSignal>().Invoke(visit.Data.MergeGameEngineController.Query.GetFirstItemEntity(item => item is { hasItemId: true, itemId.Id: "orchard-5" })!);
         game.Run(0.6);
+    }
+
+    [PlayedScene("merge-games/orchard/playing")]
+    private static void Playing(TestGame game) => Play(game, MergeGameVisit.Orchard, orders: 5);
+
+    [PlayedScene("merge-games/workshop/opening")]
+    private static void Opening(TestGame game)
+    {
+        var visit = Play(game, MergeGameVisit.Workshop, orders: 3);
+        game.RunUntil(() => visit.Page.IsClosed || game.Find("Flying key") != null);
+        game.Run(0.8);
+    }
+
+    /// <summary>Plays until so many orders are completed.</summary>
+    private static MergeGameVisit Play(TestGame game, string name, int orders)
+    {
+        var visit = Open(game, name);
+        while (visit.Data.OrdersController.CompletedOrders.Count < orders && visit.MakeMove())
+            game.Run(0.3);
+        return visit;
     }
 
     private static MergeGameVisit Open(TestGame game, string name)

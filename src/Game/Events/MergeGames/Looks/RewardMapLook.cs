@@ -15,6 +15,7 @@ internal static class RewardMapLook
     {
         MergeChainRewardMapView? view = null;
         var panel = new Panel(Text.Of("MERGE_REWARDS_TITLE"), () => view!.OnRewardMapCloseClicked()) { Size = new(965, 1640) };
+        panel.CloseButton!.Name = "Close rewards";
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -92));
         var bar = new ProgressBar { Size = new(760, 40), Anchor = Side.Top, Offset = new(0, -478), Tone = Tone.Yellow };

@@ -22,6 +22,8 @@ public partial class MergeChainGameStrategy
                 return Fail("Failed to get AToB pool data in MergeChainGameStrategy.");
             if (visuals.OrdersVisualsConfig.OrderViewPrefab is not { } orderView)
                 return Fail("Failed to get Orders pool data in MergeChainGameStrategy.");
+            if (_isOver)
+                return false;
 
             Prewarm<MergeGameBoardView>([new(MergeChainLiveOpConst.BundleKeys.Board, board.Create, 1)]);
             Prewarm(items);

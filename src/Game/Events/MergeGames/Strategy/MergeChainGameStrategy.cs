@@ -48,6 +48,9 @@ public partial class MergeChainGameStrategy : IMiniGameStrategy, IMiniGameEndPre
     private SecondaryProducerController? _secondaryProducerController;
     private bool _isInitialized;
 
+    // Looks may still be loading when the event ends.
+    private bool _isOver;
+
     public MergeChainGameStrategy(
         MiniGameParts parts, IClaimableClientRewardsService claimableClientRewardsService, IMiniGamesBalanceData balanceData, IObjectPool objectPool,
         TutorialsDataModel tutorials, ILogger logger)
@@ -111,6 +114,7 @@ public partial class MergeChainGameStrategy : IMiniGameStrategy, IMiniGameEndPre
 
     public virtual void Deinitialize()
     {
+        _isOver = true;
         try
         {
             _lockedAreaController?.Deinitialize();

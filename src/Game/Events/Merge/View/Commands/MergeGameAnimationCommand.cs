@@ -46,8 +46,6 @@ public sealed class MergeGameAnimationCommand : ICommand
             tasks.Add(ReleaseFromQueue(released));
         if (_record.SecondaryProducerItemProducedEntity is { } second)
             Run(new SecondaryProducerItemProducedCommand(logger, registry, token, second, board, visuals, flightKey, _scene.SecondaryProducerButtonTransform));
-        if (_record.SpawnedEntities.Count > 0)
-            Run(new SpawnEntitiesCommand(logger, registry, token, _record.SpawnedEntities, board, visuals, flightKey));
         if (_record.DragStartedPosition is { } dragStart)
             Run(new DragStartCommand(logger, registry, token, board, dragStart));
         if (_record.DragEndedPosition is { } dragEnd)
@@ -77,6 +75,9 @@ public sealed class MergeGameAnimationCommand : ICommand
 
         if (_record.RemovedEntity is { } removed)
             Run(new RemoveEntityCommand(logger, registry, token, removed, board));
+        // After all that leaves: a spawner fills the cells that have just become free.
+        if (_record.SpawnedEntities.Count > 0)
+            Run(new SpawnEntitiesCommand(logger, registry, token, _record.SpawnedEntities, board, visuals, flightKey));
         if (_boardScrollCommands.Count > 0)
             tasks.Add(ReportBoardScrolled([.. _boardScrollCommands.Select(command => command.Execute())]));
         return Wait.AllOrFirstFailure(tasks);

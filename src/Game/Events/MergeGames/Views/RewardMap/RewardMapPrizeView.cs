@@ -63,7 +63,7 @@ public sealed class RewardMapPrizeView(Picture? lockImage, Picture? unlockImage,
         }
     }
 
-    protected override void OnStart() => claimRewardButton?.Clicked += ClaimRewardButton;
+    protected override void OnCreate() => claimRewardButton?.Clicked += ClaimRewardButton;
 
     protected override void OnDestroy() => claimRewardButton?.Clicked -= ClaimRewardButton;
 

@@ -1,0 +1,74 @@
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.MergeGames.Data;
+using Oravine.Harness.Merge;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
+namespace Oravine.Game.Tests.Events.MergeGames;
+
+/// <summary>The shipped merge games, played with a finger on what can be seen.</summary>
+public sealed class MergeGameJourneyTests
+{
+    [Theory]
+    [InlineData(MergeGameVisit.Orchard)]
+    [InlineData(MergeGameVisit.Workshop)]
+    public void A_game_is_played_from_a_won_level_to_its_last_reward_and_a_second_round_follows(string name)
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, name, entry => HittingGame.Settings(entry)["initialCurrency"] = 300);
+        visit.Start();
+        game.WinLevel();
+        game.GoHome();
+        visit.Open();
+        Assert.InRange(visit.Data.CurrencyController.CurrencyAmount, 305, 308);
+
+        var (coins, collected, isTaken) = (Player.Coin, 0, false);
+        var data = visit.Data;
+        data.MergeGameEngineController.MergeGameEngineActions.ResourceEntityCollected += item => collected += CoinsOf(data.Config, item.itemId.Id!);
+        for (var move = 0; !game.CanPress("Claim grand prize"); move++)
+        {
+            Assert.True(move < 1500, "It leads nowhere");
+            if (!isTaken && data.OrdersController.UnclaimedOrdersAmount == 2)
+            {
+                TakeReward(game);
+                isTaken = true;
+                Assert.Single(data.OrdersController.ClaimedOrders!);
+            }
+
+            if (visit.MakeMove())
+                game.Run(0.1);
+            else if (data.CurrencyController.CurrencyAmount < 10)
+                data.CurrencyController.AddCurrency(50);
+            else
+                game.Run(1);
+        }
+
+        // What still lies there is paid as well.
+        collected += data.MergeGameEngineController.Query.GetUnclaimedResourcesEntities().Sum(item => CoinsOf(data.Config, item.itemId.Id!));
+        collected += data.QueueController.GetState().Items!.Sum(item => CoinsOf(data.Config, item.ItemId));
+        game.Press("Claim grand prize");
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Network.Sent.Any(frame => frame.Contains("endEvent") && frame.Contains(data.EventId)), limit: 60);
+        Assert.Equal(coins + data.Config.OrdersData.Orders.Sum(order => CoinsIn(order.Rewards)) + collected, Player.Coin);
+
+        // The badge is that of the next round.
+        game.Run(3);
+        visit.Open();
+        Assert.Equal((0, "2"), (visit.Data.OrdersController.CompletedOrders.Count, game.Text("Round")));
+    }
+
+    private static void TakeReward(TestGame game)
+    {
+        game.PressWhenReady("Reward map");
+        game.Run(0.5);
+        game.Press("Claim reward");
+        game.Run(1);
+        game.Press("Close rewards");
+        game.Run(0.5);
+    }
+
+    private static int CoinsIn(GenericRewardsData? rewards) =>
+        rewards?.Rewards.OfType<GenericRewardConfigData>().Where(reward => reward is { RewardType: 0, SubType: 4 }).Sum(reward => reward.Amount) ?? 0;
+
+    private static int CoinsOf(MergeChainGameConfigData config, string itemId) =>
+        config.Items.Find(item => item.ItemIdCapability?.Id == itemId)?.ResourceCapability?.Rewards is { } rewards ? rewards.Sum(reward => (int)reward["amount"]!) : 0;
+}
