@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Events.Expedition.World.Scenery;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
 
@@ -24,6 +25,14 @@ internal static class ExpeditionWorldScenes
         var holder = Show(game, "orchard");
         holder.Camera!.Height = holder.ChapterBounds.HardBounds.Height;
         holder.Camera.Owner.WorldPosition = new(holder.ChapterBounds.HardBounds.Center, holder.Camera.Owner.WorldPosition.Z);
+    }
+
+    /// <summary>A run that has just begun.</summary>
+    [PlayedScene("expedition/run")]
+    private static void Run(TestGame game)
+    {
+        (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
+        game.EnterExpedition();
     }
 
     [Template("expedition/controls")]

@@ -86,7 +86,7 @@ public class CharacterController : ICharacterController, IDisposable
         }
     }
 
-    public void RunIdleAnimation()
+    public virtual void RunIdleAnimation()
     {
         if (CharacterHolder != null)
             Animator.RunAnimationByAction(CharacterAction.IDLE, ItemPosition, null).Forget("Expedition");

@@ -57,6 +57,14 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
         _freeMoveManager.InitAgent(Agent);
     }
 
+    /// <summary>The character turns to the player: what stood where it is may be gone.</summary>
+    public override void RunIdleAnimation()
+    {
+        _lastAnimationName = null;
+        if (CharacterHolder is { } holder)
+            Animator.RunAnimationByAction(CharacterAction.IDLE, holder.Owner.WorldPosition - Vector3.UnitY, null).Forget("Expedition");
+    }
+
     public Task MoveToSpawn(string spawnId) => Agent is { } agent && _nonLinearSpawnHolders.TryGetValue(spawnId, out var spawn)
         ? MoveToClosestReachablePoint(agent, new(spawn.Position.X, spawn.Position.Y))
         : Task.CompletedTask;
@@ -120,7 +128,7 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
             _updateTicker.Tick -= UpdateCharacterMoveAnimation;
         }
 
-        SetIdle();
+        RunIdleAnimation();
     }
 
     private async Task DoWarpAsync(Vector2 target, bool isPathClick)
@@ -129,21 +137,13 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
         await FreeMoveConfig.PreTeleportScenario.ExecuteCommandsSafe();
         await _freeMoveManager.StartWarp(target, _expeditionCancellationTokenProvider.Token);
         await FreeMoveConfig.PostTeleportScenario.ExecuteCommandsSafe();
-        SetIdle();
+        RunIdleAnimation();
     }
 
     private void UpdateCharacterMoveAnimation()
     {
         if (Agent is { IsStopped: false } agent)
             _lastAnimationName = Animator.RunAnimationByActionOrSkip(CharacterAction.MOVE, agent.SteeringTarget, null, _lastAnimationName);
-    }
-
-    /// <summary>The character turns to the player.</summary>
-    private void SetIdle()
-    {
-        _lastAnimationName = null;
-        if (CharacterHolder is { } holder)
-            Animator.RunAnimationByAction(CharacterAction.IDLE, holder.Owner.WorldPosition - Vector3.UnitY, null).Forget("Expedition");
     }
 
     private async Task MoveToClosestReachablePoint(NavMeshAgent agent, Vector2 target)

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Expedition.Tooltips;
@@ -27,7 +28,7 @@ internal static class HudTemplate
         var (map, search) = (new Tile("icons/map") { Name = "Map" }, new Tile("icons/search") { Name = "Search" });
         var (currency, visualizer) = MakeCurrency();
         var (time, stage, keys, messages, pointers) = (Pill.Timer(), StageBar.Make(), KeyBadge.Make(), HudMessages.Make(), HudPointers.Make());
-        var timer = new TimerView(time.Label);
+        var timer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
         time.Add(timer);
         var play = TutorialObject.On(new SmallButton(Text.Of("PLAY"), tone: Tone.Green) { Name = "Play" }, PlayTarget);
         var playView = new ExpeditionPlayButton(play);

@@ -62,6 +62,12 @@ internal static class FogBanks
     private const float Across = 2.2f;
     private const float Along = 1.25f;
 
+    /// <summary>What stands on a place reaches up so far.</summary>
+    private const float Headroom = 3;
+
+    /// <summary>Around the beginning of a road the fog is that of the road it leaves.</summary>
+    private const float Junction = 2.5f;
+
     public static Dictionary<string, SceneObject> Make(ChapterLayout layout)
     {
         var sites = FindSites(layout);
@@ -77,7 +83,7 @@ internal static class FogBanks
             var from = 0f;
             for (var x = row % 2 * Across / 2 - Across / 2; x < size.X + Across; x += Across)
             {
-                var fog = sites.MinBy(site => Vector2.DistanceSquared(site.Place, new(x, y))).Fog;
+                var fog = sites.MinBy(site => DistanceSquared(site.Place, new(x, y))).Fog;
                 if (fog != null)
                     banks[fog].Clouds.Add(new(x, y));
                 if (fog == open)
@@ -120,10 +126,13 @@ internal static class FogBanks
         {
             string? fog = fogOf.FirstOrDefault(entry => entry.Key.StartsWith($"{road}_", StringComparison.Ordinal)).Value;
 
-            // A road begins on another one, which may be free of fog.
-            sites.AddRange(points.Skip(1).Select(point => (layout.Place(point), (string?)fog)));
+            var places = points.Select(layout.Place).ToList();
+            sites.AddRange(places.SkipWhile(place => Vector2.Distance(place, places[0]) < Junction).Select(place => (place, (string?)fog)));
         }
 
         return sites;
     }
+
+    private static float DistanceSquared(Vector2 site, Vector2 point) =>
+        Vector2.DistanceSquared(site with { Y = Math.Clamp(point.Y, site.Y, site.Y + Headroom) }, point);
 }

@@ -7,7 +7,7 @@ namespace Oravine.Game.Events.Expedition.World.Scenery;
 internal static class ViewHolderTemplate
 {
     // A little more than the height of the display in units of the drawings.
-    private const float ShownHeight = 22;
+    private const float ShownHeight = 25;
 
     // A mouse button is held longer than a finger, and both longer than the strictest settings allow.
     private static readonly ExpeditionInputConfig Input = new(new TapSettings(0.4f, 0.12f), new DragSettings(0.08f, 0), new PinchSettings());

@@ -1,0 +1,87 @@
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Events.Expedition.World;
+using Oravine.Harness.Expedition;
+
+namespace Oravine.Game.Tests.Events.Expedition.World;
+
+/// <summary>A run in the shipped world, with a finger on the map.</summary>
+public sealed class RunTests : IDisposable
+{
+    private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
+
+    private static Vector3 Explorer => Stage.Find<ExpeditionCharacterHolder>()!.Owner.WorldPosition;
+
+    private static Camera Eye => Stage.Find<ExpeditionViewHolder>()!.Camera;
+
+    private ExpeditionState State => _game.Get<ExpeditionStateModel>().CurrentState;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_finger_clears_the_way_and_lifts_the_fog()
+    {
+        _game.EnterExpedition();
+        var balance = _game.Get<IDynamicCurrencyService>().GetCurrencyAmount("expedition_acorn");
+        Assert.True(IsHidden("1_2_1"));
+        Clear("1_1_2");
+        Assert.False(IsHidden("1_2_1"));
+        Assert.True(_game.Get<IDynamicCurrencyService>().GetCurrencyAmount("expedition_acorn") < balance);
+        Assert.True(Vector3.Distance(Explorer, Spawn("1_1_2").Position) < 3, $"{Explorer}");
+
+        // The last step of the stage opens its gate, and the way behind.
+        Clear("1_1_3");
+        Clear("2_1_1");
+        Assert.True(Explorer.Y > Spawn("1_1_8").Position.Y);
+    }
+
+    [Fact]
+    public void A_tap_on_the_ground_leads_there_and_one_on_the_fog_nowhere()
+    {
+        _game.EnterExpedition();
+        var start = Explorer;
+        var goal = start + new Vector3(-1.5f, -2, 0);
+        _game.TapMap(goal);
+        _game.RunUntil(() => Vector3.Distance(Explorer, goal) < 0.5f, 5);
+        _game.Run(1);
+
+        var hidden = Spawn("1_2_3").Position;
+        _game.ShowOnMap(hidden);
+        _game.TapMap(hidden);
+        _game.Run(3);
+        Assert.True(Vector3.Distance(Explorer, goal) < 0.5f, $"{Explorer}");
+    }
+
+    [Fact]
+    public void A_map_can_be_left_in_the_middle_of_a_walk_and_entered_again()
+    {
+        _game.EnterExpedition();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            _game.TapMap(Explorer + new Vector3(-1.5f, -2, 0));
+            _game.Run(0.3);
+            _game.Press("Leave");
+            _game.RunUntil(() => _game.CanPress("Expedition badge"));
+            Assert.Null(Stage.Find<ExpeditionChapterHolder>());
+            Assert.Null(Stage.Find<ExpeditionUiHolder>());
+            _game.Run(1);
+            _game.ReenterExpedition();
+            Assert.True(Eye.WorldToViewport(Explorer) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f });
+        }
+    }
+
+    private static NonLinearSpawnHolder Spawn(string id) => Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[id];
+
+    private static bool IsHidden(string spawn) => Spawn(spawn).IsHiddenByFog;
+
+    private void Clear(string spawn)
+    {
+        _game.TapItem(spawn);
+        _game.RunUntil(() => _game.CanPress("Go"), 5);
+        _game.Run(0.5);
+        _game.Press("Go");
+        _game.RunUntil(() => State != ExpeditionState.INTERACTION);
+        _game.Run(1);
+    }
+}

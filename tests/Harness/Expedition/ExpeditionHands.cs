@@ -1,0 +1,66 @@
+using Oravine.Engine.Graphics;
+using Oravine.Engine.Maths;
+using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Events.Expedition.World;
+
+namespace Oravine.Harness.Expedition;
+
+/// <summary>A player's hands on the map of the expedition.</summary>
+public static class ExpeditionHands
+{
+    // A slow finger leaves the map no swing.
+    private const double DragSeconds = 0.4;
+    private const float LongestDrag = 500;
+    private const float NearMiddle = 200;
+
+    /// <summary>Starts the game, declines the invitation and enters by the badge.</summary>
+    public static void EnterExpedition(this TestGame game)
+    {
+        game.Start();
+        game.RunUntil(() => game.IsVisible("Expedition invitation"));
+        game.Run(0.5);
+        game.Press("Close");
+        game.RunUntil(() => !game.IsVisible("Expedition invitation"));
+        game.Run(1);
+        game.ReenterExpedition();
+    }
+
+    public static void ReenterExpedition(this TestGame game)
+    {
+        game.Press("Expedition badge");
+        game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.IDLE);
+        game.Run(1);
+    }
+
+    /// <summary>Drags the map until the place is near the middle of the display, or the map ends.</summary>
+    public static void ShowOnMap(this TestGame game, Vector3 place)
+    {
+        for (var drags = 0; drags < 30; drags++)
+        {
+            var way = Display.Size / 2 - PointOf(place);
+            if (way.Length() < NearMiddle)
+                return;
+            var part = way * Math.Min(1, LongestDrag / way.Length());
+            game.Drag(Display.Size / 2 - part / 2, Display.Size / 2 + part / 2, DragSeconds);
+            game.Run(0.5);
+        }
+    }
+
+    /// <summary>Taps a place of the map that is on the display.</summary>
+    public static void TapMap(this TestGame game, Vector3 place) => game.PressAt(PointOf(place));
+
+    /// <summary>Taps the item on a spawn, wherever it is.</summary>
+    public static void TapItem(this TestGame game, string spawn)
+    {
+        var place = Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[spawn].Position + new Vector3(0, 0.4f, 0);
+        game.ShowOnMap(place);
+        game.TapMap(place);
+    }
+
+    private static Vector2 PointOf(Vector3 place)
+    {
+        var seen = Stage.Find<ExpeditionViewHolder>()!.Camera.WorldToScreen(place);
+        return new(seen.X, seen.Y);
+    }
+}
