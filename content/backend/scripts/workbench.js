@@ -358,7 +358,7 @@ const OBJECTS = {
     const spray = page.part(flat, 'ParticleSystem');
     for (const method of ['Play', 'Stop', 'Clear']) page.invoke(spray, method);
     page.invoke(spray, 'Emit', 5);
-    const mover = page.part(solid, 'Animator');
+    const mover = page.part(page.do('csharp.bind', { key: 'animator' }), 'Animator');
     page.invoke(mover, 'SetTrigger', 'Go');
     page.invoke(mover, 'SetBool', 'Is', true);
     page.invoke(mover, 'SetFloat', 'Much', 1);
