@@ -6,9 +6,25 @@ public sealed class Grid : LayoutGroup
     public Grid(Vector2 cell, Vector2 spacing = default, string name = "Grid") : base(name) =>
         (Cell, Spacing) = (cell, spacing);
 
-    public Vector2 Cell { get; }
+    public Vector2 Cell
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkLayout();
+        }
+    }
 
-    public Vector2 Spacing { get; }
+    public Vector2 Spacing
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkLayout();
+        }
+    }
 
     /// <summary>How many cells stand in a row; 0 for as many as fit.</summary>
     public int Columns

@@ -1,3 +1,5 @@
+using Oravine.Game.Events.MiniGames.Picking.Views;
+
 namespace Oravine.Game.Events.MiniGames.Picking;
 
 /// <summary>How a kind of buried thing looks, as a theme's record of its name says.</summary>

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Kits.Scenarios;
 
-namespace Oravine.Game.Events.MiniGames.Picking;
+namespace Oravine.Game.Events.MiniGames.Picking.Views;
 
 /// <summary>The place in the box for one thing that is buried on the board: its shadow, until it is found.</summary>
 public sealed class PickingGameCollectionItemComponent : Component
@@ -34,7 +34,7 @@ public sealed class PickingGameCollectionItemComponent : Component
 
     public static PickingGameCollectionItemComponent Make(Sprite picture)
     {
-        var size = picture.Area.Size * UnitSide / PickingGameBoardItemComponent.TileSide;
+        var size = picture.Size * UnitSide / PickingGameBoardItemComponent.TileSide;
         var shadow = new Picture(name: "Shadow") { Sprite = picture, Inset = default, Color = Palette.Deep.WithAlpha(0.35f) };
         var found = new Picture(name: "Found") { Sprite = picture, Inset = default, Active = false };
         var arrive = new Scenario { _ => Show(isFound: true), _ => found.PopIn() };

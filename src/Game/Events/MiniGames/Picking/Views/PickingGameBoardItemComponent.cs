@@ -1,12 +1,12 @@
 using Oravine.Game.Base.Common.Flights;
 
-namespace Oravine.Game.Events.MiniGames.Picking;
+namespace Oravine.Game.Events.MiniGames.Picking.Views;
 
 /// <summary>Something buried, under its tiles, and on its way into the box.</summary>
 public sealed class PickingGameBoardItemComponent(AnimatingToTargetItemView flight) : Component
 {
     /// <summary>The side of a tile for which the pictures are drawn.</summary>
-    public const int TileSide = 150;
+    public const int TileSide = 240;
 
     public PickingGameStageItemData StageItemData { get; private set; } = new(0, 0, "");
 
@@ -18,7 +18,7 @@ public sealed class PickingGameBoardItemComponent(AnimatingToTargetItemView flig
     {
         var flight = new AnimatingToTargetItemView { MoveDuration = 0.6f, ScaleBeforeDownDelay = 0.2f, CurveXPosition = 120 };
         var view = new PickingGameBoardItemComponent(flight);
-        _ = new Picture(name: "Board item") { Sprite = picture, Size = picture.Area.Size, Content = [flight, view] };
+        _ = new Picture(name: "Board item") { Sprite = picture, Size = picture.Size, Content = [flight, view] };
         return view;
     }
 
