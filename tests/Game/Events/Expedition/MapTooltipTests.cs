@@ -1,0 +1,111 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.Expedition.Assets;
+using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Events.Expedition.Tooltips;
+using Oravine.Game.Events.Expedition.World;
+using Oravine.Game.Interface.Widgets.Tooltips;
+
+namespace Oravine.Game.Tests.Events.Expedition;
+
+/// <summary>The tooltips over the items of the shipped map.</summary>
+public sealed class MapTooltipTests : IDisposable
+{
+    private const string Acorns = "expedition_acorn";
+    private const string Keys = "expedition_key";
+
+    private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
+
+    private IInteractionTooltipController Tooltips => _game.Get<INonLinearInteractionTooltipController>();
+
+    private static ExpeditionUiHolder Controls => Stage.Find<ExpeditionUiHolder>()!;
+
+    private static List<ExpeditionActivityObstacleButtonView> Costs =>
+        Stage.Find<ExpeditionActivityObstacleTooltipView>()!.CurrencyButtons.Where(button => button.Owner.Active).ToList();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Missing_material_leads_to_more_and_all_of_it_to_a_button()
+    {
+        Enter(new() { ["type"] = "activity_obstacle", ["cost"] = new JsonObject { [Acorns] = 5, [Keys] = 3 } });
+        Give(Keys, 2);
+        Open();
+        Assert.Equal(["30/5", "2/3"], Costs.Select(cost => cost.Owner.GetBelow<Label>()!.Text));
+        Assert.False(_game.IsVisible("Go"));
+
+        // It shows at once what has come in.
+        Give(Keys, 1);
+        _game.Run(1);
+        Assert.True(_game.CanPress("Go"));
+        Assert.Equal("3/3", Costs[1].Owner.GetBelow<Label>()!.Text);
+    }
+
+    [Fact]
+    public void An_arrow_points_to_the_next_item_while_no_tooltip_is_open()
+    {
+        Enter(new());
+        Open();
+        Assert.True(Tooltips.IsTooltipActive);
+        Assert.False(Controls.ArrowIndicator!.Active);
+        Tooltips.TryCloseTooltip(shouldPlayCloseAnimation: true);
+        Tooltips.TryShowArrowAtCurrentInteraction();
+        Assert.False(Tooltips.IsTooltipActive);
+        Assert.True(Controls.ArrowIndicator.Active);
+    }
+
+    [Fact]
+    public void A_tooltip_of_its_own_comes_before_the_regular_one()
+    {
+        Enter(new());
+        var provider = new OwnTooltip(_game);
+        Tooltips.RegisterTooltipOverrideProvider(provider);
+        Open();
+        Assert.False(_game.IsVisible("Go"));
+        Tooltips.TryCloseTooltip(shouldPlayCloseAnimation: true);
+        _game.Run(1);
+        Assert.True(_game.CanPress("Go"));
+        Assert.Equal(2, provider.Asked);
+    }
+
+    private void Enter(JsonObject second)
+    {
+        _game.Backend.Edit("expedition", document =>
+        {
+            var step = document["c1"]!["interactions"]!["c1_s1_r1_i2_d1"]!;
+            foreach (var (name, value) in second)
+                step[name] = value?.DeepClone();
+        });
+        _game.Start();
+        _game.ClosePopup("Expedition invitation");
+        _game.PressWhenReady("Expedition badge");
+        _game.RunUntil(() => _game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.IDLE);
+        _game.Run(1);
+    }
+
+    private void Open()
+    {
+        Tooltips.ShowTooltipAtTarget(Stage.FindAll<ExpeditionItemStateHolder>().First(item => item.InteractionId == "c1_s1_r1_i2_d1"), isAutoOpened: false, overrideVisible: true);
+        _game.RunUntil(() => _game.IsVisible("Tooltip"));
+        _game.Run(0.5);
+    }
+
+    private void Give(string currency, int amount) => _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(
+        currency, amount, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);
+
+    /// <summary>Has something to say about an item once.</summary>
+    private sealed class OwnTooltip(TestGame game) : ITooltipOverrideProvider
+    {
+        public int Asked { get; private set; }
+
+        public bool TryGetOverrideTooltip(string? interactionId, SceneObject target, ExpeditionItemStateHolder holder, [NotNullWhen(true)] out TooltipOverrideData? customTooltip)
+        {
+            customTooltip = Asked++ > 0 ? null : new(
+                game.Get<IExpeditionAssetsRegistry>().GetAsset("reward-tooltip", "hud")!, new("test", interactionId!, [], null), ExpeditionTooltipType.RewardInfo,
+                ShouldCloseByClick: false, ShowRegularTooltipAfterClose: true);
+            return customTooltip != null;
+        }
+    }
+}
