@@ -87,12 +87,13 @@ const GAME = {
     expect('unknown product', call('iapOffers.info', { sku: 'none' }).available, false);
   },
   analytics() {
-    call('analytics.configure', { configuration: {} });
-    call('analytics.context.set', { name: 'round', properties: { round: 3 } });
-    const scope = call('analytics.scope.begin', { name: 'level', properties: { level: 1 } });
-    expect('sent', call('analytics', { name: 'workbench_used', properties: { tool: 'saw' } }));
-    call('analytics.scope.end', { id: scope });
-    call('analytics.context.clear', { name: 'round' });
+    const configuration = { schemaVersion: 1, contexts: { round: ['round'] }, events: {} };
+    expect('configured', call('analytics.configure', { configuration }));
+    expect('context', call('analytics.context.set', { name: 'round', properties: { round: 3 } }));
+    const scope = call('analytics.scope.begin', { name: 'workbench_used', properties: { plank: 1 } });
+    expect('sent', call('analytics', { name: 'workbench_used', properties: { tool: 'saw' }, options: { include: ['round'] } }));
+    expect('scope ended', call('analytics.scope.end', { id: scope }));
+    expect('context cleared', call('analytics.context.clear', { name: 'round' }));
     expect('described', typeof call('analytics.describe'), 'object');
   },
   lesson() {

@@ -118,6 +118,21 @@ public sealed class AcornDropTests
     }
 
     [Fact]
+    public void Levels_that_are_won_offline_pay_their_acorns_once()
+    {
+        using var game = Begin(hasTutorial: false).Start();
+        game.RunUntil(() => game.CanPress(Icon));
+        game.LoseConnection();
+        game.WinLevel();
+        game.GoHome();
+        Assert.Equal(9, Acorns(game));
+        game.RegainConnection();
+        game.Restart();
+        game.RunUntil(() => game.CanPress(Icon));
+        Assert.Equal(9, Acorns(game));
+    }
+
+    [Fact]
     public void The_last_prize_ends_the_event()
     {
         using var game = Begin(ShortStages, hasTutorial: false).Start();

@@ -14,6 +14,11 @@ public sealed class WorkbenchTests
         var report = ScriptWorkbench.Report(game)!;
         Assert.Equal(134, report["used"]!.Count());
         Assert.Equal([], report["faults"]!.Select(fault => (string)fault!));
+
+        // The report was sent in a round and at a plank that the script had named.
+        game.SendReports();
+        var sent = Assert.Single(game.Events("workbench_used"));
+        Assert.Equal("saw 3 1", $"{sent["tool"]} {sent["round"]} {sent["plank"]}");
     }
 
     [Theory]
