@@ -130,4 +130,22 @@ public class KitTests
         Assert.NotEmpty(device.Batches);
         Assert.DoesNotContain(host.Logged, line => line.Level >= LogLevel.Error);
     }
+
+    [Fact]
+    public void A_slider_follows_the_finger_and_tells_each_new_value()
+    {
+        using var host = new HeadlessHost();
+        List<float> told = [];
+        var slider = new Slider { Minimum = 10, Maximum = 20, WholeNumbers = true };
+        slider.Changed += told.Add;
+        Stage.Add(new Slot { Inset = default, Content = [slider] });
+        host.Press("Slider");
+        Assert.Equal((15, 15), (slider.Value, Assert.Single(told)));
+        host.Drag("Slider", new(900, 0));
+        Assert.Equal((20, 20), (slider.Value, told[^1]));
+        Assert.Equal(told.Distinct(), told);
+
+        slider.Value = 3;
+        Assert.Equal((10, 20), (slider.Value, told[^1]));
+    }
 }
