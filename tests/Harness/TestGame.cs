@@ -40,6 +40,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);
+        Backend.Edit("sticky-config", RemoveStreakQuest);
         OpenWorld();
     }
 

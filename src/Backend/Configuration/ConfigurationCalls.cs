@@ -4,7 +4,8 @@ using Oravine.Backend.Http;
 namespace Oravine.Backend.Configuration;
 
 /// <summary>Hands out the configuration. All players get the same.</summary>
-internal sealed class ConfigurationCalls(ClientConfigDocument client, GameConfigDocument game, StickyConfigDocument sticky, ConfigurationProfile profile)
+internal sealed class ConfigurationCalls(
+    ClientConfigDocument client, GameConfigDocument game, StickyConfigDocument sticky, ConfigurationProfile profile, TimeProvider time)
     : ICalls
 {
     public void Map(Routes routes)
@@ -26,7 +27,7 @@ internal sealed class ConfigurationCalls(ClientConfigDocument client, GameConfig
     private object GetSticky(Call call)
     {
         call.Read<StickyRequest>();
-        return new { gameConfig = sticky.Value };
+        return new { gameConfig = new WeeklyQuests(time).Expand(sticky.Value) };
     }
 
     private GameConfig Asked(Call call) =>

@@ -213,7 +213,6 @@ public sealed class LevelWinTests
         public IReadOnlyList<int> GetStreakQuestMultipliers() => [1, 2, 3];
         public string GenerateEventId() => "quest";
 
-        public OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme) => null;
         public void PreventQuestFinish(bool state) { }
         public void SendGaeEventPointsGrantedStat(int amount) { }
     }

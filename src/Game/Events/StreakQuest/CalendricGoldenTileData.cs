@@ -31,7 +31,7 @@ public sealed class GoldenTileQuest
 /// <summary>The weekly quests for golden tiles.</summary>
 public sealed class CalendricGoldenTileConfigData : ConfigurationData<CalendricGoldenTileConfigDataModel, CalendricGoldenTileConfigData>;
 
-public sealed class CalendricGoldenTileDataModel : DataModel
+public sealed class CalendricGoldenTileDataModel : DataModel, IGoldenTileProgress
 {
     /// <summary>The quest that runs, as it was when it began.</summary>
     public GoldenTileQuest? activeQuest;
@@ -44,6 +44,14 @@ public sealed class CalendricGoldenTileDataModel : DataModel
     public int goldenTileQueue;
     public int goldenTile;
     public int totalCollectedGoldenTileCountInEvent;
+
+    int IGoldenTileProgress.Queue { get => goldenTileQueue; set => goldenTileQueue = value; }
+
+    int IGoldenTileProgress.Points { get => goldenTile; set => goldenTile = value; }
+
+    int IGoldenTileProgress.Total { get => totalCollectedGoldenTileCountInEvent; set => totalCollectedGoldenTileCountInEvent = value; }
+
+    int IGoldenTileProgress.StepsDone { get => currentStepStreak; set => currentStepStreak = value; }
 }
 
 /// <summary>How far the player is in the one that runs.</summary>

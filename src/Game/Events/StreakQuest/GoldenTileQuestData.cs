@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -12,7 +13,7 @@ public enum ChestType
     Blue = 3,
 }
 
-public sealed class GoldenTileQuestStep
+public sealed class GoldenTileQuestStep : IGoldenTileStep
 {
     public int tileType;
 
@@ -20,6 +21,17 @@ public sealed class GoldenTileQuestStep
     public int targetGoldenTileCount;
 
     public List<GiftData> gifts = [];
+
+    int IGoldenTileStep.Target => targetGoldenTileCount;
+
+    ChestType IGoldenTileStep.Chest => ChestType.None;
+
+    List<GiftData> IGoldenTileStep.Gifts => gifts ?? [];
+
+    GenericRewardsData? IGoldenTileStep.GenericRewards => null;
+
+    /// <summary>The step's first gift; one for a booster that is still locked becomes what stands for it.</summary>
+    public GiftData GetGiftData() => GiftManager.ConvertGiftDataToLockedBoosterGiftData(gifts[0]);
 }
 
 public sealed class GoldenTileQuestConfigDataModel : DataModel
@@ -36,7 +48,7 @@ public sealed class GoldenTileQuestConfigDataModel : DataModel
 /// <summary>The quest for golden tiles that begins when the player does.</summary>
 public sealed class GoldenTileQuestConfigData : ConfigurationData<GoldenTileQuestConfigDataModel, GoldenTileQuestConfigData>;
 
-public sealed class GoldenTileQuestDataModel : DataModel
+public sealed class GoldenTileQuestDataModel : DataModel, IGoldenTileProgress
 {
     public bool started;
 
@@ -54,6 +66,14 @@ public sealed class GoldenTileQuestDataModel : DataModel
     public int goldenTile;
 
     public int totalCollectedGoldenTileCountInEvent;
+
+    int IGoldenTileProgress.Queue { get => goldenTileQueue; set => goldenTileQueue = value; }
+
+    int IGoldenTileProgress.Points { get => goldenTile; set => goldenTile = value; }
+
+    int IGoldenTileProgress.Total { get => totalCollectedGoldenTileCountInEvent; set => totalCollectedGoldenTileCountInEvent = value; }
+
+    int IGoldenTileProgress.StepsDone { get => currentStreak; set => currentStreak = value; }
 }
 
 /// <summary>How far the player is in it.</summary>

@@ -1,41 +1,114 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.LiveOps;
 
 namespace Oravine.Game.Events.StreakQuest;
 
-/// <summary>Hands every question to the kind of quest that runs. Those about the streak get a neutral answer from the other kinds.</summary>
-public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
+/// <summary>Stands for the kind of quest that was configured when the game started; until then, for none.</summary>
+/// <param name="container">Analytics ask the quest and the kinds report to analytics, so the kind is made late.</param>
+public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfigDataModel> flags, Container container)
+    : IGoldenTileService, IStreakQuest, IService
 {
+    private readonly Subscriptions _subscriptions = new();
+
     public IGoldenTileService Implementation { get; set; } = new DisabledGoldenTileService();
 
     private IStreakQuest? Streak => Implementation as IStreakQuest;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On<GameDataLoadedSignal>(() =>
+        {
+            Initialize();
+            ClaimGoldenTileForGameStart();
+        });
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        (Implementation as IDisposable)?.Dispose();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>What the player had in the other kinds is dropped. A kind that nobody knows leaves everything alone.</summary>
+    public void Initialize()
+    {
+        (Implementation as IDisposable)?.Dispose();
+        var kind = flags.Load().gaeKind;
+        if (Enum.IsDefined(kind))
+            ResetOthers(kind);
+        Implementation = kind switch
+        {
+            GaeKind.UserTriggeredGae => container.Create<GoldenTileService>(),
+            GaeKind.CalendricGae => container.Create<CalendricGoldenTileService>(),
+            GaeKind.ImprovedCalendricGae => container.Create<ImprovedCalendricGoldenTileService>(),
+            _ => new DisabledGoldenTileService(),
+        };
+    }
 
     public bool CheckShouldShowCurrentLevel() => Implementation.CheckShouldShowCurrentLevel();
 
     public bool IsActive() => Implementation.IsActive();
 
-    public int GetRemainingDurationAsSeconds() => Implementation.GetRemainingDurationAsSeconds();
+    public void CheckStarted() => Implementation.CheckStarted();
 
-    public int? GetFirstLevelToShow() => Implementation.GetFirstLevelToShow();
+    public void CompleteCurrentGoldenTileQuestStep() => Implementation.CompleteCurrentGoldenTileQuestStep();
+
+    public int GetRemainingDurationAsSeconds() => Implementation.GetRemainingDurationAsSeconds();
 
     public int GetCurrentGoldenTileQuestStepIndex() => Implementation.GetCurrentGoldenTileQuestStepIndex();
 
-    public int GetGoldenTileQuestStepsCount() => Implementation.GetGoldenTileQuestStepsCount();
-
     public int GetCurrentStepTargetGoldenTileCount() => Implementation.GetCurrentStepTargetGoldenTileCount();
+
+    public RewardData GetCurrentGoldenTileQuestStepGiftData() => Implementation.GetCurrentGoldenTileQuestStepGiftData();
+
+    public GenericRewardsData? GetCurrentGoldenTileQuestStepGenericRewardsData() => Implementation.GetCurrentGoldenTileQuestStepGenericRewardsData();
+
+    public void AddToGoldenTileQueue(int amount) => Implementation.AddToGoldenTileQueue(amount);
+
+    public int GetRemainingGoldenTileToCompleteStep() => Implementation.GetRemainingGoldenTileToCompleteStep();
+
+    public void ClaimGoldenTileForGameStart() => Implementation.ClaimGoldenTileForGameStart();
+
+    public void GetFromGoldenTileQueue(int amount) => Implementation.GetFromGoldenTileQueue(amount);
+
+    public int GetGoldenTile() => Implementation.GetGoldenTile();
+
+    public GoldenTileDataForLevel GetGoldenTileDataForLevel() => Implementation.GetGoldenTileDataForLevel();
+
+    public int GetGoldMeltingStep() => Implementation.GetGoldMeltingStep();
 
     public int GetStatus() => Implementation.GetStatus();
 
+    public int GetGoldenTileQueue() => Implementation.GetGoldenTileQueue();
+
+    public int GetGoldenTileQuestStepsCount() => Implementation.GetGoldenTileQuestStepsCount();
+
     public int GetTotalCollectedGoldenTileCountInEvent() => Implementation.GetTotalCollectedGoldenTileCountInEvent();
 
-    public void AddToGoldenTileQueue(int amount) => Implementation.AddToGoldenTileQueue(amount);
+    public void ResetGoldenTileQueue() => Implementation.ResetGoldenTileQueue();
 
     public void PreventQuestFinish(bool state) => Implementation.PreventQuestFinish(state);
 
     public void SendGaeEventPointsGrantedStat(int amount) => Implementation.SendGaeEventPointsGrantedStat(amount);
 
+    public void TryActivateGoldenTileOnFirstLevelToShow() => Implementation.TryActivateGoldenTileOnFirstLevelToShow();
+
     public string GenerateEventId() => Implementation.GenerateEventId();
 
-    public OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme) => Implementation.CreateGaeEventStat(action, creativeTheme);
+    public OnlineGaeEvent CreateGaeEventStat(string action, string creativeTheme) => Implementation.CreateGaeEventStat(action, creativeTheme);
+
+    public string GenerateConfigurationId() => Implementation.GenerateConfigurationId();
+
+    public bool ShouldShowLockedGoldenTile() => Implementation.ShouldShowLockedGoldenTile();
+
+    public int? GetFirstLevelToShow() => Implementation.GetFirstLevelToShow();
+
+    public List<GoldenItemInLevel>? GetGoldenItemsDataForLevel() => Implementation.GetGoldenItemsDataForLevel();
 
     public bool IsStreakQuestActive() => Streak?.IsStreakQuestActive() == true;
 
@@ -43,9 +116,11 @@ public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
 
     public int GetStreakQuestWinStreak() => Streak?.GetStreakQuestWinStreak() ?? 0;
 
-    public IReadOnlyList<int> GetStreakQuestMultipliers() => Streak?.GetStreakQuestMultipliers() ?? [];
+    public IReadOnlyList<int> GetStreakQuestMultipliers() => Streak?.GetStreakQuestMultipliers() ?? StreakQuestRules.DefaultMultipliers;
 
     public int GetStreakQuestMultiplierIndex() => Streak?.GetStreakQuestMultiplierIndex() ?? 0;
+
+    public IReadOnlyList<ImprovedGoldenTileQuestStep> GetStreakQuestStages() => Streak?.GetStreakQuestStages() ?? [];
 
     public bool RegisterStreakQuestWin(int levelId, LevelDifficulty difficulty, out int earned)
     {
@@ -54,42 +129,29 @@ public sealed class GoldenTileServiceProxy : IGoldenTileService, IStreakQuest
     }
 
     public void ResetStreakQuestMultiplier() => Streak?.ResetStreakQuestMultiplier();
+
+    public void ResetGoldenTileProgress() => Streak?.ResetGoldenTileProgress();
+
+    private static void ResetOthers(GaeKind kind)
+    {
+        if (kind != GaeKind.UserTriggeredGae)
+            GoldenTileQuestData.Instance.Reset();
+        if (kind != GaeKind.CalendricGae)
+            CalendricGoldenTileData.Instance.Reset();
+        if (kind != GaeKind.ImprovedCalendricGae)
+            ImprovedCalendricGoldenTileData.Instance.Reset();
+    }
 }
 
 /// <summary>No quest runs.</summary>
-public sealed class DisabledGoldenTileService : IGoldenTileService
-{
-    public bool CheckShouldShowCurrentLevel() => false;
-
-    public bool IsActive() => false;
-
-    public int GetRemainingDurationAsSeconds() => 0;
-
-    public int? GetFirstLevelToShow() => null;
-
-    public int GetCurrentGoldenTileQuestStepIndex() => 0;
-
-    public int GetGoldenTileQuestStepsCount() => 0;
-
-    public int GetCurrentStepTargetGoldenTileCount() => 0;
-
-    public int GetStatus() => 0;
-
-    public int GetTotalCollectedGoldenTileCountInEvent() => 0;
-
-    public void AddToGoldenTileQueue(int amount) { }
-
-    public void PreventQuestFinish(bool state) { }
-
-    public void SendGaeEventPointsGrantedStat(int amount) { }
-
-    public string GenerateEventId() => "";
-
-    public OnlineGaeEvent? CreateGaeEventStat(string action, string creativeTheme) => null;
-}
+public sealed class DisabledGoldenTileService : IGoldenTileService;
 
 [RootInstaller]
 public sealed class GoldenTileServiceInstaller : Installer
 {
-    protected override void Install(Container bind) => bind.Single<GoldenTileServiceProxy>().AsInterfacesAndSelf();
+    protected override void Install(Container bind)
+    {
+        bind.Single<GoldenTileServiceProxy>().AsInterfacesAndSelf();
+        bind.Single<GoldenTileQuestNeeds>();
+    }
 }

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Events.StreakQuest;
@@ -12,11 +13,14 @@ public sealed class ImprovedCalendricGoldenTileConfigDataModel : DataModel
 public sealed class ImprovedCalendricGoldenTileConfigData
     : ConfigurationData<ImprovedCalendricGoldenTileConfigDataModel, ImprovedCalendricGoldenTileConfigData>
 {
-    public static void InitializeConfig(List<ImprovedGoldenTileQuestEvent> events) =>
+    public static void InitializeConfig(List<ImprovedGoldenTileQuestEvent> events)
+    {
+        events.ForEach(configured => StreakQuestDefaults.ApplyMissingValues(configured, ServerClock.Current.UtcNow));
         InitializeConfig(new ImprovedCalendricGoldenTileConfigDataModel { improvedGoldenTileQuestEvents = events });
+    }
 }
 
-public sealed class ImprovedCalendricGoldenTileDataModel : DataModel
+public sealed class ImprovedCalendricGoldenTileDataModel : DataModel, IGoldenTileProgress
 {
     // Milliseconds since 1970.
     public long startTimeStamp;
@@ -36,6 +40,14 @@ public sealed class ImprovedCalendricGoldenTileDataModel : DataModel
 
     /// <summary>Tells one step from the next, which may look the same.</summary>
     [JsonIgnore, RemoteDataIgnore] public int activeStepChangeCounter;
+
+    int IGoldenTileProgress.Queue { get => goldenTileQueue; set => goldenTileQueue = value; }
+
+    int IGoldenTileProgress.Points { get => goldenTile; set => goldenTile = value; }
+
+    int IGoldenTileProgress.Total { get => totalCollectedGoldenTileCountInEvent; set => totalCollectedGoldenTileCountInEvent = value; }
+
+    int IGoldenTileProgress.StepsDone { get => currentStepStreak; set => currentStepStreak = value; }
 
     public void SetActiveStep(ImprovedGoldenTileQuestStep? step)
     {

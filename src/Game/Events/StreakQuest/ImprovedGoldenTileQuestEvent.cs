@@ -45,7 +45,7 @@ public sealed class ImprovedGoldenTileQuest
     [JsonProperty("gaeItems")] public List<GoldenItemsPerLevelConfig> goldenItemsPerLevelConfig = [];
 }
 
-public sealed class ImprovedGoldenTileQuestStep
+public sealed class ImprovedGoldenTileQuestStep : IGoldenTileStep
 {
     public int targetGoldenTileCount;
     public List<GiftData> gifts = [];
@@ -53,6 +53,14 @@ public sealed class ImprovedGoldenTileQuestStep
 
     /// <summary>Counts before the gifts.</summary>
     [JsonProperty("rewardsV2")] public GenericRewardsData? Rewards;
+
+    int IGoldenTileStep.Target => targetGoldenTileCount;
+
+    ChestType IGoldenTileStep.Chest => chestType;
+
+    List<GiftData> IGoldenTileStep.Gifts => gifts ?? [];
+
+    GenericRewardsData? IGoldenTileStep.GenericRewards => Rewards;
 }
 
 /// <summary>Levels won one after another bring more.</summary>

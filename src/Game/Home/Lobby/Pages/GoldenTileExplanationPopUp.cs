@@ -27,15 +27,13 @@ public sealed class GoldenTileExplanationPopUp(PlayButton playButton) : PopUp
     {
         playButton.Activate(GameState.NORMALSEQUENCE, PlayButtonOpenLocation.GoldenTilePopup);
         base.Activate(screenArguments);
-        if (_goldenTileService.CreateGaeEventStat("popup_displayed", Theme) is { } quest)
-            _analytics.SendSpecialEventPopupDisplayedStat(quest, Page);
+        _analytics.SendSpecialEventPopupDisplayedStat(_goldenTileService.CreateGaeEventStat("popup_displayed", Theme), Page);
     }
 
     public override void OnCloseButtonDown()
     {
         base.OnCloseButtonDown();
-        if (_goldenTileService.CreateGaeEventStat("close", Theme) is not { } quest)
-            return;
+        var quest = _goldenTileService.CreateGaeEventStat("close", Theme);
         _analytics.SendSpecialEventPopupClickedStat(quest, Page);
         _analytics.SendSpecialEventPopupClosedStat(quest, Page);
     }
