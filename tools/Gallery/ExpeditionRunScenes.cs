@@ -1,20 +1,12 @@
+using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
 
-/// <summary>The shipped expedition, entered from the lobby.</summary>
+/// <summary>What the shipped expedition opens over its map.</summary>
 internal static class ExpeditionRunScenes
 {
-    [PlayedScene("expedition/run")]
-    private static void Run(TestGame game)
-    {
-        (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
-        game.Start();
-        game.ClosePopup("Expedition invitation");
-        game.PressWhenReady("Expedition badge");
-        game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.IDLE);
-    }
-
     [PlayedScene("expedition/run-lesson")]
     private static void FirstLesson(TestGame game)
     {
@@ -33,5 +25,13 @@ internal static class ExpeditionRunScenes
         game.Run(1);
         game.PressAt(40, 40);
         game.RunUntil(() => game.IsVisible("Tooltip") && game.IsVisible("Expedition lesson"));
+    }
+
+    [PlayedScene("expedition/run-map")]
+    private static void WorldMap(TestGame game)
+    {
+        (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
+        game.EnterExpedition();
+        game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
     }
 }
