@@ -36,7 +36,7 @@ internal static class PicnicScenes
     [PlayedScene("picnic/last-card")]
     private static void LastCard(TestGame game)
     {
-        Open(game, ["lemonade-2 bread-1 bakery-3 lemonade-1 bread-3", ". . . . .", ". hamper . cool-box .", ". . . . .", ". . . . ."], firstCard: 5).Fill(1, 2, 4, 5, 3);
+        Open(game, ["lemonade-2 bread-1 bakery-3 lemonade-1 bread-3", ". . . . .", ". hamper . cool-box .", ". . . . .", ". . . . ."], cards: [5]).Fill(1, 2, 4, 5, 3);
         game.Run(0.9);
     }
 
@@ -65,18 +65,39 @@ internal static class PicnicScenes
     [PlayedScene("picnic/badge")]
     private static void Badge(TestGame game) => new PicnicVisit(game).Start();
 
+    [PlayedScene("picnic/badge-lesson")]
+    private static void BadgeLesson(TestGame game) => Teach(game);
+
     [PlayedScene("picnic/lesson")]
     private static void Lesson(TestGame game)
     {
-        game.HasLessons = true;
-        var visit = new PicnicVisit(game, hasLessons: true);
-        visit.Start();
+        var visit = Teach(game);
+        visit.Open();
+        game.Run(1);
+        game.PressAt(visit.PointOf(visit.Card.CurrentLevel.Cells[0]));
         game.Run(1);
     }
 
-    private static PicnicVisit Open(TestGame game, string[]? rows = null, int firstCard = 1)
+    [PlayedScene("picnic/choose")]
+    private static void Choose(TestGame game)
     {
-        var visit = new PicnicVisit(game, rows, firstCard, energy: 86);
+        var visit = Open(game, Laid);
+        for (var tap = 0; tap < 2; tap++)
+            game.PressAt(visit.PointOf(new BoardElementPosition(0, 1)));
+        game.Run(0.5);
+    }
+
+    private static PicnicVisit Teach(TestGame game)
+    {
+        var visit = new PicnicVisit(game, hasLessons: true);
+        visit.Start();
+        game.Run(1);
+        return visit;
+    }
+
+    private static PicnicVisit Open(TestGame game, string[]? rows = null, params int[] cards)
+    {
+        var visit = new PicnicVisit(game, rows, cards.Length > 0 ? cards : null, energy: 86);
         visit.Start();
         visit.Open();
         return visit;

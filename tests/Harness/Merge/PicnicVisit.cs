@@ -16,9 +16,9 @@ public sealed class PicnicVisit
     private readonly TestGame _game;
 
     /// <param name="rows">The board to begin with, in place of the shipped one.</param>
-    /// <param name="firstCard">The card to begin with, from 1.</param>
+    /// <param name="cards">Which of the shipped cards there are, from 1; all of them without any.</param>
     /// <param name="hasLessons">Whether the event teaches its first steps.</param>
-    public PicnicVisit(TestGame game, string[]? rows = null, int firstCard = 1, int energy = 10, bool hasLessons = false)
+    public PicnicVisit(TestGame game, string[]? rows = null, int[]? cards = null, int energy = 10, bool hasLessons = false)
     {
         _game = game;
         (game.Level, game.HasMiniGames, game.Date) = (40, true, new(2027, 1, 14, 9, 0, 0));
@@ -32,8 +32,8 @@ public sealed class PicnicVisit
             var picnic = games["picnic"]!;
             if (rows != null)
                 picnic["board"] = new JsonArray([.. rows.Select(row => JsonValue.Create(row))]);
-            for (var card = 1; card < firstCard; card++)
-                picnic["cards"]!.AsArray().RemoveAt(0);
+            if (cards != null)
+                picnic["cards"] = new JsonArray([.. cards.Select(card => picnic["cards"]![card - 1]!.DeepClone())]);
         });
     }
 
