@@ -28,7 +28,7 @@ internal static class ExpeditionWorldScenes
     }
 
     /// <summary>A run that has just begun.</summary>
-    [PlayedScene("expedition/run")]
+    [PlayedScene("expedition/begun")]
     private static void Run(TestGame game)
     {
         (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
