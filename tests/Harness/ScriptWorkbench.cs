@@ -34,7 +34,7 @@ public static class ScriptWorkbench
         Templates.Register("Tests/Workbench", BuildPage);
         Templates.Register("Tests/WorkbenchExtra", () => Popup("Extra", "extra", []));
         Templates.Register("Tests/WorkbenchThing", () => new Slot("Thing"));
-        (game.Level, game.Date, game.HasMiniGames) = (34, new(2027, 2, 1, 12, 0, 0), true);
+        (game.Level, game.Date) = (34, new(2027, 2, 1, 12, 0, 0));
         game.Backend.Edit("calendar", calendar => calendar["events"]!["workbench"] = Entry(Theme(game), harm));
         return game;
     }
