@@ -51,6 +51,13 @@ public sealed class MergeGameVisit
         _game.Run(0.5);
     }
 
+    /// <summary>Back to the lobby, where the badge can be pressed again.</summary>
+    public void Close()
+    {
+        _game.PressWhenReady("Close");
+        _game.RunUntil(() => _game.CanPress(_icon));
+    }
+
     /// <summary>Where the middle of a cell is on the display.</summary>
     public Vector2 PointOf(BoardElementPosition position)
     {
