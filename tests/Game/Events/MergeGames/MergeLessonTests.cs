@@ -1,0 +1,40 @@
+using Oravine.Game.Interface.Tutorials.Canvases;
+using Oravine.Harness.Merge;
+
+namespace Oravine.Game.Tests.Events.MergeGames;
+
+/// <summary>The first steps, from the badge to the reward map.</summary>
+public sealed class MergeLessonTests
+{
+    [Fact]
+    public void Orchard_teaches_its_first_steps_in_six_canvases_and_then_leaves_the_player_alone()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard, hasLessons: true);
+        game.Start();
+        Follow(game, 1, visit.Icon);
+        Follow(game, 2, "Main producer");
+        Follow(game, 3);
+        Follow(game, 4);
+        Follow(game, 5, "Reward map");
+        game.Run(1);
+        game.Press("Close rewards");
+        Follow(game, 6);
+        game.Run(2);
+        Assert.Null(Lesson);
+        game.Press("Main producer");
+    }
+
+    private static LobbyTutorialCanvas? Lesson => Stage.Find<LobbyTutorialCanvas>();
+
+    /// <summary>Does what a canvas asks for: presses its control, or taps anywhere.</summary>
+    private static void Follow(TestGame game, int step, string? control = null)
+    {
+        game.RunUntil(() => Lesson is { } lesson && lesson.Owner.Name.EndsWith($"{step}"), limit: 40);
+        game.Run(1);
+        if (control != null)
+            game.PressWhenReady(control);
+        else
+            game.PressAt(Display.Size / 2);
+    }
+}
