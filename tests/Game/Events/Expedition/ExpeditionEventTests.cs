@@ -156,13 +156,20 @@ public sealed class ExpeditionEventTests : IDisposable
     }
 
     [Fact]
-    public void An_event_that_ends_in_the_lobby_says_so_and_goes()
+    public void An_event_that_ends_in_the_lobby_says_so_and_the_next_one_begins_afresh()
     {
         Start();
+        Do("c1_s1_r1_i2_d1");
         _game.Skip(TimeSpan.FromDays(12));
         DismissEnd();
         Assert.False(_game.IsVisible(Icon));
         Assert.Equal(1, _game.Network.Sent.Count(message => message.Contains("endEvent")));
+
+        _game.Close();
+        _game.Skip(TimeSpan.FromDays(16));
+        _game.Start();
+        _game.RunUntil(() => _game.IsVisible(Icon) && Balance == 100);
+        Assert.Equal((0.33, 1), (Progress, Active.PlayerDataModel!.TotalInteractionMade));
     }
 
     [Theory]
