@@ -166,6 +166,7 @@ public sealed partial class TestGame : HeadlessHost
 
         // Offers stand alone unless a test asks for the carousel.
         Toggles.TryAdd("single_promotion_banners", false);
+        Toggles.TryAdd("vi_super_booster", HasSuperBooster);
         if (!HasPromotions)
             Toggles.TryAdd("vi_boosters_permanent_promotion", false);
         if (!HasInvitations)

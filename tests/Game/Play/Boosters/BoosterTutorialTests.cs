@@ -90,13 +90,13 @@ public sealed class BoosterTutorialTests
     [Fact]
     public void The_super_booster_is_explained_once_with_the_wins_that_it_takes()
     {
-        using var game = new TestGame { Level = 40, Bind = bind => bind.Single<OpenSuperBooster>().As<ISuperBoosterService>() }.Start();
+        using var game = new TestGame { Level = 40, HasSuperBooster = true }.Start();
         game.Get<TutorialAssetMapService>().TutorialAssetMap.AssetIdMap[TutorialIdMap.SuperBoosterInfo] = SuperBoosterCanvas;
         var flow = game.Get<TutorialFlowController<SuperBoosterTutorialFlowService>>();
         Assert.False(flow.TryTriggerTutorial(TutorialIdMap.SuperBoosterActivation));
         game.PressWhenReady("Play");
         game.Run(1.5);
-        Assert.Equal("Win 10 levels", game.Text("Bubble"));
+        Assert.Equal("Win 5 levels", game.Text("Bubble"));
 
         game.PressAt(20, 20);
         game.Run(1);
@@ -109,30 +109,5 @@ public sealed class BoosterTutorialTests
         var canvas = TutorialCanvas.Build("Super booster", new CanvasStep(Text.Of("TEST_SUPER_BOOSTER", "Win {0} levels")));
         canvas.Add(new SuperBoosterLocalizationSetter(canvas.GetBelow<LocalizedText>(inactive: true)));
         return canvas;
-    }
-
-    private sealed class OpenSuperBooster : ISuperBoosterService, ISuperBoosterHandler
-    {
-        private readonly Dictionary<string, bool> _shown = [];
-
-        public SuperBoosterConfigData? SuperBoosterConfigData => null;
-
-        public bool IsFeatureActive() => true;
-
-        public bool IsFeatureActiveAndUnlocked() => true;
-
-        public ISuperBoosterHandler? GetHandlerByName(string name) => name == "vi_super_booster" ? this : null;
-
-        public SuperBoosterAccumulationData GetAccumulationData() => new(0, 0, 10);
-
-        public bool CanActivateSuperBooster() => false;
-
-        public bool IsSuperBoosterUnlockedLevelReached() => false;
-
-        public int GetLevelToActivate() => 10;
-
-        public bool GetTutorialState(string tutorialId) => _shown.GetValueOrDefault(tutorialId);
-
-        public void SetTutorialState(string tutorialId, bool state) => _shown[tutorialId] = state;
     }
 }

@@ -180,7 +180,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakViewController(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
-            [popUp._expertHeader, popUp._preboosters.Element, streak, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
+            [popUp._expertHeader, popUp._preboosters.Element, streak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
         var ribbon = root.GetBelow<Panel>()!.Headline!;
         (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
         root.Content = [popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label), popUp._streakInfo];
