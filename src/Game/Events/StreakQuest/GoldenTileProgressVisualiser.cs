@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Base.PlayerData;
@@ -7,7 +8,7 @@ using Oravine.Game.Interface.Screens.Timers;
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The quest's bar in the lobby: the points in the present step, what it brings, and the time that is left.</summary>
-public sealed class GoldenTileProgressVisualiser : Slot
+public sealed class GoldenTileProgressVisualiser : Element
 {
     private readonly ProgressBar _progressBar = new() { Size = new(430, 68), Offset = new(4, 12) };
     private readonly Picture _tile = new("icons/golden-tile", "Collectable") { Size = new(118), Offset = new(-238, 12), Shadow = 6 };

@@ -14,6 +14,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -66,7 +67,7 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
         Owner.Active = !_offline.IsOffline && (isActive || _quest.ShouldShowLockedGoldenTile());
         if (!Owner.Active)
             return;
-        _explanationButton.IsInteractable = true;
+        _explanationButton.Interactable = true;
         UpdateStreakMultiplierBadge();
         _needs.Analytics.SendGaeEventBadgeInStat(_quest.CreateGaeEventStat("badge_in", Theme));
         if (!isActive)
@@ -111,7 +112,7 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
                 return;
             }
 
-            _explanationButton.IsInteractable = false;
+            _explanationButton.Interactable = false;
             UpdateStreakMultiplierBadge();
             for (var isFirst = true; _quest.GetGoldenTileQueue() > 0 || _quest.GetStatus() == 1; isFirst = false)
             {
@@ -125,13 +126,13 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
         }
         finally
         {
+            // Where the lobby has gone, nothing waits for its queue any more.
             if (!IsDestroyed)
             {
-                _explanationButton.IsInteractable = true;
+                _explanationButton.Interactable = true;
                 UpdateStreakMultiplierBadge();
+                onComplete();
             }
-
-            onComplete();
         }
     }
 

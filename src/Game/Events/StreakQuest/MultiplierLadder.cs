@@ -1,7 +1,9 @@
+using Oravine.Game.Base.Common;
+
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The multipliers of the streak quest in a row, with the player's rung marked.</summary>
-public sealed class MultiplierLadder : Slot
+public sealed class MultiplierLadder : Element
 {
     private readonly float _width;
     private readonly float _height;

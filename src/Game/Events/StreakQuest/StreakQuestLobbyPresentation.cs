@@ -1,7 +1,7 @@
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The present multiplier beside the quest's bar in the lobby. After a won level its ladder opens and shows the climb.</summary>
-public sealed class StreakQuestLobbyPresentation : Slot
+public sealed class StreakQuestLobbyPresentation : Element
 {
     private const float Seconds = 0.3f;
 

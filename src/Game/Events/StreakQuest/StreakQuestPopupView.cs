@@ -208,14 +208,20 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
 }
 
 /// <summary>One step on the map, with what it brings until it is done.</summary>
-public sealed class StreakQuestRewardCard : Slot
+public sealed class StreakQuestRewardCard : Element
 {
     public const float Height = 230;
     public const float Spacing = 16;
 
     private readonly RewardsHolderView _rewardsHolder = RewardHolders.Row(110, 8);
+    private readonly Plate _prize = new(Moulds.PaleCard, "Prize") { Size = new(400, 160) };
 
-    public StreakQuestRewardCard() : base("Step") => (Size, MinSize) = (new(900, Height), new(900, Height));
+    public StreakQuestRewardCard() : base("Step")
+    {
+        (Size, MinSize) = (new(900, Height), new(900, Height));
+        _prize.Add(_rewardsHolder.Element);
+        Add(_prize);
+    }
 
     /// <param name="place">Below 0 for a step that is done, 0 for the present one.</param>
     public void Bind(int number, ImprovedGoldenTileQuestStep stage, int place)
@@ -226,17 +232,16 @@ public sealed class StreakQuestRewardCard : Slot
         var side = number % 2 == 0 ? 1 : -1;
         Add(new Picture(stone) { Size = new(392, 176), Offset = new(side * 190, -20) });
         Add(new Label($"{number}") { Size = new(200, 90), Offset = new(side * 190, -14), Style = Lettering.Edged(place == 0 ? 74 : 58) });
+        _prize.Active = place >= 0;
         if (place < 0)
         {
             Add(new Picture("icons/tick") { Size = new(84), Offset = new(side * 300, 44) });
             return;
         }
 
-        var prize = new Plate(place == 0 ? Moulds.ChosenCard : Moulds.PaleCard, "Prize") { Size = new(400, 160), Offset = new(side * -230, 0) };
-        Add(prize);
+        (_prize.Mould, _prize.Offset) = (place == 0 ? Moulds.ChosenCard : Moulds.PaleCard, new(side * -230, 0));
         if (StreakQuestRewards.ChestArt(stage.chestType) is { } chest)
             Add(new Picture(chest) { Size = new(128), Offset = new(side * 190, 70), Shadow = 8 });
-        prize.Add(_rewardsHolder.Element);
         _rewardsHolder.SetRewards(StreakQuestRewards.Of(stage));
     }
 }

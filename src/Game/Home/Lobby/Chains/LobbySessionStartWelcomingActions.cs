@@ -43,9 +43,10 @@ public sealed class LobbySessionStartWelcomingActions(IActionSequencerService se
         }
     }
 
-    private static void LockInput() => UIContainer.Instance!.MakeUINotInteractable();
+    // A game that ends in mid-flight lets the chain run out after the interface has gone.
+    private static void LockInput() => UIContainer.Instance?.MakeUINotInteractable();
 
-    private static void ReleaseInput() => UIContainer.Instance!.MakeUIInteractable();
+    private static void ReleaseInput() => UIContainer.Instance?.MakeUIInteractable();
 
     private static void OnEndWelcoming()
     {

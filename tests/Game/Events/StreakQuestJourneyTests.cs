@@ -1,0 +1,92 @@
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Interface.Tutorials;
+
+namespace Oravine.Game.Tests.Events;
+
+/// <summary>The shipped streak quest, played by its buttons.</summary>
+public sealed class StreakQuestJourneyTests
+{
+    private static readonly DateTime Sunday = new(2027, 1, 10, 9, 0, 0, DateTimeKind.Utc);
+
+    [Fact]
+    public void Wins_fill_the_steps_in_the_lobby_a_loss_ends_the_streak_and_monday_brings_a_new_quest()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        Assert.True(quest.IsStreakQuestActive());
+        var id = quest.GenerateEventId();
+
+        game.EnterLevel();
+        Win(game);
+        game.RunUntil(() => quest.GetGoldenTileQueue() == 0);
+        var points = quest.GetTotalCollectedGoldenTileCountInEvent();
+        Assert.InRange(points, 1, 3);
+        game.EnterLevel();
+        Win(game);
+        game.RunUntil(() => quest.GetGoldenTileQueue() == 0);
+        game.Run(6);
+        Assert.Equal((2, 3), (quest.GetStreakQuestWinStreak(), quest.GetStreakQuestMultiplier()));
+        Assert.True(quest.GetCurrentGoldenTileQuestStepIndex() >= 1);
+
+        game.PressWhenReady("Streak quest");
+        game.PressWhenReady("Info");
+        game.PressWhenReady("Got it");
+        game.Run(1);
+        game.PressWhenReady("Close");
+        game.Run(1);
+
+        game.EnterLevel();
+        game.GoHome();
+        Assert.Equal((0, 1), (quest.GetStreakQuestWinStreak(), quest.GetStreakQuestMultiplier()));
+
+        // The week changes while the game runs, and a restart goes on in the new quest.
+        game.Date = Sunday.AddDays(1);
+        game.RunUntil(() => quest.GenerateEventId() != id);
+        Assert.Equal((0, true), (quest.GetTotalCollectedGoldenTileCountInEvent(), quest.IsStreakQuestActive()));
+        id = quest.GenerateEventId();
+        quest.AddToGoldenTileQueue(1);
+        game.Close();
+        game.Start();
+        quest = game.Get<GoldenTileServiceProxy>();
+        Assert.Equal((id, 1), (quest.GenerateEventId(), quest.GetGoldenTile()));
+    }
+
+    [Fact]
+    public void A_game_that_ends_while_a_prize_flies_has_paid_it_once()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        game.EnterLevel();
+        quest.AddToGoldenTileQueue(2);
+        var coins = PlayerData.Coin;
+        game.GoHome();
+        game.RunUntil(() => quest.GetCurrentGoldenTileQuestStepIndex() == 1);
+
+        game.Close();
+        game.Start();
+
+        quest = game.Get<GoldenTileServiceProxy>();
+        Assert.Equal((coins + 15, 1, 0), (PlayerData.Coin, quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetGoldenTileQueue()));
+    }
+
+    [Fact]
+    public void A_new_player_is_shown_the_bar_the_rules_and_the_way()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, HasLessons = true, Date = Sunday }.Start();
+
+        game.PressWhenReady("Streak quest");
+        game.PressWhenReady("Got it");
+        game.Run(4);
+        game.PressWhenReady("Close");
+        game.Run(1);
+
+        Assert.True(game.Get<TutorialsDataModel>().IsSeenFtue(StreakQuestFtueAction.FeatureName));
+    }
+
+    private static void Win(TestGame game)
+    {
+        game.WinLevel();
+        game.GoHome();
+    }
+}
