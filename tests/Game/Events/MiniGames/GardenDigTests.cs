@@ -77,6 +77,28 @@ public sealed class GardenDigTests
         Assert.Equal(7, State(game).Currency);
     }
 
+    [Fact]
+    public void Who_has_no_hammers_left_can_buy_some()
+    {
+        using var game = Begin(settings => settings["initialCurrency"] = 0);
+        game.HasPromotions = true;
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var promotions = calendar["promotions"]!.AsObject();
+            foreach (var other in promotions.Select(entry => entry.Key).Where(name => name != "dig-hammers").ToList())
+                promotions.Remove(other);
+        });
+        game.Start();
+        Player.Coin = 400;
+        Open(game);
+        game.Press("Slab 0 0");
+        game.RunUntil(() => game.PromotionPopUp() != null);
+        game.Run(1);
+        game.TakeOffer("box");
+        game.Run(5);
+        Assert.Equal((100, 25), (Player.Coin, State(game).Currency));
+    }
+
     public static TheoryData<string> Rounds => ["garden-dig-1", "garden-dig-2"];
 
     [Theory]

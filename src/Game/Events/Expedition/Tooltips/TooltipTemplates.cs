@@ -80,7 +80,7 @@ public static class TooltipTemplates
     }
 
     /// <summary>The sheet stands over the item to which the arrow points.</summary>
-    private static Slot Build(Column body, Func<Picture, Component> view, params Component[] scenarios)
+    internal static Slot Build(Column body, Func<Picture, Component> view, params Component[] scenarios)
     {
         var arrow = new Picture("tooltips/arrow-down", "Arrow") { Size = new(80, 44), Pivot = Side.Bottom };
         (body.Pivot, body.Offset) = (Side.Bottom, new(0, 42));
@@ -91,7 +91,7 @@ public static class TooltipTemplates
     }
 
     /// <summary>The number stands beside it.</summary>
-    private static RewardsHolderView Currency(float size)
+    internal static RewardsHolderView Currency(float size)
     {
         var place = new Slot("Currency") { Size = new(size), MinSize = new(size) };
         var view = new RewardsHolderView(RewardHolders.Wrappers(place, size)) { Settings = new() { ShowAmounts = false } };

@@ -1,0 +1,102 @@
+using System.Text.Json.Nodes;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.MiniGames;
+using Oravine.Game.Events.MiniGames.Cave;
+using Oravine.Game.Interface.Widgets.Icons;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
+namespace Oravine.Game.Tests.Events.MiniGames;
+
+/// <summary>The shipped "Mole Hill", from its badge to the last grand prize, against the real backend.</summary>
+public sealed class MoleHillTests
+{
+    private const string Event = "mole-hill-20270206";
+    private const string Icon = "Mole Hill icon";
+
+    [Fact]
+    public void Six_boards_are_dug_out_and_the_haul_is_shown_but_not_paid_again()
+    {
+        using var game = Begin(bombs: 120);
+        game.Press(Icon);
+        game.RunUntil(() => game.CanPress("Cave tile 0 0"));
+        var coins = Player.Coin;
+        foreach (var (stage, side) in new[] { 3, 3, 4, 4, 5, 5 }.Index())
+        {
+            for (var tile = 0; tile < side * side; tile++)
+            {
+                game.Press($"Cave tile {tile % side} {tile / side}");
+                game.Run(0.1);
+            }
+
+            Assert.Equal(stage + 1, State(game).StageIndex);
+            game.PressWhenReady(stage < 5 ? "CAVE_GO_ON" : "CAVE_LEAVE");
+            game.Run(1);
+        }
+
+        var found = Player.Coin - coins;
+        Assert.True(found > 330, $"{found} coins");
+        game.PressWhenReady("CLAIM");
+        game.Run(3);
+        Assert.Equal(coins + found, Player.Coin);
+        game.PressWhenReady(Icon);
+        game.RunUntil(() => game.IsVisible("Completed cave"));
+    }
+
+    [Fact]
+    public void Without_bombs_a_tap_opens_nothing_and_the_board_is_the_same_after_a_kill()
+    {
+        using var game = Begin(bombs: 1);
+        game.Press(Icon);
+        game.PressWhenReady("Cave tile 1 1");
+        game.Run(3);
+        var opened = State(game).MiniGameState;
+        game.Press("Cave tile 0 0");
+        game.Run(1);
+        Assert.Equal(opened, State(game).MiniGameState);
+        game.Kill();
+        Enter(game.Start());
+        Assert.Equal(opened, State(game).MiniGameState);
+    }
+
+    [Fact]
+    public void Every_pool_fills_its_board()
+    {
+        var data = Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/mole-hill.json")))["events"]!["mole-hill"]!["data"]!;
+        var stages = data["config"]!["miniGameConfig"]!["stages"]!;
+        Assert.All(data["config"]!["generalSettings"]!["stages"]!, stage => Assert.Equal(1, (int)stage["goal"]!));
+        Assert.Equal(data["config"]!["generalSettings"]!["stages"]!.Count(), stages.Count());
+        foreach (var stage in stages)
+        {
+            var (tiles, pool) = ((int)stage["board_dimensions"]! * (int)stage["board_dimensions"]!, stage["rewards_pool"]!.ToList());
+            Assert.Equal(0, (int)Assert.Single(pool, entry => (string?)entry["prize_type"] == CaveConst.GrandPrize)["weight"]!);
+            Assert.True(pool.Count(entry => (int)entry["weight"]! > 0) >= tiles - 1);
+        }
+    }
+
+    private static TestGame Begin(int bombs)
+    {
+        var game = new TestGame { Level = 50, Date = new(2027, 2, 8, 12, 0, 0), HasMiniGames = true };
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;
+            (config["generalSettings"]!["initialCurrency"], config["generalSettings"]!["miniGameFtue"]) = (bombs, false);
+
+            // A tile that hides a bomb would pay for the next one.
+            foreach (var entry in config["miniGameConfig"]!["stages"]![0]!["rewards_pool"]!.AsArray().Where(entry => entry!.ToJsonString().Contains("mole_bombs")))
+                entry!["prize_type"] = "trap";
+            foreach (var entry in config["miniGameConfig"]!["stages"]![0]!["rewards_pool"]!.AsArray().Where(entry => (string?)entry!["prize_type"] == "trap"))
+                entry!.AsObject().Remove("reward_data");
+        });
+        Enter(game.Start());
+        return game;
+    }
+
+    // The badge stands on the expedition's screen, which this test makes up.
+    private static void Enter(TestGame game)
+    {
+        Stage.Add(new Slot("Expedition") { Size = new(200), Content = [new IconContainerView(IconContainerType.MetaLeftTop)] });
+        game.RunUntil(() => game.CanPress(Icon));
+    }
+
+    private static MiniGameLiveOpDataModel State(TestGame game) => game.Get<IMiniGamesBalanceData>().GetState(Event)!;
+}
