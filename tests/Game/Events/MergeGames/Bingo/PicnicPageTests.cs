@@ -1,5 +1,5 @@
-using Oravine.Game.Base.Common;
-using Oravine.Game.Events.MergeGames;
+using System.Text.Json.Nodes;
+using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.MergeGames.Bingo.Rules;
 using Oravine.Game.Events.MergeGames.Bingo.Views;
 using Oravine.Harness.Merge;
@@ -45,7 +45,7 @@ public sealed class PicnicPageTests
         DoubleTap(new(3, 0));
         Assert.Equal(3, visit.Card.FilledCount);
 
-        void DoubleTap(Oravine.Game.Events.Merge.Model.BoardElementPosition position)
+        void DoubleTap(BoardElementPosition position)
         {
             for (var tap = 0; tap < 2; tap++)
                 game.PressAt(visit.PointOf(position));
@@ -73,5 +73,45 @@ public sealed class PicnicPageTests
         Assert.Equal(coins + 18 + 18 + 30, Player.Coin);
         visit.Open();
         Assert.Equal((2, 14), (visit.Card.CurrentStage, visit.Data.CurrencyController.CurrencyAmount));
+    }
+
+    [Fact]
+    public void Without_energy_the_producer_offers_some_for_coins()
+    {
+        using var game = new TestGame { HasPromotions = true };
+        var visit = new PicnicVisit(game, energy: 1);
+        game.Backend.Edit("calendar", calendar => calendar["promotions"] = new JsonObject { ["merge-energy"] = calendar["promotions"]!["merge-energy"]!.DeepClone() });
+        visit.Start();
+        visit.Open();
+        Player.Coin = 1000;
+
+        // The first tap selects, the second takes the energy and leaves the new item selected; so there are two more.
+        for (var tap = 0; tap < 4; tap++)
+        {
+            game.PressAt(visit.PointOf(new BoardElementPosition(2, 3)));
+            game.Run(1);
+        }
+
+        game.TakeOffer("flask");
+        Assert.Equal((700, 60), (Player.Coin, visit.Data.CurrencyController.CurrencyAmount));
+    }
+
+    [Fact]
+    public void What_was_earned_before_the_end_date_is_paid_when_the_page_closes_after_it()
+    {
+        using var game = new TestGame();
+        var visit = new PicnicVisit(game, Laid);
+        visit.Start();
+        visit.Open();
+        var coins = Player.Coin;
+        visit.Fill(1, 2, 3);
+        game.Run(3);
+        game.Skip(TimeSpan.FromDays(4.5));
+        game.Run(2);
+        Assert.Equal(coins, Player.Coin);
+        game.Press("Close");
+        game.PressWhenReady("CLAIM");
+        game.Run(4);
+        Assert.Equal(coins + 9, Player.Coin);
     }
 }

@@ -84,7 +84,7 @@ internal static class BingoPage
                 new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 452, -490), board,
                 ((Element)infoLine.Owner).At(Side.Top, 0, -1976), energy.At(Side.Bottom, 0, 80), ((Element)boost.Owner).At(Side.Bottom, 390, 70),
                 ((Element)banner.Owner).At(Side.Bottom, 0, 184), new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 70),
-                point, chooseCell.Strip.At(Side.Top, 0, -1160), boardFull.Strip.At(Side.Top, 0, -1160), outOfEnergy.Strip.At(Side.Top, 0, -1160), boosted.Strip.At(Side.Top, 0, -1160),
+                point, chooseCell.Strip.At(Side.Top, 0, -1096), boardFull.Strip.At(Side.Top, 0, -1096), outOfEnergy.Strip.At(Side.Top, 0, -1096), boosted.Strip.At(Side.Top, 0, -1096),
             ],
         };
 
