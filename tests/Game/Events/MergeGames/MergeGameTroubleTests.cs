@@ -1,0 +1,61 @@
+using Oravine.Game.Economy.Rewards;
+using Oravine.Harness.Merge;
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
+namespace Oravine.Game.Tests.Events.MergeGames;
+
+/// <summary>What goes wrong in the middle of a merge game costs the player nothing.</summary>
+public sealed class MergeGameTroubleTests
+{
+    [Fact]
+    public void An_area_whose_key_was_in_the_air_when_the_game_died_is_open_afterwards()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Workshop);
+        PlayUntil(game, visit, () => game.IsVisible("Flying key"));
+        game.Kill();
+        game.Restart();
+        visit.Open();
+        var areas = visit.Data.LockedAreaController!;
+        Assert.Equal((false, true, 2), (areas.IsAreaLocked(1), areas.IsAreaLocked(2), areas.GetNextAreaIndexToReveal()));
+        Assert.True(visit.MakeMove());
+    }
+
+    [Fact]
+    public void What_was_earned_when_the_event_ended_is_paid_as_the_board_closes()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Orchard);
+        PlayUntil(game, visit, () => visit.Data.OrdersController.UnclaimedOrdersAmount == 2);
+        game.Run(2);
+        var (before, rewards) = (Player.Coin, visit.Data.OrdersController.GetUnclaimedOrdersRewards().Values);
+        var owed = rewards.Sum(reward => reward.GenericRewardsData!.Rewards.OfType<GenericRewardData>().Sum(item => item.Amount));
+        game.Skip(TimeSpan.FromDays(5));
+        game.Run(2);
+        if (game.CanPress("Close"))
+            game.Press("Close");
+        game.PressWhenReady("CLAIM");
+        game.Run(3);
+        Assert.True(Player.Coin >= before + owed, $"{owed} were owed, {Player.Coin - before} paid");
+        Assert.Null(game.Find(visit.Icon));
+    }
+
+    private static MergeGameVisit Open(TestGame game, string name)
+    {
+        var visit = new MergeGameVisit(game, name, entry => HittingGame.Settings(entry)["initialCurrency"] = 200);
+        visit.Start();
+        visit.Open();
+        return visit;
+    }
+
+    private static void PlayUntil(TestGame game, MergeGameVisit visit, Func<bool> condition)
+    {
+        for (var move = 0; !condition(); move++)
+        {
+            Assert.True(move < 400, "It leads nowhere");
+            visit.MakeMove();
+            for (var frame = 0; frame < 12 && !condition(); frame++)
+                game.Step();
+        }
+    }
+}
