@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Ftue.Actions;
@@ -69,14 +70,19 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
         }
     }
 
+    /// <summary>An open pop-up would take the tap on the badge, and the lesson the one that closes it.</summary>
+    private static bool IsCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp;
+
     private async Task<bool> LeadToBadge()
     {
+        await Wait.Until(() => !IsCovered, _left.Token);
+
         // The player may be on a page from which the tabs no longer lead back.
         if (!_menuNavigationService.IsInMainScreen)
             SignalBus.Get<OpenLobbyScreenSignal>().Invoke();
         _menuNavigationService.DisableMenuItems();
         _menuNavigationService.DisableSwipe();
-        await Wait.Until(() => !_activeEvent.IsActive || (_menuNavigationService.IsInMainScreen && _expeditionViewController.IsBadgeShown), _left.Token);
+        await Wait.Until(() => !_activeEvent.IsActive || (_menuNavigationService.IsInMainScreen && _expeditionViewController.IsBadgeShown && !IsCovered), _left.Token);
         if (!_activeEvent.IsActive || await _popupService.ShowAsync(badgeHighlightAsset!, "", _cancellationTokenProvider.Token) is not { } popup)
             return false;
 
