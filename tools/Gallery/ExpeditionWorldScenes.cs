@@ -29,11 +29,7 @@ internal static class ExpeditionWorldScenes
 
     /// <summary>A run that has just begun.</summary>
     [PlayedScene("expedition/begun")]
-    private static void Run(TestGame game)
-    {
-        (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
-        game.EnterExpedition();
-    }
+    private static void Run(TestGame game) => game.WithExpedition().EnterExpedition();
 
     [Template("expedition/controls")]
     private static SceneObject Controls() => Templates.Create("Expedition/Hud");

@@ -14,10 +14,18 @@ public static class ExpeditionHands
     private const float LongestDrag = 500;
     private const float NearMiddle = 200;
 
-    /// <summary>Starts the game, declines the invitation and enters by the badge.</summary>
+    /// <summary>Prepares a game for the first day of an expedition.</summary>
+    public static TestGame WithExpedition(this TestGame game)
+    {
+        (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
+        return game;
+    }
+
+    /// <summary>Starts the game if it doesn't run, declines the invitation and enters by the badge.</summary>
     public static void EnterExpedition(this TestGame game)
     {
-        game.Start();
+        if (!game.IsRunning)
+            game.Start();
         game.RunUntil(() => game.IsVisible("Expedition invitation"));
         game.Run(0.5);
         game.Press("Close");

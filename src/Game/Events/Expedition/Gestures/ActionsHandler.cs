@@ -14,6 +14,7 @@ public interface IInputProvider
 public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
 {
     private readonly OrderedDictionary<Type, IInputAction> _actions = [];
+    private IInputAction[]? _inTurn;
 
     public bool Enabled { get; set; } = true;
 
@@ -23,7 +24,7 @@ public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
             return;
 
         // A gesture may end the run, which takes them all away.
-        foreach (var action in _actions.Values.ToArray())
+        foreach (var action in _inTurn ??= [.. _actions.Values])
         {
             if (action.Enabled)
                 action.Tick();
@@ -40,6 +41,7 @@ public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
         if (_actions.ContainsKey(typeof(TAction)))
             logger.Warning($"Action with type {typeof(TAction).FullName} already exists.", "Expedition");
         _actions[typeof(TAction)] = action;
+        _inTurn = null;
     }
 
     /// <summary>Adds it, and logs what goes wrong.</summary>
@@ -55,8 +57,12 @@ public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
         }
     }
 
-    public bool TryRemoveAction<TAction>([NotNullWhen(true)] out TAction? action) where TAction : class, IInputAction =>
-        (action = _actions.Remove(typeof(TAction), out var removed) ? (TAction)removed : null) != null;
+    public bool TryRemoveAction<TAction>([NotNullWhen(true)] out TAction? action) where TAction : class, IInputAction
+    {
+        action = _actions.Remove(typeof(TAction), out var removed) ? (TAction)removed : null;
+        _inTurn = null;
+        return action != null;
+    }
 
     public TAction? RemoveAction<TAction>() where TAction : class, IInputAction => TryRemoveAction<TAction>(out var action) ? action : null;
 
@@ -64,6 +70,7 @@ public sealed class ActionsHandler(ILogger logger) : IInputProvider, ITickable
     {
         List<IInputAction> removed = [.. _actions.Values];
         _actions.Clear();
+        _inTurn = null;
         return removed;
     }
 }

@@ -9,7 +9,7 @@ namespace Oravine.Game.Tests.Events.Expedition.World;
 /// <summary>A run in the shipped world, with a finger on the map.</summary>
 public sealed class RunTests : IDisposable
 {
-    private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
+    private readonly TestGame _game = new TestGame().WithExpedition();
 
     private static Vector3 Explorer => Stage.Find<ExpeditionCharacterHolder>()!.Owner.WorldPosition;
 
