@@ -185,6 +185,8 @@ public sealed partial class TestGame : HeadlessHost
         var start = StartUp.StartApplication(new TestInstaller(Bind));
         if (!HasLessons)
             SignalBus.Get<PreBoosterPopUpOpenedSignal>().Subscribe(MarkPreLevelLessonsSeen);
+        if (!HasLessons)
+            SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkStreakQuestLessonSeen);
         if (!AsksForTerms)
             SignalBus.Get<ClientConfigArrivedSignal>().Subscribe(MarkTermsAccepted);
         if (!HasDailyReward)

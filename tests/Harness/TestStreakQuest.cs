@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Interface.Tutorials;
 
 namespace Oravine.Harness;
 
@@ -12,4 +14,6 @@ public sealed partial class TestGame
         if (!HasStreakQuest)
             config["improvedGae"] = new JsonArray();
     }
+
+    private void MarkStreakQuestLessonSeen() => Get<TutorialsDataModel>().GetTutorialDataSafe(StreakQuestFtueAction.FeatureName).SeenFtue = true;
 }

@@ -1,10 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.GameItems;
-using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters;
-using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -15,8 +13,6 @@ namespace Oravine.Game.Tests.Play.Boosters;
 /// <summary>A booster's announcement, its guided pop-up, and the highlighter that comes with a first loss.</summary>
 public sealed class BoosterTutorialTests
 {
-    private const string SuperBoosterCanvas = "Tests/Tutorials/SuperBooster";
-
     [Fact]
     public void An_unlock_is_announced_at_the_first_start_and_not_again_in_a_restored_attempt()
     {
@@ -91,23 +87,14 @@ public sealed class BoosterTutorialTests
     public void The_super_booster_is_explained_once_with_the_wins_that_it_takes()
     {
         using var game = new TestGame { Level = 40, HasSuperBooster = true }.Start();
-        game.Get<TutorialAssetMapService>().TutorialAssetMap.AssetIdMap[TutorialIdMap.SuperBoosterInfo] = SuperBoosterCanvas;
         var flow = game.Get<TutorialFlowController<SuperBoosterTutorialFlowService>>();
         Assert.False(flow.TryTriggerTutorial(TutorialIdMap.SuperBoosterActivation));
         game.PressWhenReady("Play");
         game.Run(1.5);
-        Assert.Equal("Win 5 levels", game.Text("Bubble"));
+        Assert.Equal("Win 5 levels, and one more place waits in your holder!", game.Text("Bubble"));
 
         game.PressAt(20, 20);
         game.Run(1);
         Assert.Equal((true, false), (game.CanPress("PlayLevel"), flow.TryTriggerTutorial(TutorialIdMap.SuperBoosterInfo)));
-    }
-
-    [Template(SuperBoosterCanvas)]
-    private static SceneObject BuildSuperBoosterCanvas()
-    {
-        var canvas = TutorialCanvas.Build("Super booster", new CanvasStep(Text.Of("TEST_SUPER_BOOSTER", "Win {0} levels")));
-        canvas.Add(new SuperBoosterLocalizationSetter(canvas.GetBelow<LocalizedText>(inactive: true)));
-        return canvas;
     }
 }

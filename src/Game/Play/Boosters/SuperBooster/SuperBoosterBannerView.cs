@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Interface.Tutorials.Targets;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;
 
@@ -19,7 +20,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
         _plate = new(Moulds.PaleCard, "Super booster banner")
         {
             Size = new(800, 164), Active = false,
-            Content = [new Row(24) { Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this],
+            Content = [new Row(24) { Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, new TutorialObject(SuperBoosterLesson.Banner)],
         };
     }
 
