@@ -60,6 +60,16 @@ public sealed class PicnicVisit
         _game.Run(0.5);
     }
 
+    /// <summary>Leaves the page; whoever still holds on to it keeps the returned reference alive.</summary>
+    public WeakReference Leave()
+    {
+        var left = new WeakReference(Page);
+        _game.Press("Close");
+        _game.Run(1);
+        Page = null!;
+        return left;
+    }
+
     /// <summary>Where the middle of a cell of the merge board is on the display.</summary>
     public Vector2 PointOf(BoardElementPosition position) =>
         OnDisplay(Page.BoardHolder.GetBelow<MergeGameBoardView>()!.TryGetCell(position, out var found) ? found.Owner : throw new ArgumentOutOfRangeException(nameof(position)));

@@ -114,4 +114,24 @@ public sealed class PicnicPageTests
         game.Run(4);
         Assert.Equal(coins + 9, Player.Coin);
     }
+
+    [Fact]
+    public void A_closed_page_leaves_nothing_behind()
+    {
+        using var game = new TestGame();
+        var visit = new PicnicVisit(game);
+        visit.Start();
+        List<WeakReference> left = [];
+        for (var visits = 0; visits < 3; visits++)
+        {
+            visit.Open();
+            left.Add(visit.Leave());
+        }
+
+        // The last one may still stand in somebody's hand.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.All(left[..2], page => Assert.False(page.IsAlive));
+    }
 }
