@@ -1,3 +1,4 @@
+using Oravine.Harness.Expedition;
 using Oravine.Game.Interface.Widgets.Icons;
 
 namespace Oravine.Tools.Gallery;
@@ -7,14 +8,14 @@ internal static class CaveScenes
 {
     private const string Icon = "Mole Hill icon";
 
-    [PlayedScene("cave/icon")]
-    private static void ShowIcon(TestGame game)
+    /// <summary>In its place on the expedition's screen.</summary>
+    [PlayedScene("cave/map")]
+    private static void ShowMap(TestGame game)
     {
-        Begin(game);
-        game.Screens.CloseAllScreensNow();
-        var valley = new Valley();
-        game.Find("Expedition")!.Add(valley);
-        valley.SiblingIndex = 0;
+        (game.Level, game.Date, game.HasExpedition, game.HasMiniGames) = (50, new(2027, 2, 8), true, true);
+        game.EnterExpedition();
+        game.RunUntil(() => game.IsVisible(Icon));
+        game.Run(1);
     }
 
     [PlayedScene("cave/board")]
