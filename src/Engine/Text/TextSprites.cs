@@ -5,7 +5,7 @@ namespace Oravine.Engine.Text;
 /// <summary>The pictures that stand in texts, by the number in their tag: <c>&lt;sprite=0&gt;</c>.</summary>
 internal static class TextSprites
 {
-    private static readonly string[] Names = ["icons/coin", "icons/heart", "icons/star"];
+    private static readonly string[] Names = ["icons/coin", "icons/heart", "icons/star", "icons/token", "icons/lock"];
 
     public static Texture Get(int number, float pixelSize) =>
         Pictures.Get(number < Names.Length ? Names[number] : $"text sprite {number}", pixelSize).Texture;

@@ -32,9 +32,3 @@ public sealed class VanityIslandStateService(ILogger logger) : StateServiceBase<
             ExpirationTime = island.Value.ExpirationTime,
         });
 }
-
-[RootInstaller]
-public sealed class VanityInstaller : Installer
-{
-    protected override void Install(Container bind) => bind.Single<VanityIslandStateService>().AsInterfaces();
-}

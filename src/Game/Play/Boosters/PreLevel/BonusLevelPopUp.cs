@@ -26,7 +26,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
     private ILevelDifficultyService _difficulty = null!;
     private IConnectionCheckService _connection = null!;
     private EnsureLevelExistsHandler _levelExists = null!;
-    private IVanityIslandActiveEvent? _island;
+    private IVanityIslandActiveEvent _island = null!;
     private BonusLevelPopupData _data = null!;
     private bool _isLeaving;
 
@@ -43,9 +43,8 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
         ],
     };
 
-    /// <param name="island">None in a build without that feature.</param>
     [Inject]
-    public void Inject(ILevelDifficultyService difficulty, IConnectionCheckService connection, EnsureLevelExistsHandler levelExists, IVanityIslandActiveEvent? island = null) =>
+    public void Inject(ILevelDifficultyService difficulty, IConnectionCheckService connection, EnsureLevelExistsHandler levelExists, IVanityIslandActiveEvent island) =>
         (_difficulty, _connection, _levelExists, _island) = (difficulty, connection, levelExists, island);
 
     public void Initialize(BonusLevelPopupData data)
@@ -97,12 +96,12 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
     {
         var tokens = 0;
         _vanityTokenHolder.Active = _data.WillOpenGameState == GameState.NORMALSEQUENCE
-            && _island is { IsActive: true }
+            && _island.IsActive
             && _island.TryGetLevelTokensReward(_data.Level, _difficulty.GetLevelDifficultyForProgress(), out tokens);
         if (!_vanityTokenHolder.Active)
             return;
         _vanityTokenTextNumber.Text = $"+{tokens}";
-        _vanityTokensRewardsHolder.SetRewards(new([_island!.GetEmptyTokenReward()]));
+        _vanityTokensRewardsHolder.SetRewards(new([_island.GetEmptyTokenReward()]));
     }
 
     [Template(ShowPreLevelPopupCommand.BonusLevelPopupAddressableKey)]

@@ -1,0 +1,49 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
+using Oravine.Game.Events.VanityIsland.Tutorials;
+
+namespace Oravine.Game.Events.VanityIsland.Flow;
+
+/// <summary>Asks for the two lessons of the store, for a player who has never built anything.</summary>
+public sealed class VanityIslandFtueService(
+    IVanityIslandDataProvider vanityIslandData, IVanityIslandActiveEvent vanityIslandActiveEvent, IConfigDefaultsService configDefaultsService) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+    private bool _canShowFtueInVanityIsland;
+    private bool _vanityIslandFtueIsStarted;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<VanityIslandShopOpenedSignal>(), ShowFtueIfIsAvailable).On<OnAuthenticationFinishedSignal>(GetFtueConfig);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void GetFtueConfig() => _canShowFtueInVanityIsland = configDefaultsService.GetToggle("vanity_ftue", false);
+
+    private void ShowFtueIfIsAvailable(VanityIslandShopOpenedSignalPayload payload)
+    {
+        if (!_canShowFtueInVanityIsland)
+            return;
+        var viewData = payload.ViewData;
+        if (_vanityIslandFtueIsStarted)
+        {
+            _vanityIslandFtueIsStarted = false;
+            SignalBus.Get<ShowVanityIslandFtueSignal>().Invoke(viewData.Id, 2);
+            return;
+        }
+
+        var isNewHere = !vanityIslandData.HasVanityFtueBeenShown && vanityIslandActiveEvent is { IsActive: true, ItemsBuiltAmount: 0 };
+        if (!isNewHere || viewData.Sections.FirstOrDefault()?.Items.FirstOrDefault() is not { } first || viewData.Tokens.Value < first.Price.Value)
+            return;
+        _vanityIslandFtueIsStarted = true;
+        SignalBus.Get<ShowVanityIslandFtueSignal>().Invoke(viewData.Id, 1);
+        vanityIslandData.MarkVanityFtueAsShown();
+    }
+}

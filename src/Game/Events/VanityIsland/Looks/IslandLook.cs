@@ -1,0 +1,117 @@
+using Newtonsoft.Json.Linq;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.VanityIsland.Views;
+using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Effects;
+using Oravine.Game.Interface.Widgets.Icons;
+
+namespace Oravine.Game.Events.VanityIsland.Looks;
+
+/// <summary>Any island: the look of a theme brings its ground, and lays out the places on it.</summary>
+internal sealed class IslandLook : Component, ILookReader
+{
+    public const string Folder = "VanityIsland/";
+    public const string TokenIcon = "icons/token";
+
+    // The sea around the ground fills the display also from far away.
+    private const float SeaSize = 4600;
+
+    private static readonly Color Sea = Color.Hex("#6FCDEB");
+
+    private readonly Slot _ground = new("Places") { Inset = default };
+    private readonly Picture _island = new(name: "Ground") { Size = new(2000) };
+    private readonly VanityIslandView _view;
+    private readonly Slot _land;
+
+    private IslandLook()
+    {
+        _land = new("Land") { Size = new(SeaSize), Anchor = Side.Center, Content = [OnMap(_island, new(SeaSize / 2, SeaSize / 2)), _ground, MakeOffer()] };
+        var map = new PinchableScrollRect { Inset = default, MaxZoom = 1.6f, Content = [_land] };
+
+        // The map turns about what the player looks at, which stands in the middle.
+        _land.Anchor = Side.Center;
+        var mark = new Badge("!") { Anchor = Side.TopRight, Offset = new(6, 6), Active = false };
+        var store = SmallButton.WithIcon("icons/shop", tone: Tone.Green);
+        (store.Name, store.Size, store.Icon.Size) = ("Store", new(180), new(120));
+        var indicator = new GenericBadgeIndicatorView(mark);
+        store.Content = [mark, indicator];
+        var close = new CloseButton { Name = "Leave" };
+        var (tokens, counter) = TokenPill(() => _view!.ClickOnAddMoreVanity());
+        _view = new()
+        {
+            ScrollRect = map, Container = _land, VanityBackground = _island, CurrencyView = counter, StoreButton = store, StorePurchaseAvailableIndicator = indicator,
+            CloseButton = close, ShowScenario = new Scenario { _ => { } }, HideScenario = new Scenario { _ => { } },
+        };
+        store.Clicked += _view.OpenShop;
+        close.Clicked += _view.CloseVanitySafely;
+        Page = new("Island")
+        {
+            Inset = default, Tappable = true,
+            Content =
+            [
+                new Plate(new Mould(Sea), "Sea") { Inset = new(-20) }, map,
+                new PlayArea { Content = [tokens.At(Side.TopLeft, 40, -76), close.At(Side.TopRight, -36, -68), store.At(Side.BottomRight, -44, 80)] },
+                this, _view, _view.ShowScenario, _view.HideScenario,
+            ],
+        };
+    }
+
+    private Slot Page { get; }
+
+    public void Read(JObject values)
+    {
+        foreach (var (name, place) in values["places"]?.ToObject<Dictionary<string, float[]>>() ?? [])
+        {
+            var button = new PlainButton { Name = name, Size = new(260, 300), Interactable = false };
+            var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new(0, 90) };
+            button.Add(holder);
+            _ground.Add(OnMap(button, new Vector2((SeaSize - 2000) / 2) + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
+            _view.ItemHolders.Add(holder);
+        }
+
+        // What stands further down stands in front.
+        foreach (var place in _ground.Children.OfType<Element>().OrderByDescending(place => place.Offset.Y).ToList())
+            _ground.Add(place);
+    }
+
+    public static (Pill Pill, VanityIslandTokenCurrencyView Counter) TokenPill(Action onAdd)
+    {
+        var (pill, counting) = (new Pill(TokenIcon, "0", onAdd) { Name = "Tokens" }, new UpdateTextAmountAnimation());
+        var counter = new VanityIslandTokenCurrencyView(pill.Label, counting);
+        pill.Content = [counting, counter];
+        return (pill, counter);
+    }
+
+    [Template(Folder + "Island")]
+    private static SceneObject Build() => new IslandLook().Page;
+
+    private static T OnMap<T>(T thing, Vector2 fromCorner, Vector2? pivot = null) where T : Element
+    {
+        (thing.Anchor, thing.Pivot, thing.Offset) = (Side.TopLeft, pivot ?? new(0.5f), new(fromCorner.X, -fromCorner.Y));
+        return thing;
+    }
+
+    /// <summary>The board that offers to build something, with a cross.</summary>
+    private static Element MakeOffer()
+    {
+        var title = new LocalizedText(default, "Title") { Anchor = Side.Top, Offset = new(0, -62), Size = new(420, 70), Style = Lettering.Heavy(42), Color = Palette.Plum };
+        var price = new LocalizedText(Text.Of("feature_vanity_place_item_button")) { Inset = new(20, 20, 4, 14), Style = Lettering.On(Tone.Green, 46) };
+        var board = new Plate(Moulds.Bubble, "Offer") { Size = new(480, 270), Pivot = new(0.5f, 0), Active = false };
+        var show = new Scenario { _ => board.Active = true, { _ => board.PopIn(), true } };
+        var hide = new Scenario { { _ => board.PopOut(), true }, _ => board.Active = false };
+        var view = new VanityIslandItemPurchaseView(title, price) { ShowTooltipScenario = show, HideTooltipScenario = hide };
+        var buy = new SmallButton(default, view.PurchaseClicked, Tone.Green) { Name = "Build", Size = new(360, 116), Content = [price] };
+        var close = new CloseButton(view.OnCloseClicked) { Name = "Not now", Scale = new(0.7f) };
+        board.Content = [title, buy.At(Side.Bottom, 0, 34), close.At(Side.TopRight, 30, 30)];
+        return new Slot("Offer's place") { Anchor = Side.TopLeft, Content = [board, view, show, hide] };
+    }
+
+    /// <summary>Only catches taps.</summary>
+    private sealed class PlainButton : Button
+    {
+        public PlainButton() => PressedScale = 1;
+    }
+}
