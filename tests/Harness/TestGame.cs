@@ -37,6 +37,7 @@ public sealed partial class TestGame : HeadlessHost
         Backend.Edit("calendar", RemovePass);
         Backend.Edit("calendar", RemoveTracks);
         Backend.Edit("calendar", RemoveExpedition);
+        Backend.Edit("calendar", RemoveIsland);
         Backend.Edit("calendar", RemoveAlbum);
         Backend.Edit("calendar", RemovePromotions);
         Backend.Edit("calendar", RemoveInvitations);

@@ -3,7 +3,6 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Tournaments.Views.Races;
-using Oravine.Game.Events.VanityIsland;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
@@ -21,14 +20,14 @@ public sealed class PreLevelPopUpTests
     [Fact]
     public void The_shipped_bonus_level_has_its_own_pop_up_which_starts_it_once()
     {
-        using var game = new TestGame { Level = BonusLevel, Bind = bind => bind.Single<Island>().AsInterfaces() }.Start();
+        using var game = new TestGame().WithIsland(level: BonusLevel).Start();
         Assert.Equal("Level 17\nBonus level", game.Text("Bonus level"));
         game.PressWhenReady("Play");
         PlayButton.Play();
         game.Run(1);
         var popUp = Assert.Single(Stage.FindAll<BonusLevelPopUp>());
         Assert.False(game.Screens.IsScreenActive(PreBoosterPopUp.Name));
-        Assert.Contains(popUp.GetAllBelow<Label>(), label => $"{label.Text}" == "+34");
+        Assert.Contains(popUp.GetAllBelow<Label>(), label => $"{label.Text}" == "+10");
 
         game.Press("PlayLevel");
         popUp.OnPlayButtonDown();
@@ -114,14 +113,5 @@ public sealed class PreLevelPopUpTests
         game.PressWhenReady("Play");
         game.Run(1);
         return game;
-    }
-
-    private sealed class Island : IVanityIslandActiveEvent
-    {
-        public bool IsActive => true;
-
-        public bool TryGetLevelTokensReward(int level, LevelDifficulty levelDifficulty, out int tokensAmount) => (tokensAmount = 2 * level) > 0;
-
-        public IGenericRewardData GetEmptyTokenReward() => RewardsUtil.CreateGenericRewardFromGiftData(new(1, 0, GiftType.Booster));
     }
 }
