@@ -60,7 +60,7 @@ internal static class ItemPageLook
     {
         var picture = new Picture(name: "Picture") { Inset = new(size * 0.08f), KeepShape = true };
         var amount = new LocalizedText(name: "Amount") { Size = new(size, 44), Anchor = Side.Bottom, Offset = new(0, 18), Style = Lettering.Edged(36), Active = false };
-        var arrow = new Picture("icons/next", "Next") { Size = new(34), Anchor = Side.Right, Offset = new(4, 0) };
+        var arrow = new Picture("icons/next", "Next") { Size = new(34), Anchor = Side.Right, Offset = new(4, 0), Color = Palette.Lilac };
         var frame = new Picture("merge/selection", "Chosen") { Inset = default };
         var item = new Slot("Item") { Size = new(size), MinSize = new(size), Content = [frame, picture, amount, arrow] };
         CellStateOptions Look(DisplayType type, bool hasArrow, bool isChosen) => new(type, item.Plays(_ => (arrow.Active, frame.Active) = (hasArrow, isChosen)));
