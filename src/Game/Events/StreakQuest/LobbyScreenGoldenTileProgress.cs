@@ -1,12 +1,7 @@
-using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
-using Oravine.Game.Economy.Rewards;
-using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Home.Lobby;
 using Oravine.Game.Home.Lobby.Pages;
@@ -22,7 +17,7 @@ namespace Oravine.Game.Events.StreakQuest;
 /// The quest in the lobby: hidden, locked or running. When the player comes back from a level, it moves the points that wait
 /// into the steps and pays each full one. What is shown has been granted and saved before.
 /// </summary>
-public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimationView, IUpdate
+public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimationView
 {
     private const string Theme = "defaultTheme";
 
@@ -68,6 +63,7 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
         if (!Owner.Active)
             return;
         _explanationButton.Interactable = true;
+        ShowTimeLeft();
         UpdateStreakMultiplierBadge();
         _needs.Analytics.SendGaeEventBadgeInStat(_quest.CreateGaeEventStat("badge_in", Theme));
         if (!isActive)
@@ -86,19 +82,25 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
 
     public void StartLobbyReturnAnimation(Action onComplete, bool isReturnToLobby) => ClaimGoldenTiles(onComplete, isReturnToLobby).Forget();
 
-    public void Update() => _visualiser.ShowTimeLeft(_quest.GetRemainingDurationAsSeconds());
-
-    protected override void OnCreate() => Subscriptions.Of(this).On(SignalBus.Get<SetGoldenTileUIStateSignal>(), _ =>
-    {
-        TryInitializeGoldenTileUI();
-        SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
-    });
+    protected override void OnCreate() => Subscriptions.Of(this)
+        .On(add => UpdateRunner.SecondsUpdate += add, remove => UpdateRunner.SecondsUpdate -= remove, ShowTimeLeft)
+        .On(SignalBus.Get<SetGoldenTileUIStateSignal>(), _ =>
+        {
+            TryInitializeGoldenTileUI();
+            SignalBus.Get<LegacyIconStateChangedSignal>().Invoke();
+        });
 
     [Template(LobbyIcons.Widgets + "LobbyTop/StreakQuest")]
     private static SceneObject Build()
     {
         var view = new LobbyScreenGoldenTileProgress();
         return new Slot("Golden tile quest") { Size = new(620, 170), MinSize = new(620, 170), Active = false, Content = [view._explanationButton, view] };
+    }
+
+    private void ShowTimeLeft()
+    {
+        if (Owner.Active)
+            _visualiser.ShowTimeLeft(_quest.GetRemainingDurationAsSeconds());
     }
 
     private async Task ClaimGoldenTiles(Action onComplete, bool isShown)
