@@ -1,7 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
@@ -143,41 +141,10 @@ public sealed class CurrencyPanelTests : IDisposable
         var container = new ECContainer(place, place);
         container.SetActive(true);
         Assert.False(place.Active);
-        _game.Services.Instance<IExpeditionActiveEvent>(new Expedition());
+        _game.Get<IExpeditionActiveEvent>().Register(new("valley", new(), null!));
         container.SetActive(true);
         Assert.True(place.Active);
         container.SetActive(false);
         Assert.False(place.Active);
-    }
-
-    private sealed class Expedition : IExpeditionActiveEvent
-    {
-        public IExpeditionPlayerDataModel? PlayerDataModel => null;
-
-        public ExpeditionActiveEventConfig? Config => null;
-
-        public bool IsActive => true;
-
-        public bool HasFtue => false;
-
-        public string EventId => "";
-
-        public bool IsInitialized => true;
-
-        public void Register(ExpeditionActiveEventRegistrationPayload payload)
-        {
-        }
-
-        public void UnRegister(string eventId)
-        {
-        }
-
-        public void SubscribeForActiveEventRegistration(Action? callback)
-        {
-        }
-
-        public void Initialize(string eventId)
-        {
-        }
     }
 }

@@ -1,9 +1,6 @@
-using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Home;
 
@@ -21,19 +18,6 @@ public sealed class LobbySidePagesTests
     }
 
     [Fact]
-    public void The_expeditions_map_is_shown_once_and_unloaded_with_its_screen()
-    {
-        var map = new StandIns { Answers = { ["get_PopupView"] = _ => new ShownMap() } };
-        var popup = (IExpeditionWorldMapPopupController)StandIn.For(typeof(IExpeditionWorldMapPopupController), map);
-        using var game = new TestGame { Level = 12, Bind = bind => bind.Instance(popup) }.Start();
-        game.Screens.OpenScreen(ExpeditionMapScreen.Name);
-        game.Screens.CloseScreenNow(ExpeditionMapScreen.Name);
-        game.Screens.OpenScreen(ExpeditionMapScreen.Name).Owner.Destroy();
-        game.Step();
-        Assert.Equal(["ShowPopupOnScreen", "get_PopupView", "Unload"], map.Calls);
-    }
-
-    [Fact]
     public void The_bar_can_rest_and_come_back()
     {
         using var game = new TestGame { Level = 12 }.Start();
@@ -44,6 +28,4 @@ public sealed class LobbySidePagesTests
         game.Step();
         Assert.Equal((true, true), (game.CanPress("TAB_ALBUM"), menu.IsSwipeEnabled));
     }
-
-    private sealed class ShownMap : PopupViewBase;
 }

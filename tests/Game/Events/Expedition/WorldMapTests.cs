@@ -5,6 +5,7 @@ using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.WorldMap;
+using Oravine.Game.Home.Lobby.Pages;
 using Oravine.Harness.Expedition;
 using static Oravine.Game.Events.Expedition.WorldMap.ChapterMapOrder;
 using static Oravine.Game.Events.Expedition.WorldMap.ChapterState;
@@ -64,6 +65,20 @@ public sealed class WorldMapTests : IDisposable
             _expedition.Info, _game.Get<IExpeditionExternalModel>(), _expedition.Event, _expedition.Event, _game.Get<Game.Events.Expedition.LiveOp.IExpeditionConfigService>());
         var only = Assert.Single(provider.AssembleWorldMapModel([chapter], isChapterCompleteMode: false).ChapterMapModels);
         Assert.Equal((First, InitialCurrent, false, 2), (only.Order, only.State, only.IsTeleportControlsEnabled, only.Rewards!.Count));
+    }
+
+    [Fact]
+    public void The_lobbys_page_shows_the_map_once_and_lets_it_go()
+    {
+        _game.Screens.OpenScreen(ExpeditionMapScreen.Name);
+        _game.RunUntil(() => _game.IsVisible("World map"));
+        _game.Screens.CloseScreenNow(ExpeditionMapScreen.Name);
+        var page = _game.Screens.OpenScreen(ExpeditionMapScreen.Name);
+        _game.Run(1);
+        Assert.Single(Stage.FindAll<WorldMapView>());
+        page.Owner.Destroy();
+        _game.Run(1);
+        Assert.Empty(Stage.FindAll<WorldMapView>());
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Play.Winning.Revamp;
 
 namespace Oravine.Game.Events.Expedition.WorldMap;
 
@@ -27,7 +28,8 @@ internal static class IslandTemplate
         var plate = new Plate(Moulds.Pill, "Name") { Size = new(430, 84), Offset = new(0, -218), Content = [new Row(10) { Inset = new(24, 24, 0, 4), Content = [padlock, title] }] };
         var travel = new SmallButton(Text.Of("EXPEDITION_VISIT"), tone: Tone.Blue) { Name = "Visit", Size = new(270, 104), Offset = new(0, -322) };
         var route = new Slot("Route");
-        var ground = new Slot("Ground") { Content = [button, gate, explorer, clouds, plate, travel] };
+        var tasks = new ProgressBar { Name = "Tasks", Active = false, Size = new(300, 54), Offset = new(0, -152), Label = { Style = Lettering.Edged(34) } };
+        var ground = new Slot("Ground") { Content = [button, gate, explorer, clouds, tasks, plate, travel] };
 
         var locked = new Scenario { _ => Veil(true) };
         var unlocked = new Scenario { _ => Veil(false) };
@@ -42,7 +44,7 @@ internal static class IslandTemplate
         opening.Add(_ => explorer.PopIn());
         opening.Add(_ => ground.PunchScale(new(0.06f), 0.6f));
 
-        Scenario left = [], right = [], first = [], showPortal = [], hidePortal = [], showTravel = [], hideTravel = [];
+        Scenario left = [], right = [], first = [], showPortal = [], hidePortal = [], showTravel = [], hideTravel = [], showTasks = [], hideTasks = [];
         left.Add(_ => PutAside(-1));
         right.Add(_ => PutAside(1));
         first.Add(_ => PutAside(1));
@@ -50,15 +52,19 @@ internal static class IslandTemplate
         hidePortal.Add(_ => gate.Active = false);
         showTravel.Add(_ => travel.Active = true);
         hideTravel.Add(_ => travel.Active = false);
+        showTasks.Add(_ => tasks.Active = true);
+        hideTasks.Add(_ => tasks.Active = false);
+        var achievements = new ExpeditionMapAchView(new CountedProgressBar(tasks)) { InProgressScenario = showTasks, HiddenScenario = hideTasks };
         return new Slot("Chapter map")
         {
             Inset = default,
             Content =
             [
-                route, ground, locked, unlocked, opening, left, right, first, showPortal, hidePortal, showTravel, hideTravel, new IslandTitle(title),
+                route, ground, locked, unlocked, opening, left, right, first, showPortal, hidePortal, showTravel, hideTravel, showTasks, hideTasks, achievements,
+                new IslandTitle(title),
                 new IslandChapterMapView
                 {
-                    TeleportButton = travel, TeleportActiveScenario = showTravel, TeleportInActiveScenario = hideTravel, IslandButton = button, PlayerMarker = explorer,
+                    TeleportButton = travel, AchProgressBar = achievements, TeleportActiveScenario = showTravel, TeleportInActiveScenario = hideTravel, IslandButton = button, PlayerMarker = explorer,
                     RouteOnwards = route, FirstChapterScenario = first, LeftChapterScenario = left, RightChapterScenario = right, LockedChapterScenario = locked,
                     UnlockedChapterScenario = unlocked, LockToUnlockedChapterScenario = opening, ShowPortal = showPortal, HidePortal = hidePortal,
                 },
