@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
