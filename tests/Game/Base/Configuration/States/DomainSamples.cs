@@ -8,6 +8,7 @@ using Oravine.Game.Economy.Ads.Network;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.Expedition.TreeOfLife;
 using Oravine.Game.Events.LiveOps.Sales;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.SeasonPass.Balance;
@@ -55,6 +56,9 @@ internal static class DomainSamples
              "avatarUrl":"face","shouldUseSocialName":false,"shouldUseSocialAvatar":false,"automaticAvatarFrameIndex":1,
              "selectedAvatarFrameIndex":null,"ownedAvatarFrameIds":[],"avatarBadgeId":"badge","avatarIconId":"icon","avatarFrameId":"frame",
              "ownedCosmeticIds":["avatar.frame.pass","icon"],"processedCosmeticRewardIds":["r1"]}
+            """),
+        ["treeOfLife"] = (FillTree, """
+            {"events":{"apple":{"currentStage":2,"accumulatedCurrency":15,"progressPoints":4,"nextTickServerMs":5000,"ttl":6000}}}
             """),
         ["storeCoin"] = (FillCoins, """
             {"coins":900,"teamHelpRewardUser":"me","teamHelpRewardIds":["h1"],"pendingTeamCreationUser":"you","pendingTeamCreationName":"Owls",
@@ -204,6 +208,9 @@ internal static class DomainSamples
         };
         store.globalRoundingConfigDataModel = new() { globalRoundingRulesEnabled = true, roundingRules = [new() { fromAmount = 100, roundToAmount = 10 }] };
     }
+
+    private static void FillTree(IDataModelProvider models) => models.Get<TreeOfLifeAllData>().Events["apple"] =
+        new() { CurrentStage = 2, AccumulatedCurrency = 15, ProgressPoints = 4, NextTickServerMs = 5000, Ttl = 6000 };
 
     private static void FillPendingRewards(IDataModelProvider models)
     {
