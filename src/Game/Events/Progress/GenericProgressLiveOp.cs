@@ -120,7 +120,7 @@ public sealed partial class GenericProgressLiveOp(
     protected override Task EndAsync()
     {
         // Without its assets the event was never there for the player.
-        if (_viewController.Assets == null)
+        if (_viewController.Assets == null && _viewData == null)
             return Task.CompletedTask;
 
         _subscriptions.Clear();

@@ -78,6 +78,18 @@ public sealed class MergeRuleTests
     }
 
     [Fact]
+    public void What_is_still_in_the_hand_when_the_board_closes_flies_home()
+    {
+        using var board = new SmallBoard("w1 w1");
+        board.Controller.SetEngineActive(false);
+
+        board.Drag((0, 0), (0, 1));
+
+        Assert.Equal("w1 w1", board.ToString());
+        Assert.Contains("DragCanceled", board.Hooks);
+    }
+
+    [Fact]
     public void A_locked_box_needs_two_merges()
     {
         using var board = new SmallBoard("w1 w1 #!w2/. . w1/. . w1");

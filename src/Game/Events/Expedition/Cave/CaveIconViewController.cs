@@ -96,6 +96,7 @@ public sealed class CaveIconViewController : MiniGameIconViewController
     private void OnScreenOpened()
     {
         (_pendingPopupAction, _hasSeenPopup) = (false, true);
+        _caveViewData?.HasSeenPopup = true;
         ShowRedMark();
     }
 

@@ -26,7 +26,7 @@ internal static class CaveLooks
 
     private static Button Tile(string stone, Element flights)
     {
-        var cover = new Picture($"cave/tile-{stone}", "Cover") { Inset = new(-2) };
+        var cover = new Picture($"cave/tile-{stone}", "Cover") { Inset = new(-2), Active = false };
         var cracks = new Picture("cave/cracks", "Cracks") { Inset = new(20), Active = false };
         cover.Add(cracks);
         var mole = new Picture("cave/mole-cross", "Mole") { Inset = new(12), KeepShape = true, Active = false };

@@ -17,7 +17,7 @@ public sealed partial class MergeGameEngineController
             .On(SignalBus.Get<Click>(), EngineId, WhileActive<ClickData>(engine.Click))
             .On(SignalBus.Get<DoubleClick>(), EngineId, WhileActive<BoardElementPosition>(engine.DoubleClick))
             .On(SignalBus.Get<DragStart>(), EngineId, WhileActive<DragData>(engine.StartDrag))
-            .On(SignalBus.Get<DragEnd>(), EngineId, WhileActive<DragData>(engine.EndDrag))
+            .On(SignalBus.Get<DragEnd>(), EngineId, EndDrag)
             .On(SignalBus.Get<Delete>(), EngineId, WhileActive<BoardElementPosition>(engine.Delete))
             .On(SignalBus.Get<Tick>(), WhileActive(engine.Tick))
             .On(SignalBus.Get<QueueRelease>(), ForThis(WhileActive(engine.ReleaseFromQueue)))
@@ -33,6 +33,9 @@ public sealed partial class MergeGameEngineController
             .On(SignalBus.Get<Cheats.GrantProducerUpgrade>(), WhileActive(GrantProducerUpgrade))
             .On(SignalBus.Get<Cheats.ResetProducerUpgrade>(), WhileActive(ResetProducerUpgrade));
     }
+
+    // Whatever is still in the hand when the board closes flies home from where it is dropped.
+    private void EndDrag(DragData drag) => _engine!.EndDrag(IsEngineActive ? drag : drag with { EndPosition = drag.StartPosition });
 
     private Action WhileActive(Action operation) => () =>
     {

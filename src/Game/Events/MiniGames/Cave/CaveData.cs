@@ -69,5 +69,5 @@ public sealed record CaveViewData : MiniGameBaseViewData
     /// <summary>The page that explains the cave has still to be shown.</summary>
     public bool ShouldShowInfoPopupFtue { get; init; }
 
-    public bool HasSeenPopup { get; init; }
+    public bool HasSeenPopup { get; set; }
 }

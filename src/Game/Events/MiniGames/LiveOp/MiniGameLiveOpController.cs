@@ -156,7 +156,7 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
     private void OnCurrencyCollection(MiniGameCurrencyCollectionPayload collection)
     {
         // Without an icon nobody shows it arriving.
-        if (_iconView != null)
+        if (_iconView.Exists())
             return;
         SignalBus.Get<MiniGameCurrencyCollectedSignal>().Invoke(_liveOpData!.EventId, new(collection.Amount));
         if (_currencyController?.DynamicCurrencyName is { Length: > 0 } currency)

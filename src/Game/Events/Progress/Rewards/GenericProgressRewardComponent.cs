@@ -121,7 +121,7 @@ public sealed class GenericProgressRewardComponent : Component
 
     private async Task ClaimRewards()
     {
-        if (_currentData is not { IsClaimed: false, IsCompleted: true, EventId: { } eventId } data
+        if (_currentData is not { IsClaimed: false, EventId: { } eventId } data
             || _rewardsService.GetMissionRewardsData(eventId, data.Index) is not { Count: > 0 } rewards)
             return;
 

@@ -87,7 +87,7 @@ internal static class HudTemplate
 
     private static Element Icons(IconContainerType type, Vector2 dock, float x, float y)
     {
-        var icons = new Column(24, $"{type}") { Content = [new IconContainerView(type)] };
+        var icons = new Column(24, $"{type}") { Content = [new PersistentIconContainerView(type)] };
         return icons.At(dock, x, y);
     }
 }
