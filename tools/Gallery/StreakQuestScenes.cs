@@ -23,7 +23,7 @@ internal static class StreakQuestScenes
     private static void Map(TestGame game)
     {
         Start(game);
-        game.PressWhenReady("Streak quest");
+        game.PressWhenReady("Quest bar");
     }
 
     [PlayedScene("streak-quest/rules")]

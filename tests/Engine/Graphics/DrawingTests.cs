@@ -31,13 +31,18 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void A_perspective_camera_draws_far_things_first()
     {
-        Stage.Add(new SceneObject("Camera") { new Camera { IsPerspective = true } });
-        Stage.Add(new SceneObject("Interface") { new Camera { Sees = [] } });
-        Add("near", SortingLayers.Default, 0).Position = new(0, 0, 10);
-        Add("far", SortingLayers.Default, 0).Position = new(0, 0, 50);
-        Add("above", SortingLayers.Default, 1).Position = new(0, 0, 90);
+        Stage.Add(new SceneObject("Camera") { new Camera { IsPerspective = true, Sees = ["World"] } });
+        AddTo("near", 0, 10);
+        AddTo("far", 0, 50);
+        AddTo("above", 1, 90);
 
         Assert.Equal(["far", "near", "above"], Draw());
+
+        void AddTo(string name, int order, float depth)
+        {
+            var thing = Add(name, SortingLayers.Default, order);
+            (thing.Sight, thing.Position) = ("World", new(0, 0, depth));
+        }
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class StreakQuestJourneyTests
         Assert.Equal((2, 3), (quest.GetStreakQuestWinStreak(), quest.GetStreakQuestMultiplier()));
         Assert.True(quest.GetCurrentGoldenTileQuestStepIndex() >= 1);
 
-        game.PressWhenReady("Streak quest");
+        game.PressWhenReady("Quest bar");
         game.PressWhenReady("Info");
         game.PressWhenReady("Got it");
         game.Run(1);
@@ -75,7 +75,7 @@ public sealed class StreakQuestJourneyTests
     {
         using var game = new TestGame { Level = 31, HasStreakQuest = true, HasLessons = true, Date = Sunday }.Start();
 
-        game.PressWhenReady("Streak quest");
+        game.PressWhenReady("Quest bar");
         game.PressWhenReady("Got it");
         game.Run(4);
         game.PressWhenReady("Close");

@@ -14,7 +14,7 @@ public sealed class GoldenTileProgressVisualiser : Element
     private readonly Picture _tile = new("icons/golden-tile", "Collectable") { Size = new(118), Offset = new(-238, 12), Shadow = 6 };
     private readonly Picture _flyingTile = new("icons/golden-tile", "Flying tile") { Size = new(180), Active = false };
     private readonly Label _amount = new(name: "Earned") { Inset = default, Style = Lettering.Edged(70) };
-    private readonly Picture _chest = new(null, "Chest") { Size = new(124), Offset = new(240, 14) };
+    private readonly Picture _chest = new(null, "Next step") { Size = new(124), Offset = new(240, 14) };
     private readonly RewardsHolderView _reward = RewardHolders.Single(112);
     private readonly Pill _timer = Pill.Timer();
     private readonly Row _locked = new(10, "Locked");

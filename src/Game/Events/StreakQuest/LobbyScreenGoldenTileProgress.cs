@@ -23,7 +23,7 @@ public sealed class LobbyScreenGoldenTileProgress : Component, IGoldenTileAnimat
 
     private readonly GoldenTileProgressVisualiser _visualiser = new();
     private readonly StreakQuestLobbyPresentation _streakMultiplierBadge = new() { Active = false };
-    private readonly Button _explanationButton = new("Streak quest") { Inset = default };
+    private readonly Button _explanationButton = new("Quest bar") { Inset = default };
     private readonly TutorialObject _tutorialTarget;
     private GoldenTileServiceProxy _quest = null!;
     private GoldenTileQuestNeeds _needs = null!;

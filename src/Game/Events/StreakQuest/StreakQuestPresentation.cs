@@ -9,7 +9,7 @@ public sealed class StreakQuestPresentation : Plate
     private readonly Pill _timer = Pill.Timer();
     private int _nextIndex;
 
-    public StreakQuestPresentation() : base(Moulds.Bar, "Streak quest")
+    public StreakQuestPresentation() : base(Moulds.Bar, "Weekly quest")
     {
         Size = new(1000, 180);
         Content = [_ladder, _timer.At(Side.TopRight, -20, 36)];

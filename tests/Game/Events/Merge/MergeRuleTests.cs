@@ -78,18 +78,6 @@ public sealed class MergeRuleTests
     }
 
     [Fact]
-    public void What_is_still_in_the_hand_when_the_board_closes_flies_home()
-    {
-        using var board = new SmallBoard("w1 w1");
-        board.Controller.SetEngineActive(false);
-
-        board.Drag((0, 0), (0, 1));
-
-        Assert.Equal("w1 w1", board.ToString());
-        Assert.Contains("DragCanceled", board.Hooks);
-    }
-
-    [Fact]
     public void A_locked_box_needs_two_merges()
     {
         using var board = new SmallBoard("w1 w1 #!w2/. . w1/. . w1");
@@ -176,16 +164,17 @@ public sealed class MergeRuleTests
     }
 
     [Fact]
-    public void A_closed_board_takes_no_input()
+    public void A_closed_board_takes_no_input_and_sends_home_what_is_still_in_the_hand()
     {
         using var board = new SmallBoard("w1 w1");
         board.Controller.SetEngineActive(false);
 
-        board.Drag((0, 0), (0, 1));
         board.Click(0, 0);
+        Assert.Empty(board.Hooks);
+        board.Drag((0, 0), (0, 1));
 
         Assert.Equal("w1 w1", board.ToString());
-        Assert.Empty(board.Hooks);
+        Assert.Equal(["DragEnded", "DragCanceled"], board.Hooks.Take(2));
     }
 
     private static IEnumerable<BoardElementPosition> Selected(SmallBoard board) =>
