@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Harness.Expedition;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
 namespace Oravine.Game.Tests.Events.MiniGames;
@@ -56,6 +57,28 @@ public sealed class MoleHillTests
         game.Kill();
         Enter(game.Start());
         Assert.Equal(opened, State(game).MiniGameState);
+    }
+
+    [Fact]
+    public void It_is_dug_over_the_real_map_also_on_the_next_visit_until_the_event_ends()
+    {
+        using var game = new TestGame { HasMiniGames = true }.WithExpedition();
+        game.Backend.Edit("calendar", calendar =>
+            calendar["events"]!["mole-hill"]!["data"]!["config"]!["generalSettings"]!["miniGameFtue"] = false);
+        game.EnterExpedition();
+        game.PressWhenReady(Icon);
+        game.PressWhenReady("Cave tile 0 0");
+        game.Run(2);
+        game.Press("Mole Hill/Close");
+        game.Run(2);
+        game.Press("Leave");
+        game.RunUntil(() => game.CanPress("Expedition badge"));
+        game.Run(1);
+
+        game.ReenterExpedition();
+        game.PressWhenReady(Icon);
+        game.RunUntil(() => game.CanPress("Cave tile 1 0"));
+        Assert.False(game.IsVisible("Cave tile 0 0/Cover"));
     }
 
     [Fact]

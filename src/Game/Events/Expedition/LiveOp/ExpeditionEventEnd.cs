@@ -20,6 +20,8 @@ public sealed class ExpeditionEventEnd(
     /// <summary>Pays what was kept for the end of the run; a run that is open does so by itself.</summary>
     public Task PayPendingRewards() => stateModel.InGame ? Task.CompletedTask : rewardsCollection.CollectPendingInteractionRewards();
 
+    public Task PayParkedRewards() => rewardsCollection.CollectPendingInteractionRewards();
+
     /// <summary>Ends when the player has closed the pop-up that tells of the end, or with the game.</summary>
     public async Task Tell(IExpeditionPlayerDataModel playerDataModel, int priority)
     {

@@ -23,6 +23,10 @@ public sealed partial class ExpeditionLiveOp
             if (IsOwner)
                 await LeaveEvent();
         }
+        catch (OperationCanceledException)
+        {
+            // The game has ended first.
+        }
         catch (Exception failure)
         {
             Logger.Error($"[ExpeditionLiveOp] End event flow failed: {failure}", LogTag);
@@ -45,6 +49,9 @@ public sealed partial class ExpeditionLiveOp
 
         await eventEnd.PayPendingRewards();
         await eventEnd.Tell(_playerDataModel, Data.Priority ?? 0);
+
+        // Whoever was inside has only now come to where they are shown. What is not taken before the game ends comes with the next start.
+        await eventEnd.PayParkedRewards();
         activationService.DeactivateLiveOps(Id, null, completed: true);
     }
 

@@ -14,6 +14,8 @@ public sealed class MergeGameBoardElementFactory(MergeGameContext context, IItem
         return cell;
     }
 
+    public bool Knows(string itemId) => itemDataProvider.TryGetBoardItemData(itemId) != null;
+
     /// <summary>Fails for an item that isn't defined.</summary>
     public MergeGameEntity CreateItem(string itemId, CellType type, BoardElementPosition position, int sourceEntityId, bool isOnBoard = true) =>
         CreateItem(new CreateEntityParams(type, position, itemDataProvider.GetBoardItemData(itemId), isOnBoard, sourceEntityId));

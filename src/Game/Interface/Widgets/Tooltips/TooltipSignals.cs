@@ -6,10 +6,10 @@ namespace Oravine.Game.Interface.Widgets.Tooltips;
 /// <summary>Asks for a tooltip.</summary>
 public sealed class ShowTooltipSignal : Signal<ShowTooltipSignalPayload>;
 
-/// <summary>Closes all tooltips.</summary>
 /// <summary>The same for a place in the world of the expedition.</summary>
 public sealed class ShowExpeditionToolTipSignal : Signal<ShowTooltipSignalPayload>;
 
+/// <summary>Closes all tooltips.</summary>
 public sealed class CloseTooltipSignal : Signal;
 
 /// <param name="Asset">The template of the tooltip's view.</param>

@@ -13,6 +13,9 @@ public sealed class QueueReleaseSystem(
             return;
         requests.QueueRelease = false;
 
+        // A definition may have changed since the item was swept here.
+        while (queue is { IsActive: true } && queue.PeekNext() is { } lost && !elements.Knows(lost.ItemId))
+            queue.DequeueNext();
         if (!queue.IsActive || queue.PeekNext() is not { } next)
             return;
 
