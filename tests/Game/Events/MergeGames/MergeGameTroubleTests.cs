@@ -1,4 +1,7 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Merge.Model;
+using Oravine.Game.Events.Merge.Rules;
 using Oravine.Harness.Merge;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
@@ -38,6 +41,49 @@ public sealed class MergeGameTroubleTests
         game.Run(3);
         Assert.True(Player.Coin >= before + owed, $"{owed} were owed, {Player.Coin - before} paid");
         Assert.Null(game.Find(visit.Icon));
+    }
+
+    [Fact]
+    public void The_last_item_counts_although_the_page_closed_before_it_was_seen()
+    {
+        using var game = new TestGame();
+
+        // The two that it is made of come by a cheat, and have no picture.
+        game.AllowErrors("oard element");
+        var visit = Open(game, MergeGameVisit.Orchard);
+        var (orders, query) = (visit.Data.OrdersController, visit.Data.MergeGameEngineController.Query);
+        orders.CompletedOrders.AddRange(orders.Orders.SkipLast(1).Select(order => order.OrderId!).Except(orders.CompletedOrders));
+        var places = query.GetAllCellEntities(cell => cell.@lock.Type == CellType.Free && query.IsEmptyCell(cell.position.Position)).Take(2).Select(cell => cell.position.Position).ToArray();
+        foreach (var place in places)
+        {
+            SignalBus.Get<MergeGameEngineSignals.Cheats.CreateBoardElement>().Invoke("orchard-9", CellType.Free, place);
+            game.Run(1);
+        }
+
+        SignalBus.Get<MergeGameEngineSignals.DragStart>().Invoke(visit.Data.EventId, new(places[0], null));
+        SignalBus.Get<MergeGameEngineSignals.DragEnd>().Invoke(visit.Data.EventId, new(places[0], places[1]));
+        Assert.NotEmpty(query.GetAllItemsEntities(item => item.itemId.Id == "orchard-10"));
+        game.Press("Close");
+        game.RunUntil(() => game.CanPress(visit.Icon));
+        Assert.DoesNotContain(orders.Orders[^1].OrderId!, orders.CompletedOrders);
+        visit.Open();
+        game.PressWhenReady("Claim grand prize");
+    }
+
+    [Fact]
+    public void A_lost_connection_changes_nothing_on_the_board()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Orchard);
+        game.LoseConnection();
+        PlayUntil(game, visit, () => visit.Data.OrdersController.CompletedOrders.Count >= 2);
+        var (done, energy) = (visit.Data.OrdersController.CompletedOrders.Count, visit.Data.CurrencyController.CurrencyAmount);
+        visit.Close();
+        game.RegainConnection();
+        game.Run(5);
+        game.Restart();
+        visit.Open();
+        Assert.Equal((done, energy), (visit.Data.OrdersController.CompletedOrders.Count, visit.Data.CurrencyController.CurrencyAmount));
     }
 
     private static MergeGameVisit Open(TestGame game, string name)

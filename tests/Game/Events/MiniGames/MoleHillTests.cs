@@ -60,7 +60,15 @@ public sealed class MoleHillTests
     }
 
     [Fact]
-    public void It_is_dug_over_the_real_map_also_on_the_next_visit_until_the_event_ends()
+    public void It_ends_with_its_last_day()
+    {
+        using var game = Begin(bombs: 1);
+        game.Skip(TimeSpan.FromDays(12.5));
+        game.RunUntil(() => game.CountSent("endEvent", Event) == 1 && game.Find(Icon) == null);
+    }
+
+    [Fact]
+    public void It_is_dug_over_the_real_map_also_on_the_next_visit()
     {
         using var game = new TestGame { HasMiniGames = true }.WithExpedition();
         game.Backend.Edit("calendar", calendar =>
