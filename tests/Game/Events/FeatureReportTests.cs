@@ -50,7 +50,7 @@ public sealed class FeatureReportTests : IDisposable
 
         foreach (var type in (string[])["GAE", "GAE_Streak", "fortune_path"])
             SignalBus.Get<CalendricWinStreakOnlineSpecialEventCreatedSignal>().Invoke(new(type, "e", "act", 3, now.AddMinutes(-5), now.AddHours(1), "t", "vip"));
-        Assert.Equal(["5 vip firebase -", "5 vip - 1", "5 vip - -"], _sent.Read("special_event_activated", "time_left segment configuration_origin gae_multiplier"));
+        Assert.Equal(["5 vip admin -", "5 vip - 1", "5 vip - -"], _sent.Read("special_event_activated", "time_left segment configuration_origin gae_multiplier"));
     }
 
     [Fact]

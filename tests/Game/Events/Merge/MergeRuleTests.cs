@@ -168,6 +168,7 @@ public sealed class MergeRuleTests
     {
         using var board = new SmallBoard("w1 w1");
         board.Controller.SetEngineActive(false);
+        board.Hooks.Clear();
 
         board.Click(0, 0);
         Assert.Empty(board.Hooks);

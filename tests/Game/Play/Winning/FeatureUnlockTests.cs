@@ -108,7 +108,8 @@ public sealed class FeatureUnlockTests : IDisposable
         var firstLevels = BlockerMarks
             .Select(blocker => (blocker.Key.ToLowerInvariant(), boards.First(board => board.Elements.Any(element => blocker.Value(element!))).Level))
             .Concat(Enum.GetNames<BoosterType>().Select(name => Configured("booster", name)))
-            .Concat(Enum.GetNames<PreBoosterKind>().Skip(1).Select(name => Configured("prebooster", name)));
+            .Concat(Enum.GetNames<PreBoosterKind>().Skip(1).Select(name => Configured("prebooster", name)))
+            .Append(("vi_super_booster", _game.Get<IReadOnlyConfigurationResolver>().AdminConfiguration!.GumbrookGameSettings!.ViSuperBooster!.UnlockLevel + 1));
 
         Assert.Equal(firstLevels.Order(), unlocks.Select(unlock => (unlock.Name!.ToLowerInvariant(), unlock.Level + 1)).Order());
         Assert.All(unlocks, unlock =>
