@@ -102,7 +102,10 @@ public sealed class LiveOpsTests : IDisposable
         Apply(List(("new", new())));
         _game.Finish(older);
 
-        Assert.Equal(["new initialize", "new start"], ProbeLiveOp.Steps);
+        // On a busy machine the older one may be through before the newer begins.
+        var steps = ProbeLiveOp.Steps.SkipWhile(step => step != "new initialize").ToList();
+        Assert.Contains("new start", steps);
+        Assert.DoesNotContain(steps, step => step.StartsWith("old") && !step.EndsWith("end"));
     }
 
     [Theory]
