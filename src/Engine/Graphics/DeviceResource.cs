@@ -10,8 +10,17 @@ public abstract class DeviceResource : IDisposable
 {
     private static readonly ConcurrentQueue<IDisposable> Discarded = new();
 
-    /// <summary>What the device made of it; none before the first drawing.</summary>
-    internal IDisposable? OnDevice { get; set; }
+    private static int _device;
+
+    private IDisposable? _onDevice;
+    private int _madeOn;
+
+    /// <summary>What the present device made of it; none before the first drawing.</summary>
+    internal IDisposable? OnDevice
+    {
+        get => _madeOn == _device ? _onDevice : null;
+        set => (_onDevice, _madeOn) = (value, _device);
+    }
 
     public bool IsDisposed { get; private set; }
 
@@ -28,6 +37,14 @@ public abstract class DeviceResource : IDisposable
     {
         while (Discarded.TryDequeue(out var resource))
             resource.Dispose();
+    }
+
+    /// <summary>The device goes, and all that lies there with it. Its numbers mean other things on the next one.</summary>
+    internal static void ForgetDevice()
+    {
+        FreeDiscarded();
+        _device++;
+        Texture.BytesOnDevice = 0;
     }
 
     /// <summary>Frees the device's copy; the next drawing makes a new one.</summary>

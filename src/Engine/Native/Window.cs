@@ -95,7 +95,7 @@ public sealed class Window : IDisposable
         Drawing.Device = null;
         Clipboard.Read = null;
         Clipboard.Write = null;
-        DeviceResource.FreeDiscarded();
+        DeviceResource.ForgetDevice();
         _presses.Dispose();
         Raylib.CloseWindow();
     }
