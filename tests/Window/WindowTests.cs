@@ -7,7 +7,7 @@ namespace Oravine.Window.Tests;
 public sealed class WindowTests : IDisposable
 {
     private readonly Desktop _desktop = new();
-    private readonly Engine.Native.Window _window = new("Probe");
+    private Engine.Native.Window _window = new("Probe");
 
     public WindowTests()
     {
@@ -45,6 +45,18 @@ public sealed class WindowTests : IDisposable
         Assert.Equal("#ff000000", At(300, -600));
 
         string At(float x, float y) => picture.GetPixel((int)(1125 / 2f + x), (int)(2436 / 2f - y)).ToString();
+    }
+
+    [Fact]
+    public void A_window_after_another_draws_the_same()
+    {
+        Things_are_drawn_where_they_stand_and_in_their_colours();
+        Stage.Close();
+        _window.Dispose();
+
+        _window = new("Later");
+        Stage.Open(new Clock(followsMachine: true));
+        Things_are_drawn_where_they_stand_and_in_their_colours();
     }
 
     [Fact]

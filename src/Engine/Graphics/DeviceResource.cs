@@ -8,7 +8,7 @@ namespace Oravine.Engine.Graphics;
 /// </summary>
 public abstract class DeviceResource : IDisposable
 {
-    private static readonly ConcurrentQueue<IDisposable> Discarded = new();
+    private static readonly ConcurrentQueue<(int Device, IDisposable Resource)> Discarded = new();
 
     private static int _device;
 
@@ -24,6 +24,9 @@ public abstract class DeviceResource : IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Raised when all that lay on the device has gone with it.</summary>
+    internal static event Action? DeviceGone;
+
     ~DeviceResource() => LeaveDevice();
 
     public void Dispose()
@@ -35,8 +38,11 @@ public abstract class DeviceResource : IDisposable
 
     internal static void FreeDiscarded()
     {
-        while (Discarded.TryDequeue(out var resource))
-            resource.Dispose();
+        while (Discarded.TryDequeue(out var discarded))
+        {
+            if (discarded.Device == _device)
+                discarded.Resource.Dispose();
+        }
     }
 
     /// <summary>The device goes, and all that lies there with it. Its numbers mean other things on the next one.</summary>
@@ -45,13 +51,14 @@ public abstract class DeviceResource : IDisposable
         FreeDiscarded();
         _device++;
         Texture.BytesOnDevice = 0;
+        DeviceGone?.Invoke();
     }
 
     /// <summary>Frees the device's copy; the next drawing makes a new one.</summary>
     protected void LeaveDevice()
     {
         if (OnDevice is { } resource)
-            Discarded.Enqueue(resource);
+            Discarded.Enqueue((_madeOn, resource));
         OnDevice = null;
     }
 }

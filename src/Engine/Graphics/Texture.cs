@@ -8,6 +8,7 @@ public sealed class Texture : DeviceResource
 {
     private readonly Lock _gate = new();
     private readonly Queue<Patch> _waiting = new();
+    private byte[]? _kept;
 
     public Texture(int width, int height, string name = "")
     {
@@ -30,7 +31,7 @@ public sealed class Texture : DeviceResource
     }
 
     /// <summary>One white pixel: what plain coloured shapes are drawn with.</summary>
-    public static Texture White { get; } = new(1, 1, [255, 255, 255, 255], "white");
+    public static Texture White { get; } = Last(1, 1, [255, 255, 255, 255], "white");
 
     /// <summary>A round white spot that fades towards its edge: for shadows, glows and particles.</summary>
     public static Texture Spot { get; } = MakeSpot();
@@ -65,7 +66,7 @@ public sealed class Texture : DeviceResource
     internal byte[]? TakeWhole()
     {
         lock (_gate)
-            return _waiting.TryPeek(out var first) && first.Width == Width && first.Height == Height ? _waiting.Dequeue().Pixels : null;
+            return _waiting.TryPeek(out var first) && first.Width == Width && first.Height == Height ? _waiting.Dequeue().Pixels : _kept;
     }
 
     internal bool TakePatch(out Patch patch)
@@ -85,8 +86,11 @@ public sealed class Texture : DeviceResource
             pixels.AsSpan(i * 4, 4).Fill((byte)(255 * light * light * (3 - 2 * light)));
         }
 
-        return new(size, size, pixels, "spot");
+        return Last(size, size, pixels, "spot");
     }
+
+    /// <summary>A texture that outlives the device, and so has its pixels for the next one too.</summary>
+    private static Texture Last(int width, int height, byte[] pixels, string name) => new(width, height, name) { _kept = pixels };
 
     internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);
 }

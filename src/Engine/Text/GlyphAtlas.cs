@@ -29,6 +29,8 @@ internal static class GlyphAtlas
     private static Texture? _page;
     private static int _pages, _x, _y, _rowHeight;
 
+    static GlyphAtlas() => DeviceResource.DeviceGone += Forget;
+
     /// <summary>Changes when the pages were emptied, so that images taken before are void.</summary>
     public static int Generation { get; private set; }
 
@@ -105,15 +107,19 @@ internal static class GlyphAtlas
         return place;
     }
 
+    /// <summary>Texts that still need their letters ask again; the old pages go when nothing draws with them.</summary>
+    private static void Forget()
+    {
+        Images.Clear();
+        _page = null;
+        _pages = 0;
+        Generation++;
+    }
+
     private static void AddPage()
     {
         if (_pages == MostPages)
-        {
-            // Texts that still need their letters ask again; the old pages go when nothing draws with them.
-            Images.Clear();
-            _pages = 0;
-            Generation++;
-        }
+            Forget();
         _pages++;
         _page = new(PageSize, PageSize, $"letters {_pages}");
         _x = _y = _rowHeight = 0;
