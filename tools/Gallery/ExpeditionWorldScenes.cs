@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Events.Expedition.LiveOp;
@@ -22,10 +23,52 @@ internal static class ExpeditionWorldScenes
     [PlayedScene("expedition/orchard-whole")]
     private static void Whole(TestGame game)
     {
-        var holder = Show(game, "orchard");
+        ShowWhole(Show(game, "orchard"));
+    }
+
+    private static void ShowWhole(ExpeditionChapterHolder holder)
+    {
         holder.Camera!.Height = holder.ChapterBounds.HardBounds.Height;
         holder.Camera.Owner.WorldPosition = new(holder.ChapterBounds.HardBounds.Center, holder.Camera.Owner.WorldPosition.Z);
     }
+
+    /// <summary>A chapter without its fog, with all that can be done in it.</summary>
+    private static void ShowItems(TestGame game, string id)
+    {
+        var chapter = JObject.Parse(File.ReadAllText(ContentFolder.File($"backend/expedition/{id}.json")))[id]!;
+        var holder = Show(game, (string)chapter["looks"]!);
+        foreach (var fog in holder.FogHolders)
+            fog!.Owner.Active = false;
+        var installed = new List<Task>();
+        foreach (var (interaction, data) in (JObject)chapter["interactions"]!)
+        {
+            if (interaction.Split('_') is [_, var stage, var road, var place, "d1"])
+                installed.Add(Install(data!, holder.NonLinearSpawnHolders[$"{stage[1..]}_{road[1..]}_{place[1..]}"].ItemContainer!));
+        }
+
+        game.Finish(Task.WhenAll(installed));
+        game.RunUntil(() => holder.GetAllBelow<WorldPicture>().All(picture => picture.Renderer.Sprite != null));
+        ShowWhole(holder);
+
+        Task Install(JToken data, SceneObject place)
+        {
+            var library = (string?)data["library"] ?? "library";
+            var theme = library == "library" ? $"chapter-{chapter["looks"]}" : "expedition";
+            var items = JObject.Parse(File.ReadAllText(ContentFolder.File($"backend/themes/{theme}/{library}.json")))["items"]!;
+            var state = (string)items.First(item => (string?)item["itemName"] == (string?)data["item"])["interactionStates"]![0]!;
+            var bundle = game.Get<IRemoteBundlesService>().Register($"themes/{theme}.bundle");
+            return game.Get<IAssetManager>().InstantiateAsync(bundle.GetAsset(state), new("Gallery"), place);
+        }
+    }
+
+    [PlayedScene("expedition/orchard-items")]
+    private static void OrchardItems(TestGame game) => ShowItems(game, "c1");
+
+    [PlayedScene("expedition/pond-items")]
+    private static void PondItems(TestGame game) => ShowItems(game, "c2");
+
+    [PlayedScene("expedition/workshop-items")]
+    private static void WorkshopItems(TestGame game) => ShowItems(game, "c3");
 
     /// <summary>A run that has just begun.</summary>
     [PlayedScene("expedition/begun")]

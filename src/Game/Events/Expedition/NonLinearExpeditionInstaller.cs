@@ -52,6 +52,7 @@ public sealed class NonLinearExpeditionInstaller : Installer
         bind.Single<DummyNonLinearExpeditionCheatsManager>().AsInterfaces();
         bind.Single<NonLinearExpeditionNetworkManager>().AsInterfaces();
         bind.Single<ExpeditionRewardsCollectionManager>().AsInterfaces();
+        bind.Single<MaterialsImmediateExpeditionRewardProvider>().AsInterfaces();
         bind.Single<StageRewards>().AsInterfaces();
         bind.Single<ExpeditionLogger>().AsInterfaces();
         bind.Single<ExpeditionHandledErrorLogger>().AsInterfaces();

@@ -10,4 +10,13 @@ internal static class CurrencyLooks
 
     [Template(RewardLooks.Folder + "expedition_key")]
     private static SceneObject Key() => RewardLooks.Currency("icons/key");
+
+    [Template(RewardLooks.Folder + "expedition_planks")]
+    private static SceneObject Planks() => RewardLooks.Currency("icons/planks");
+
+    [Template(RewardLooks.Folder + "expedition_rope")]
+    private static SceneObject Rope() => RewardLooks.Currency("icons/rope");
+
+    [Template(RewardLooks.Folder + "expedition_gear")]
+    private static SceneObject Gear() => RewardLooks.Currency("icons/gear");
 }

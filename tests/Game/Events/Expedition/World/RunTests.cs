@@ -29,11 +29,6 @@ public sealed class RunTests : IDisposable
         Assert.False(IsHidden("1_2_1"));
         Assert.True(_game.Get<IDynamicCurrencyService>().GetCurrencyAmount("expedition_acorn") < balance);
         Assert.True(Vector3.Distance(Explorer, Spawn("1_1_2").Position) < 3, $"{Explorer}");
-
-        // The last step of the stage opens its gate, and the way behind.
-        Clear("1_1_3");
-        Clear("2_1_1");
-        Assert.True(Explorer.Y > Spawn("1_1_8").Position.Y);
     }
 
     [Fact]

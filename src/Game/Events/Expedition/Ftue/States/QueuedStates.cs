@@ -19,6 +19,9 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 
     public override async Task ExecuteAsync(IFtueContext context)
     {
+        await UntilDue();
+        if (!IsCurrent)
+            return;
         if (expeditionService.IsRunOpen)
             Done.TrySetResult();
         else
@@ -34,6 +37,8 @@ public abstract class ExpeditionFtueHighlightBadgeBaseState(
 
     // A badge that can't be pointed to leads to idle; a restart goes on with the first.
     public override IReadOnlyList<FtueStep> GetPossibleTransitions(FtueUserType userType) => NextStep == FtueStep.Idle ? [FtueStep.Idle] : [NextStep, FtueStep.Idle];
+
+    protected virtual Task UntilDue() => Task.CompletedTask;
 
     /// <summary>A player who is faster than the lesson needs none. One who was shown the badge has told so by the next frame.</summary>
     private static async Task CountOwnWay(TaskCompletionSource done)
@@ -76,6 +81,14 @@ public sealed class ExpeditionFtueReturnFromLevelState(
     public override FtueStep Step => FtueStep.ReturnFromLevel;
 
     protected override FtueStep NextStep => FtueStep.Idle;
+
+    // The occasion comes on the map; until a level was played, the badge has nothing new to offer.
+    protected override async Task UntilDue()
+    {
+        var played = new TaskCompletionSource();
+        using var level = new Subscriptions().On<LevelAttemptClosedSignal>(() => played.TrySetResult());
+        await Task.WhenAny(played.Task, Done.Task);
+    }
 }
 
 /// <summary>Shows once what the expedition is.</summary>
