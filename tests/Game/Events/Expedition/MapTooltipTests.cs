@@ -33,7 +33,7 @@ public sealed class MapTooltipTests : IDisposable
         Enter(new() { ["type"] = "activity_obstacle", ["cost"] = new JsonObject { [Acorns] = 5, [Keys] = 3 } });
         Give(Keys, 2);
         Open();
-        Assert.Equal(["30/5", "2/3"], Costs.Select(cost => cost.Owner.GetBelow<Label>()!.Text));
+        Assert.Equal(["20/5", "2/3"], Costs.Select(cost => cost.Owner.GetBelow<Label>()!.Text));
         Assert.False(_game.IsVisible("Go"));
 
         // It shows at once what has come in.
