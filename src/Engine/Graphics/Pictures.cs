@@ -65,7 +65,7 @@ public static class Pictures
     }
 
     private static Sprite Rasterise(Key key, Original original) =>
-        new(Texture.TakeOver(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name))
+        new(Texture.TakeOver(key.Width, key.Height, Rasterise(original, key.Width, key.Height), key.Name, repaint: () => Rasterise(original, key.Width, key.Height)))
         {
             PixelsPerUnit = key.Height / original.Frame.Height,
             Art = key.Name,

@@ -9,6 +9,7 @@ public sealed class Texture : DeviceResource
     private readonly Lock _gate = new();
     private readonly Queue<Patch> _waiting = new();
     private byte[]? _kept;
+    private byte[]? _alpha;
 
     public Texture(int width, int height, string name = "")
     {
@@ -23,9 +24,10 @@ public sealed class Texture : DeviceResource
         Write(0, 0, width, height, pixels);
 
     /// <summary>Takes over pixels that nobody else will write any more, without a copy of their own.</summary>
-    internal static Texture TakeOver(int width, int height, byte[] pixels, string name, bool mipmaps = false)
+    /// <param name="repaint">Makes the same pixels again, for those who ask how opaque they are.</param>
+    internal static Texture TakeOver(int width, int height, byte[] pixels, string name, bool mipmaps = false, Func<byte[]>? repaint = null)
     {
-        var texture = new Texture(width, height, name) { Mipmaps = mipmaps };
+        var texture = new Texture(width, height, name) { Mipmaps = mipmaps, Repaint = repaint };
         texture._waiting.Enqueue(new(0, 0, width, height, pixels));
         return texture;
     }
@@ -51,6 +53,24 @@ public sealed class Texture : DeviceResource
     /// <summary>Whether the picture repeats beyond its edges.</summary>
     public bool Repeat { get; init; }
 
+    /// <summary>Whether the pixels' alpha is kept as they are written, for <see cref="AlphaAt"/>.</summary>
+    public bool IsReadable { get; init; }
+
+    private Func<byte[]>? Repaint { get; init; }
+
+    /// <summary>How opaque the picture is at a place (uv), from 0 to 1; null when nobody knows any more.</summary>
+    public float? AlphaAt(Vector2 uv)
+    {
+        if ((_alpha ??= (_kept ?? Repaint?.Invoke()) is { } pixels ? AlphaOf(pixels) : null) is not { } alpha)
+            return null;
+        var place = uv * new Vector2(Width, Height) - new Vector2(0.5f);
+        var (left, top) = (MathF.Floor(place.X), MathF.Floor(place.Y));
+        return float.Lerp(
+            float.Lerp(Read(left, top), Read(left + 1, top), place.X - left), float.Lerp(Read(left, top + 1), Read(left + 1, top + 1), place.X - left), place.Y - top);
+
+        float Read(float x, float y) => alpha[(int)Math.Clamp(y, 0, Height - 1) * Width + (int)Math.Clamp(x, 0, Width - 1)] / 255f;
+    }
+
     /// <summary>Replaces the pixels of a part; x and y count from the top left corner.</summary>
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
@@ -58,8 +78,24 @@ public sealed class Texture : DeviceResource
             throw new ArgumentException($"{width} x {height} at {x}, {y} is outside of {Width} x {Height}");
         if (pixels.Length != width * height * 4)
             throw new ArgumentException($"{width} x {height} pixels need {width * height * 4} bytes, not {pixels.Length}");
+        if (IsReadable)
+        {
+            _alpha ??= new byte[Width * Height];
+            var written = AlphaOf(pixels);
+            for (var row = 0; row < height; row++)
+                written.AsSpan(row * width, width).CopyTo(_alpha.AsSpan((y + row) * Width + x));
+        }
+
         lock (_gate)
             _waiting.Enqueue(new(x, y, width, height, pixels.ToArray()));
+    }
+
+    private static byte[] AlphaOf(ReadOnlySpan<byte> pixels)
+    {
+        var alpha = new byte[pixels.Length / 4];
+        for (var i = 0; i < alpha.Length; i++)
+            alpha[i] = pixels[i * 4 + 3];
+        return alpha;
     }
 
     /// <summary>All its pixels, if they were written at once: most textures begin so.</summary>

@@ -153,14 +153,16 @@ public partial class Element : SceneObject
         WorldPosition = from;
     }
 
-    /// <summary>Whether a point of the world lies inside the rectangle.</summary>
-    public bool Contains(Vector2 world)
+    /// <summary>Whether a point of the world lies on the element: inside its rectangle, unless it has another shape.</summary>
+    public virtual bool Contains(Vector2 world) => PointOf(world) is { } point && Rect.Contains(point);
+
+    /// <summary>The point as the element's own rectangle counts; none for an element without width or height.</summary>
+    protected Vector2? PointOf(Vector2 world)
     {
-        // Something without width or height can't be inverted, and holds no point.
         if (!Matrix4x4.Invert(LocalToWorld, out var toLocal))
-            return false;
+            return null;
         var local = Vector3.Transform(new(world, WorldPosition.Z), toLocal);
-        return Rect.Contains(new(local.X, local.Y));
+        return new(local.X, local.Y);
     }
 
     /// <summary>Whether children are neither seen nor hit outside of the rectangle.</summary>

@@ -30,7 +30,7 @@ public class GenericSlicedFilledImage : Picture
             return;
 
         var (whole, sprite) = (Rect, Sprite!);
-        var border = FitBorder(sprite.Border / sprite.PixelsPerUnit, whole.Size);
+        var border = ShownBorder(sprite);
         var (outer, inner) = (sprite.Outer, sprite.Inner);
         ReadOnlySpan<float> xs = [covered.Left, whole.Left + border.X, whole.Right - border.Z, covered.Right];
         ReadOnlySpan<float> ys = [covered.Bottom, whole.Bottom + border.Y, whole.Top - border.W, covered.Top];
@@ -72,9 +72,10 @@ public class GenericSlicedFilledImage : Picture
         mesh.Quad(null, Rect.Between(low.X, low.Y, high.X, high.Y), new(uv.X, uv.W), new(uv.Z, uv.Y), Color);
     }
 
-    /// <summary>Borders that do not fit beside each other shrink together.</summary>
-    private static Vector4 FitBorder(Vector4 border, Vector2 size)
+    /// <summary>The border as it is drawn. One that does not fit shrinks on both sides together.</summary>
+    protected Vector4 ShownBorder(Sprite sprite)
     {
+        var (border, size) = (sprite.Border / sprite.PixelsPerUnit, Rect.Size);
         var x = border.X + border.Z > size.X ? size.X / (border.X + border.Z) : 1;
         var y = border.Y + border.W > size.Y ? size.Y / (border.Y + border.W) : 1;
         return border * new Vector4(x, y, x, y);
