@@ -1,6 +1,4 @@
-using System.Globalization;
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Network;
@@ -32,7 +30,7 @@ public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvide
 
         BackendCommunicationException Fail(string reason, string details)
         {
-            ReportMetrics(reply, reason);
+            HttpMetrics.SendFailure(metrics, reply.Code, reply.Request.Address, reason);
             return new BackendCommunicationException(reply.Code, failure, details, requestId);
         }
     }
@@ -57,19 +55,5 @@ public sealed class EngineWebRequestExceptionHandler(AuthenticationHeaderProvide
 
         _isRestarting = true;
         new RestartGameCommand(RestartReason).Execute();
-    }
-
-    private void ReportMetrics(WebReply reply, string reason)
-    {
-        MetricDimension[] dimensions =
-        [
-            new("status-code", reply.Code.ToString(CultureInfo.InvariantCulture)),
-            new("host", reply.Request.Address.Host),
-            new("path", reply.Request.Address.AbsolutePath),
-            new("reason", reason),
-            new("status", "Error"),
-        ];
-        metrics.Send(HttpMetrics.Time, 0, dimensions);
-        metrics.Send(HttpMetrics.ResponseSize, 0, dimensions);
     }
 }

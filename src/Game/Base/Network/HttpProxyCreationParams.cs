@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Network.Messages;
 
 namespace Oravine.Game.Base.Network;
 
@@ -13,6 +14,16 @@ public sealed record HttpProxyCreationParams
 
     /// <summary>Whether each attempt gets a line in the log.</summary>
     public bool VerboseLogging { get; init; } = true;
+
+    /// <summary>How messages are sent to which <see cref="HttpProxy"/> is no way. A policy given here takes the place of the usual one.</summary>
+    public HttpPolicy? TimeoutPolicy { get; init; }
+
+    public HttpPolicy? NetworkErrorPolicy { get; init; }
+
+    public HttpPolicy? UnAuthorizedPolicy { get; init; }
+
+    /// <summary>All policies in one; filled in by the factory.</summary>
+    public HttpPolicy? RunningPolicy { get; init; }
 
     public JsonSerializerSettings JsonSettings { get; init; } = Json.CamelCase;
 }

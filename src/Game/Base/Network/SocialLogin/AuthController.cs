@@ -1,14 +1,10 @@
-using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Home.Lobby.Settings.Accounts;
-using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Does what the sign-in buttons of all features ask for, and tells them how it ended.</summary>
-public sealed class AuthController(
-    IAuthService authService, IAppCycleAnalyticsService analytics, IScreenManager? screens = null) : IService
+public sealed class AuthController(IAuthService authService, IAuthHelpers helpers) : IService
 {
     /// <summary>The source of those buttons that stand in the settings.</summary>
     public const string SettingsSource = "settings";
@@ -31,7 +27,7 @@ public sealed class AuthController(
     {
         Login(provider, source).Forget(AuthService.LogTag);
         if (source == SettingsSource)
-            analytics.SendInsideSettingsLoginClicked(source, $"Sign in with {provider}");
+            helpers.SendInsideSettingsLoginClicked(source, $"Sign in with {provider}");
     }
 
     private async Task Login(AuthProviders provider, string source)
@@ -42,13 +38,13 @@ public sealed class AuthController(
 
         SignalBus.Get<AuthButtonCompletedSignal>().Invoke(provider, isSuccess);
         if (!isSuccess)
-            screens?.OpenScreen("LogInFailedPopUp", new LoginFailScreenArguments(LoginFailType.Normal, provider));
+            helpers.ShowFailedPopup(provider);
     }
 
     private void OnLogout(AuthProviders provider, string source)
     {
         authService.Logout(source);
-        analytics.SendInsideSettingsLoginClicked(source, $"Sign out with {provider}");
+        helpers.SendInsideSettingsLoginClicked(source, $"Sign out with {provider}");
         SignalBus.Get<AuthButtonCompletedSignal>().Invoke(provider, true);
     }
 }

@@ -9,6 +9,7 @@ public sealed class AuthInstaller : Installer
         bind.Single<StandInGameServices>().AsInterfaces().UnlessBound();
         bind.Single<FacebookAuthProvider>().As<IAuthProvider>();
         bind.Single<GooglePlayAuthProvider>().As<IAuthProvider>();
+        bind.Single<AuthHelpers>().AsInterfaces();
         bind.Single<AuthService>().As<IAuthService>();
         bind.Single<AuthReporter>().AsInterfaces();
         bind.Single<AuthController>().AsInterfaces();

@@ -1,7 +1,5 @@
-using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.Network.Login;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
@@ -10,8 +8,7 @@ namespace Oravine.Game.Base.Network.SocialLogin;
 public sealed class AuthService(
     IReadOnlyList<IAuthProvider> providers,
     ILoginService loginService,
-    Home.Social.SocialLogin socialLogin,
-    ConfigurationService configuration, VLMAnalytics analytics,
+    IAuthHelpers helpers,
     ILogger logger) : IAuthService
 {
     internal const string LogTag = "AUTH";
@@ -24,10 +21,6 @@ public sealed class AuthService(
     public AuthProviders Provider => State.Provider;
 
     private static AuthStateDataModel State => AuthStateData.Instance.model;
-
-    private string SessionId => analytics.GetSessionIdText();
-
-    private int SessionNumber => analytics.UserData.AmountSession;
 
     public bool CanLogout(AuthProviders provider) => IsSupported(provider) && HasState && State.Provider == provider && _isRefreshed;
 
@@ -47,7 +40,7 @@ public sealed class AuthService(
                 return (false, false);
             }
 
-            var restartRequired = await socialLogin.TokenBasedSocialLogin(account.Slug, response.Token, source);
+            var restartRequired = await helpers.RemoteDataResolverSocialLogin(account.Slug, response.Token, source);
             Keep(provider, response);
             logger.Info($"User logged in successfully, provider: {provider}", LogTag);
             SignalBus.Get<AuthLoginActionSignal>().Invoke(new(source, $"{provider}", "login", IsSuccess: true));
@@ -109,7 +102,7 @@ public sealed class AuthService(
             }
 
             var token = response.Token.Length > 0 ? response.Token : State.Token ?? "";
-            var result = await loginService.LoginWithSocialToken(useQiroId, new(account.Slug, token, SessionId, SessionNumber, Source: null))
+            var result = await loginService.LoginWithSocialToken(useQiroId, new(account.Slug, token, helpers.SessionId, helpers.SessionNumber, Source: null))
                 ?? throw new InvalidOperationException($"BE login failed, provider {provider}");
             Keep(provider, response);
             SignalBus.Get<AuthLoginActionSignal>().Invoke(new(source, $"{provider}", "refresh", IsSuccess: true));
@@ -126,7 +119,7 @@ public sealed class AuthService(
     private async Task<LoginResult?> LoginAsGuest(bool useQiroId, string source)
     {
         logger.Info("Login as guest", LogTag);
-        var result = await loginService.LoginWithDevice(useQiroId, SessionId, SessionNumber);
+        var result = await loginService.LoginWithDevice(useQiroId, helpers.SessionId, helpers.SessionNumber);
         if (result == null)
             SignalBus.Get<AuthLoginActionSignal>().Invoke(new(source, "fallback", "login", IsSuccess: false));
         else
@@ -140,9 +133,7 @@ public sealed class AuthService(
         AuthStateData.SaveData();
     }
 
-    private bool IsSupported(AuthProviders provider) => provider == AuthProviders.GooglePlay
-        ? configuration.ClientConfigData?.GooglePlayLogin == true
-        : providers.Any(known => known.Provider == provider);
+    private bool IsSupported(AuthProviders provider) => helpers.IsPlatformSupported(provider) && providers.Any(known => known.Provider == provider);
 
     private IAuthProvider? Find(AuthProviders provider)
     {

@@ -1,21 +1,17 @@
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Signs in with the social network.</summary>
-public sealed class FacebookAuthProvider(ISocialNetwork network, ConfigurationService configuration, ILogger logger) : IAuthProvider
+public sealed class FacebookAuthProvider(ISocialNetwork network, IAuthHelpers helpers, ILogger logger) : IAuthProvider
 {
-    private const string DefaultPermissions = "public_profile,email";
-
     private Task? _initialization;
 
     public AuthProviders Provider => AuthProviders.Facebook;
 
     public string Slug => "facebook";
 
-    private string[] Permissions =>
-        (configuration.ClientConfigData?.FacebookPermissionList is { Length: > 0 } wanted ? wanted : DefaultPermissions).Split(',');
+    private string[] Permissions => helpers.FacebookPermissions.Split(',');
 
     public async Task<AuthResponse> Login()
     {

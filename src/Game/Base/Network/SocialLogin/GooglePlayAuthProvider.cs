@@ -1,23 +1,18 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network.ClientConfiguration;
 
 namespace Oravine.Game.Base.Network.SocialLogin;
 
 /// <summary>Signs in with the platform's game services, which a start must not wait for too long.</summary>
 public sealed class GooglePlayAuthProvider(
-    IGameServices gameServices, ConfigurationService configuration, ITimeProvider time, ILogger logger) : IAuthProvider
+    IGameServices gameServices, IAuthHelpers helpers, ITimeProvider time, ILogger logger) : IAuthProvider
 {
     /// <summary>1 in the preferences once the player has signed out: the services themselves know no sign-out.</summary>
     public const string LogoutKey = "logout_from_google";
 
-    private const float DefaultTimeout = 3;
-
     public AuthProviders Provider => AuthProviders.GooglePlay;
 
     public string Slug => "google";
-
-    private float Timeout => configuration.ClientConfigData?.GpgsAuthTimeoutSeconds is > 0 and var seconds ? seconds : DefaultTimeout;
 
     public async Task<AuthResponse> Login() => await Respond(await gameServices.SignIn(), previousToken: null);
 
@@ -25,7 +20,7 @@ public sealed class GooglePlayAuthProvider(
     {
         var start = time.ServerTimeInMilliseconds;
         var signIn = SignInSilently(previousToken);
-        if (await Task.WhenAny(signIn, Wait.Seconds(Timeout)) == signIn)
+        if (await Task.WhenAny(signIn, Wait.Seconds(helpers.GpgsAuthTimeoutSeconds)) == signIn)
         {
             var response = await signIn;
             Report(response.IsSuccess ? "authenticate_success" : "authenticate_failed", response.IsSuccess, start);
