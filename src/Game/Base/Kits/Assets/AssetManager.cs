@@ -30,7 +30,7 @@ public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsServ
             if (loaded is SceneObject instance)
                 _instances.Add(instance, this);
             if (!cancellationToken.IsCancellationRequested && !_hasEnded)
-                return new(true, loaded);
+                return new(true, loaded) { DownloadStatus = DownloadStatus.Done };
 
             Release(loaded);
             return default;
@@ -78,6 +78,8 @@ public sealed class AssetManager(ILogger logger, IReadOnlyList<IRemoteAssetsServ
     }
 
     public bool IsCached(IAsset? asset) => asset != null && ServiceOf(asset).IsCached(asset);
+
+    public DownloadStatus GetDownloadStatus(IAsset? asset) => asset == null ? default : ServiceOf(asset).GetDownloadStatus(asset);
 
     public void Release(object? loaded)
     {

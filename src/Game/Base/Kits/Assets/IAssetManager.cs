@@ -18,6 +18,9 @@ public interface IAssetManager
     /// <summary>Whether the asset is on this device.</summary>
     bool IsCached(IAsset? asset);
 
+    /// <summary>How much of what the asset needs is on this device, for those who show it while it is fetched.</summary>
+    DownloadStatus GetDownloadStatus(IAsset? asset) => IsCached(asset) ? DownloadStatus.Done : default;
+
     /// <summary>Gives back what was loaded, and destroys what was instantiated.</summary>
     void Release(object? loaded);
 
@@ -35,6 +38,9 @@ public readonly record struct LogOptions(string Context, bool LogEnabled = true,
 public readonly record struct LoadResult<T>(bool IsSuccessful, T? Result, Exception? Exception = null) where T : class
 {
     public AssetHandle Handle => new(Result);
+
+    /// <summary>That of the moment when the load was over.</summary>
+    public DownloadStatus DownloadStatus { get; init; }
 }
 
 /// <summary>What came of a download. Of the usual troubles of a network it carries no exception.</summary>

@@ -14,4 +14,7 @@ public interface IRemoteAssetsService
     Task DownloadDependencies(IAsset asset);
 
     bool IsCached(IAsset asset);
+
+    /// <summary>How much of what the asset needs is here.</summary>
+    DownloadStatus GetDownloadStatus(IAsset asset) => IsCached(asset) ? DownloadStatus.Done : default;
 }

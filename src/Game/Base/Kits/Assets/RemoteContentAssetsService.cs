@@ -80,6 +80,10 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     public bool IsCached(IAsset asset) =>
         asset is RemoteAsset wanted && _catalog.ContainsKey(wanted.BundleKey) && AddressesOf(wanted.BundleKey).All(IsHere);
 
+    public DownloadStatus GetDownloadStatus(IAsset asset) => asset is RemoteAsset wanted && _catalog.ContainsKey(wanted.BundleKey)
+        ? DownloadStatus.OfAll([.. AddressesOf(wanted.BundleKey).Select(address => IsLocal(address) ? DownloadStatus.Done : _downloads.GetDownloadStatus(address))])
+        : default;
+
     private bool IsHere(string address) => IsLocal(address) || _downloads.IsCached(address);
 
     private static bool IsLocal(string address) => address.StartsWith("file:");

@@ -45,6 +45,8 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
     public bool IsCached(IAsset asset) =>
         asset is RemoteSpriteLocation location && _controllers.TryGetValue(location.SpriteLocatorId, out var controller) && controller.IsCached(location);
 
+    public DownloadStatus GetDownloadStatus(IAsset asset) => ControllerOf((RemoteSpriteLocation)asset).GetDownloadStatus((RemoteSpriteLocation)asset);
+
     private RemoteSpriteController ControllerOf(RemoteSpriteLocation location) =>
         _controllers.GetValueOrDefault(location.SpriteLocatorId)
         ?? throw new KeyNotFoundException($"No pictures are called '{location.SpriteLocatorId}'");

@@ -8,6 +8,11 @@ internal abstract class RemoteDownload(string url, string file, RemoteContentPro
 {
     public const string UnfinishedSuffix = ".tmp";
 
+    private WebRequest? _request;
+
+    /// <summary>From 0 to 1; begins anew with each attempt.</summary>
+    public float GetPercentComplete() => _request?.Progress ?? 0;
+
     protected string Url => url;
 
     protected string File => file;
@@ -34,7 +39,7 @@ internal abstract class RemoteDownload(string url, string file, RemoteContentPro
             if (options.RedirectLimit > 0)
                 request.RedirectLimit = options.RedirectLimit;
 
-            var reply = await queue.Send(request, priority, () => Begin(retry));
+            var reply = await queue.Send(request, priority, () => Begin(request, retry));
             var reason = reply.Error ?? Keep(reply);
             if (reason == null)
             {
@@ -65,8 +70,9 @@ internal abstract class RemoteDownload(string url, string file, RemoteContentPro
 
     protected abstract void OnFailed(int retry, ulong bytes, string error);
 
-    private void Begin(int retry)
+    private void Begin(WebRequest request, int retry)
     {
+        _request = request;
         StartDate = Stage.Clock.LocalNow;
         StartSeconds = (float)Stage.Clock.RealTime;
         OnStarted(retry);

@@ -1,7 +1,7 @@
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Puts the pictures of one family into atlases: as many as they need.</summary>
-internal sealed class RemoteSpriteAtlasCollection(IRemoteSpriteConfig config) : ISharedTextures
+internal sealed class RemoteSpriteAtlasCollection(IRemoteSpriteConfig config, TextureVersionProvider versions) : ISharedTextures
 {
     private readonly List<RemoteSpriteAtlas> _atlases = [];
 
@@ -13,7 +13,7 @@ internal sealed class RemoteSpriteAtlasCollection(IRemoteSpriteConfig config) : 
         var cell = atlas.Take();
         try
         {
-            return await TextureAllocator.Read(path, cell, config);
+            return await TextureAllocator.Read(path, cell, config, versions);
         }
         catch
         {

@@ -1,35 +1,48 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Assets;
 
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Brings the pictures of one family from the network, or from their folder, into sprites.</summary>
 internal sealed class RemoteSpriteController(
     IRemoteSpriteConfig config, Func<string> remoteContentUrl, RemoteContentProviderOptions options, WebRequestQueue queue,
-    ILogger logger, IRemoteSpriteLogger? observer)
+    ILogger logger, IRemoteSpriteLogger? observer, IEnumerable<TextureVersionHandler>? additionalHandlers = null)
 {
-    // None where each picture has a texture of its own.
-    private readonly ISharedTextures? _shared =
-        config.UseSpriteAllocator || config.IsRawTexture ? null :
-        config.UseAtlas ? new RemoteSpriteAtlasCollection(config) : new TextureAllocatorPool(config);
-
+    private readonly TextureVersionProvider _versions = CreateTextureProvider(additionalHandlers);
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);
+
+    // None where each picture has a texture of its own.
+    private ISharedTextures? Shared => config.UseSpriteAllocator || config.IsRawTexture ? null
+        : field ??= config.UseAtlas ? new RemoteSpriteAtlasCollection(config, _versions) : new TextureAllocatorPool(config, _versions);
+
+    /// <summary>Knows the game's own versions of texture files, and those that are added to them or take their place.</summary>
+    public static TextureVersionProvider CreateTextureProvider(IEnumerable<TextureVersionHandler>? additionalHandlers = null)
+    {
+        var versions = new TextureVersionProvider();
+        TextureVersionHandler[] own = [new TextureVersionHandlerV1(), new TextureVersionHandlerV2(), new TextureVersionHandlerV3()];
+        foreach (var handler in own.Concat(additionalHandlers ?? []))
+            versions.AddHandler(handler);
+        return versions;
+    }
 
     /// <summary>Fetches the file alone; done when it lies in the folder.</summary>
     public Task DownloadSprite(RemoteSpriteLocation location, int priority = 0) => _downloads.DownloadResource(AddressOf(location), priority);
 
     public bool IsCached(RemoteSpriteLocation location) => _downloads.IsCached(AddressOf(location));
 
-    public Task<Sprite> Load(RemoteSpriteLocation location) => Load(location, file => _shared?.Load(file) ?? PictureReading.Run(() =>
+    public DownloadStatus GetDownloadStatus(RemoteSpriteLocation location) => _downloads.GetDownloadStatus(AddressOf(location));
+
+    public Task<Sprite> Load(RemoteSpriteLocation location) => Load(location, file => Shared?.Load(file) ?? PictureReading.Run(() =>
         config.IsRawTexture ? new Sprite(ReadImage(file)) : SpriteVersionHandlerV3.ImportSprite(file)));
 
     /// <summary>The whole texture, for those who do not draw it as a sprite.</summary>
     public Task<Texture> LoadTexture(RemoteSpriteLocation location) => Load(location, file => PictureReading.Run(() =>
-        config.IsRawTexture ? ReadImage(file) : RemoteTextureHandler.LoadTexture(file, config.TextureFormat)));
+        config.IsRawTexture ? ReadImage(file) : RemoteTextureHandler.LoadTexture(file, config.TextureFormat, _versions)));
 
     public void Release(Sprite sprite)
     {
-        if (_shared != null)
-            _shared.Release(sprite);
+        if (Shared is { } shared)
+            shared.Release(sprite);
         else
             sprite.Texture.Dispose();
     }
@@ -47,7 +60,8 @@ internal sealed class RemoteSpriteController(
         {
             // A damaged file would stay damaged for ever; without it the next request asks the network again.
             // One that only can't be read just now may be the last that a player without a network has.
-            File.Delete(file);
+            if (_downloads.IsDownloaded(file))
+                File.Delete(file);
             throw;
         }
     }

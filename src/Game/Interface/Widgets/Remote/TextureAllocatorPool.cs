@@ -1,7 +1,7 @@
 namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>A limited number of textures with room for one picture each. A request waits when none is free.</summary>
-internal sealed class TextureAllocatorPool(IRemoteSpriteConfig config) : ISharedTextures
+internal sealed class TextureAllocatorPool(IRemoteSpriteConfig config, TextureVersionProvider versions) : ISharedTextures
 {
     private readonly Queue<Sprite> _free = new();
     private readonly Queue<TaskCompletionSource<Sprite>> _waiting = new();
@@ -12,7 +12,7 @@ internal sealed class TextureAllocatorPool(IRemoteSpriteConfig config) : IShared
         var sprite = await GetAllocator();
         try
         {
-            return await TextureAllocator.Read(path, sprite, config);
+            return await TextureAllocator.Read(path, sprite, config, versions);
         }
         catch
         {
