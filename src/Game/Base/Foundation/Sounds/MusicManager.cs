@@ -19,7 +19,7 @@ public sealed class MusicManager(ISoundPreferences? preferences = null) : Compon
 
     public void StartGameMusic(bool isDaily)
     {
-        _game.SetMusic(isDaily ? "daily" : "level");
+        _game.SetMusic(isDaily ? MusicDataContainer.DailyPuzzle : MusicDataContainer.Level);
         ContinueGameMusic();
     }
 
@@ -62,7 +62,7 @@ public sealed class MusicManager(ISoundPreferences? preferences = null) : Compon
         _lobby = new MusicPlayerUnit(Owner.Add<AudioSource>());
         _game = new MusicPlayerUnit(Owner.Add<AudioSource>());
         _atmosphere = new MusicPlayerUnit(Owner.Add<AudioSource>());
-        _atmosphere.SetMusic("atmosphere");
+        _atmosphere.SetMusic(MusicDataContainer.Atmosphere);
         SignalBus.Get<OnProfileFetchedSignal>().Subscribe(InitializeLobbyMusic);
     }
 
@@ -73,7 +73,7 @@ public sealed class MusicManager(ISoundPreferences? preferences = null) : Compon
             Instance = null;
     }
 
-    private void InitializeLobbyMusic() => _lobby.SetMusic("lobby");
+    private void InitializeLobbyMusic() => _lobby.SetMusic(MusicDataContainer.Lobby);
 
     private void FadeIn(MusicPlayerUnit player)
     {

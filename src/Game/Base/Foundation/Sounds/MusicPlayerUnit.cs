@@ -8,9 +8,10 @@ internal sealed class MusicPlayerUnit(AudioSource player)
 
     private Tween? _fade;
 
-    public void SetMusic(string name)
+    /// <param name="id">One of <see cref="MusicDataContainer"/>.</param>
+    public void SetMusic(int id)
     {
-        player.Clip = AudioClip.Get(name);
+        player.Clip = MusicDataContainer.GetMusicDataContainer(id) is { } music ? AudioClip.Get(music.AudioClip) : null;
         player.Loops = true;
         player.Stop();
     }

@@ -38,3 +38,18 @@ public sealed record PlantYearDataContainer : GameItem
     /// <param name="month">From 1 to 12.</param>
     public PlantStagesContainer? GetPlantStagesContainer(int month) => PlantStagesContainer.GetPlantStagesContainer(Months[month - 1]);
 }
+
+/// <summary>A plant as the lobby's button shows it, stage by stage.</summary>
+public sealed record PlantLobbyStageContainer : GameItem
+{
+    private const string Table = "PlantLobbyStageContainer";
+
+    /// <summary>The names of the drawings, the seed first.</summary>
+    public required IReadOnlyList<string> PlantLobbyStageSprites { get; init; }
+
+    public int MaxStage => PlantLobbyStageSprites.Count;
+
+    public static PlantLobbyStageContainer? GetPlantLobbyStageContainer(int plantId) => GameItemManager.GetGameItem<PlantLobbyStageContainer>(Table, plantId);
+
+    public string? GetImage(int index) => PlantLobbyStageSprites.ElementAtOrDefault(index);
+}
