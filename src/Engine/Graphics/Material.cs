@@ -12,7 +12,10 @@ public enum Shading
     /// <summary>A rim around the body, "_OutlineWidth" wide.</summary>
     Outline,
 
-    /// <summary>As a toy, but only up to "_Progress" of its length (the v coordinate).</summary>
+    /// <summary>
+    /// As a toy, but only up to "_Progress" of its length (the v coordinate). Its picture repeats "_TotalLength" times along
+    /// it, moved on by "_TextureOffset".
+    /// </summary>
     Ribbon,
 }
 
@@ -23,7 +26,7 @@ public enum Shading
 public sealed class Material(string name, Shading shading = Shading.Toy)
 {
     private static readonly HashSet<string> Read =
-        ["_Color", "_ColorA", "_Color1", "_Color2", "_MainTex", "_ShooterToneMap", "_CellPos", "_Progress", "_ReverseDirection", "_OutlineWidth"];
+        ["_Color", "_ColorA", "_Color1", "_Color2", "_MainTex", "_ShooterToneMap", "_CellPos", "_Progress", "_ReverseDirection", "_TotalLength", "_TextureOffset", "_OutlineWidth"];
 
     public Material(string name, Color color, Shading shading = Shading.Toy) : this(name, shading) => Color = color;
 

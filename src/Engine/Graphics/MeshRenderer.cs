@@ -114,7 +114,9 @@ public sealed class MeshRenderer : Renderer
         slot.Color = new(color.X, color.Y, color.Z, color.W);
         slot.Extra = material.Shading switch
         {
-            Shading.Ribbon => new(Value("_Progress", own, material)?.X ?? 1, Value("_ReverseDirection", own, material)?.X ?? 0, 0, 0),
+            Shading.Ribbon => new(
+                Value("_Progress", own, material)?.X ?? 1, Value("_ReverseDirection", own, material)?.X ?? 0,
+                Value("_TotalLength", own, material)?.X ?? 1, Value("_TextureOffset", own, material)?.X ?? 0),
             Shading.Outline => Value("_OutlineWidth", own, material) ?? new(0.06f, 0, 0, 0),
             _ => Value("_CellPos", own, material) is { } cell ? cell with { W = 1 } : default,
         };

@@ -105,7 +105,8 @@ internal static class Shaders
 
         void main()
         {
-            vec4 surface = texture(picture, at);
+            // Along a ribbon the picture repeats, and may flow.
+            vec4 surface = texture(picture, shading == 3 ? vec2(at.x, fract(at.y * more.z - more.w)) : at);
             vec4 color = vec4(tint.rgb * surface.rgb * tint.a, tint.a * surface.a);
             if (shading == 1 || shading == 2)
             {
@@ -120,7 +121,7 @@ internal static class Shaders
             float facingLight = max(dot(normal, toLight), 0.0);
             float bright = (0.46 + 0.62 * facingLight) * mix(0.7, 1.0, free);
             // Neighbouring cells differ a little, like tiles laid by hand.
-            if (more.w > 0.5)
+            if (shading == 0 && more.w > 0.5)
                 bright *= 0.97 + 0.06 * fract(sin(dot(more.xy, vec2(12.9898, 78.233))) * 43758.5453);
             vec3 shaded = toned == 1
                 ? texture(tones, vec2(clamp(bright, 0.02, 0.98), 0.5)).rgb * tint.a

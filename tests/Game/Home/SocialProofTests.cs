@@ -94,7 +94,7 @@ public sealed class SocialProofTests
 
     private static Vector2 FrontShooter(TestGame game)
     {
-        var view = game.Get<LevelScenery>().LevelView!;
+        var view = game.Get<IVedevIvuveController>().LevelView!;
         var shooter = view.MachinesView.GetView(game.Get<IVedevIvuveController>().CurrentLevelState!.MachineQueue[0][0])!;
         var point = view.LevelCamera.WorldToScreen(shooter.Owner.WorldPosition);
         return new(point.X, point.Y);

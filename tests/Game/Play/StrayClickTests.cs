@@ -76,7 +76,7 @@ public sealed class StrayClickTests
 
     private static List<Vector2> Row(TestGame game, int row)
     {
-        var view = game.Get<LevelScenery>().LevelView!;
+        var view = game.Get<IVedevIvuveController>().LevelView!;
         return game.Get<IVedevIvuveController>().CurrentLevelState!.MachineQueue
             .Select(column => view.LevelCamera.WorldToScreen(view.MachinesView.GetView(column[row])!.Owner.WorldPosition))
             .Select(point => new Vector2(point.X, point.Y)).ToList();

@@ -83,7 +83,7 @@ public sealed class AttemptBoard(IVedevIvuveController puzzle, BoardClock clock,
     public async Task<bool> PlayOutAnimation()
     {
         var visit = _visit;
-        await (scenery.LevelView?.PlayOutAnimation() ?? Wait.NextFrame());
+        await (puzzle.LevelView?.PlayOutAnimation() ?? Wait.NextFrame());
         return visit == _visit;
     }
 

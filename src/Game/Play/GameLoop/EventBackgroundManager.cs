@@ -50,9 +50,16 @@ public sealed class EventBackgroundManager(IAssetManager assets, IGameStateManag
         if (request != _request)
             assets.Release(loaded.Result);
         else if (loaded.IsSuccessful)
-            Current = loaded.Result;
+            Show(loaded.Result!);
         else
             _currentOverrideId = "";
+    }
+
+    // It may arrive when the level is in sight already.
+    private void Show(SceneObject background)
+    {
+        Current = background;
+        background.Get<BackGroundController>()?.Initialize(initial: false);
     }
 
     // A background that is still loading is dropped when it arrives.

@@ -1,5 +1,6 @@
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -8,6 +9,9 @@ public interface IVedevIvuveController
 {
     VedevIvuveLevelState? CurrentLevelState { get; }
     VedevIvuveLevelLayout? CurrentLevelLayout { get; }
+
+    /// <summary>What the level looks like; none between levels, nor for rules that run unseen.</summary>
+    VedevIvuveLevelView? LevelView { get; }
 
     VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; }
 

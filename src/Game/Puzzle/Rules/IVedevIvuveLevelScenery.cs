@@ -1,3 +1,5 @@
+using Oravine.Game.Puzzle.View;
+
 namespace Oravine.Game.Puzzle.Rules;
 
 /// <summary>
@@ -5,6 +7,8 @@ namespace Oravine.Game.Puzzle.Rules;
 /// </summary>
 public interface IVedevIvuveLevelScenery
 {
+    VedevIvuveLevelView? LevelView { get; }
+
     /// <summary>The controller's level stands, but none of its services has started.</summary>
     void PutUp(IVedevIvuveController controller, bool playFtueMoveInAnimation);
 

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Difficulty;
@@ -10,6 +11,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules.Analytics;
 using Oravine.Game.Puzzle.Rules.Difficulty;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Puzzle.Rules;
 
@@ -29,6 +31,7 @@ public sealed class VedevIvuveController(
 
     public VedevIvuveLevelState? CurrentLevelState { get; private set; }
     public VedevIvuveLevelLayout? CurrentLevelLayout { get; private set; }
+    public VedevIvuveLevelView? LevelView => scenery?.LevelView;
     public VedevIvuveCachedAnalyticsData? CurrentAnalyticsData { get; private set; }
 
     public void StartLevel(VedevIvuveLevelLayout layout, int levelId, bool playFtueMoveInAnimation)
@@ -51,6 +54,7 @@ public sealed class VedevIvuveController(
         if (CurrentLevelState == null)
             return;
 
+        SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Unsubscribe(DeinitializeLevel);
         while (_startedServices.TryDequeue(out var service))
             Attempt(service.DeinitializeLevel);
         Attempt(SignalBus.Get<VedevIvuveLevelUnloadSignal>().Invoke);
@@ -74,6 +78,7 @@ public sealed class VedevIvuveController(
         var state = CreateState(layout);
         CurrentLevelLayout = layout;
         CurrentLevelState = state;
+        SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Subscribe(DeinitializeLevel);
         CurrentAnalyticsData = new VedevIvuveCachedAnalyticsData(state, layout, difficultyAnalytics,
             BlockerAnalyticsHelper.BuildBlockerDetails(state.World, layout, layout.UnlockConditions, includeOnlyRemaining: false));
         scenery?.PutUp(this, playFtueMoveInAnimation);

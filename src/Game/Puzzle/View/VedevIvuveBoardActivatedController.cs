@@ -2,11 +2,12 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Puzzle.View;
 
 /// <summary>Brings each new board to life when its turn has come among all that a level shows at its start.</summary>
-public sealed class VedevIvuveBoardActivatedController(LevelScenery scenery, IActionSequencerService sequencer) : IService
+public sealed class VedevIvuveBoardActivatedController(IVedevIvuveController puzzle, IActionSequencerService sequencer) : IService
 {
     private const int Priority = 40;
 
@@ -24,7 +25,7 @@ public sealed class VedevIvuveBoardActivatedController(LevelScenery scenery, IAc
 
     private void OnLevelInitialized()
     {
-        if (scenery.LevelView is not { } level)
+        if (puzzle.LevelView is not { } level)
             return;
 
         // Before the player has logged in there is nothing to wait for.

@@ -140,7 +140,7 @@ public sealed class VedevIvuveLevelView : Component
 
     private GumbrookLevelTheme? FindTheme(LevelDifficulty difficulty)
         => _container.TryResolve<IConfigDefaultsService>()?.GetToggle("vi_in_level_backgrounds", false) == true
-            ? GumbrookLevelTheme.All.FirstOrDefault(theme => theme.Difficulty == difficulty)
+            ? _container.Resolve<VedevIvuveConfiguration>().LevelThemes.FirstOrDefault(theme => theme.Difficulty == difficulty)
             : null;
 
     private void ApplyTheme(GumbrookLevelTheme? theme)

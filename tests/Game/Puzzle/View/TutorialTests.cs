@@ -90,7 +90,7 @@ public sealed class TutorialTests : ShownLevel
         {
             var action = new VedevIvuveGenericTutorialAction(0, new AddressableAsset("Any"), "Any");
             Game.Services.Inject(action);
-            action.Inject(loads, Game.Get<LevelScenery>());
+            action.Inject(loads, Game.Get<IVedevIvuveController>());
             loads.Next = new();
             action.Run();
             return action;

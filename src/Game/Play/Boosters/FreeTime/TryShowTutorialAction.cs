@@ -8,7 +8,6 @@ using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.Boosters.FreeTime;
 
@@ -20,7 +19,7 @@ public class TryShowTutorialAction : GameAction
     private IPopupService _popups = null!;
     private IConfigDefaultsService _toggles = null!;
     private IVedevIvuveUILockService _inputLock = null!;
-    private LevelScenery _scenery = null!;
+    private IVedevIvuveController _puzzle = null!;
     private BoardClock _clock = null!;
     private IPopupView? _popup;
     private bool _isUserInteractionDisabled;
@@ -33,9 +32,9 @@ public class TryShowTutorialAction : GameAction
 
     [Inject]
     public void Inject(
-        IPopupService popups, IBoosterInventoryService inventory, IConfigDefaultsService toggles, IVedevIvuveUILockService inputLock, LevelScenery scenery,
+        IPopupService popups, IBoosterInventoryService inventory, IConfigDefaultsService toggles, IVedevIvuveUILockService inputLock, IVedevIvuveController puzzle,
         BoardClock clock) =>
-        (_popups, Inventory, _toggles, _inputLock, _scenery, _clock) = (popups, inventory, toggles, inputLock, scenery, clock);
+        (_popups, Inventory, _toggles, _inputLock, _puzzle, _clock) = (popups, inventory, toggles, inputLock, puzzle, clock);
 
     public override void Run()
     {
@@ -74,7 +73,7 @@ public class TryShowTutorialAction : GameAction
         {
             _isUserInteractionDisabled = TryDisableUserInteraction();
             Prepare(GetTutorialViewData());
-            await Wait.Until(() => _isLevelOver || _scenery.LevelView?.IsArriving != true && !_clock.Has(VedevIvuvePauseReason.UiOverlay));
+            await Wait.Until(() => _isLevelOver || _puzzle.LevelView?.IsArriving != true && !_clock.Has(VedevIvuvePauseReason.UiOverlay));
             if (_isLevelOver || GetTutorialViewData() is not { ShouldShowTutorial: true } data)
                 return;
 

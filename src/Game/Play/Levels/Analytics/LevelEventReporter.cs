@@ -5,7 +5,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Timed;
 using Oravine.Game.Puzzle.Rules;
-using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Play.Levels.Analytics;
 
@@ -22,7 +21,6 @@ public sealed class LevelEventReporter(
     ITimeBaseLevelAnalyticsService timedLevels,
     NormalSequenceFields normalSequence,
     Lazy<ILevelEventDecorator[]> features,
-    Lazy<LevelScenery> scenery,
     IGameStateManager gameState,
     IPlayerState player,
     IConfigDefaultsService config,
@@ -38,7 +36,7 @@ public sealed class LevelEventReporter(
         PuzzleFields.Add(report, puzzle.Value, isStart: status == LevelStatus.Start);
         AddCooldowns(report);
         if (status == LevelStatus.Start)
-            report.AddParam("creative", scenery.Value.LevelView?.BackgroundCreative ?? "default");
+            report.AddParam("creative", puzzle.Value.LevelView?.BackgroundCreative ?? "default");
         else
             report.AddParam("duration", puzzle.Value.CurrentLevelState?.GameplayTimeElapsed ?? 0);
         report

@@ -82,6 +82,20 @@ public sealed class VedevIvuveAccordionBlockerConfiguration
 /// <summary>The colour-changing snake: its body's mesh, its movement and its colours.</summary>
 public sealed class VedevIvuveColorChangingBlockerConfiguration
 {
+    /// <summary>How high the tube lies, and how much higher its nozzle.</summary>
+    public required float BodyPositionY { get; init; }
+
+    public required float NozzlePositionY { get; init; }
+
+    /// <summary>Whether the nozzle begins at the snake's first cell instead of its last one.</summary>
+    public required bool ReverseDirection { get; init; }
+
+    /// <summary>How fast the paint flows to the nozzle, in cells a second; 0 lets it stand still.</summary>
+    public required float TextureOffsetMultiplier { get; init; }
+
+    /// <summary>The width of the dark bands along its sides, in cells.</summary>
+    public required float OutlineWidth { get; init; }
+
     public required float BodyInset { get; init; }
     public required float ChamferAngle { get; init; }
     public required float ChamferSize { get; init; }

@@ -8,15 +8,18 @@ public sealed class VedevIvuveColorConfiguration
     /// <summary>Whether a bullet has its shooter's colour; if not, every bullet is white.</summary>
     public required bool MatchBulletColor { get; init; }
 
-    /// <summary>The outline of a shooter, and that of a shooter which can be picked.</summary>
+    /// <summary>The outline of shooters whose colour has none of its own, and that of a shooter which can be picked.</summary>
     public required Color MachineBaseOutline { get; init; }
 
     public required Color MachineSelectOutline { get; init; }
 
+    /// <summary>The width of the first of them, in the units of the board's world.</summary>
+    public required float MachineOutlineWidth { get; init; }
+
     /// <summary>The end of a connection pipe at a hidden shooter.</summary>
     public required Color HiddenGlueArm { get; init; }
 
-    public Material MachineBaseOutlineMaterial => field ??= new("Outline", MachineBaseOutline, Shading.Outline);
+    public Material MachineBaseOutlineMaterial => field ??= MakeOutline("Outline", MachineBaseOutline);
 
     public Material MachineSelectOutlineMaterial => field ??= new("SelectOutline", MachineSelectOutline, Shading.Outline);
 
@@ -41,6 +44,10 @@ public sealed class VedevIvuveColorConfiguration
         => Pixels.GetValueOrDefault(pixelColorId)
             ?? throw new ArgumentException($"Can't find pixel color definition for {pixelColorId}");
 
+    /// <summary>The outline of a shooter in its everyday look.</summary>
+    public Material GetOutlineMaterial(MachineColorDefinition color) => color.OutlineMaterial ??=
+        color.OutlineColor.A > 0 ? MakeOutline(color.MachineColorId, color.OutlineColor) : MachineBaseOutlineMaterial;
+
     public Material GetBulletMaterial(string machineColorId)
         => MatchBulletColor ? GetMachineColorDefinition(machineColorId).Material : WhiteBullet;
 
@@ -48,6 +55,13 @@ public sealed class VedevIvuveColorConfiguration
     public IReadOnlyDictionary<string, HashSet<string>> GetColorIdMapping() => Colors
         .Where(color => color.ColorsGroup.Count > 0)
         .ToDictionary(color => color.MachineColorId, color => color.ColorsGroup.Select(pixel => pixel.PixelColorId).ToHashSet());
+
+    private Material MakeOutline(string name, Color color)
+    {
+        var outline = new Material(name, color, Shading.Outline);
+        outline.Properties.Set("_OutlineWidth", MachineOutlineWidth);
+        return outline;
+    }
 }
 
 /// <summary>A shooter colour and the cell colours that it clears.</summary>
@@ -55,13 +69,16 @@ public sealed class MachineColorDefinition
 {
     public required string MachineColorId { get; init; }
     public required Color ReferenceColor { get; init; }
-    public required Color OutlineColor { get; init; }
+
+    /// <summary>Without it the colour has the outline of all shooters.</summary>
+    public Color OutlineColor { get; init; }
+
     public required IReadOnlyList<PixelColorDefinition> ColorsGroup { get; init; }
 
     /// <summary>Shared by all shooters of the colour, as is the outline.</summary>
     public Material Material => field ??= new(MachineColorId, ReferenceColor);
 
-    public Material OutlineMaterial => field ??= new(MachineColorId, OutlineColor, Shading.Outline);
+    internal Material? OutlineMaterial { get; set; }
 }
 
 /// <summary>A cell colour.</summary>

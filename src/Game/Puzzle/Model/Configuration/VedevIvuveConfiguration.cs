@@ -40,6 +40,9 @@ public sealed class VedevIvuveConfiguration
 
     public required VedevIvuveColorConfiguration ColorConfiguration { get; init; }
 
+    /// <summary>The surroundings of hard levels; of two for one difficulty the first counts.</summary>
+    public required IReadOnlyList<GumbrookLevelTheme> LevelThemes { get; init; }
+
     /// <summary>The two tones for each colour id.</summary>
     public required IReadOnlyDictionary<string, ToneMapColorDefinition> ToneMapColors { get; init; }
 

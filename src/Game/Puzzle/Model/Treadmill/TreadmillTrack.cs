@@ -28,11 +28,23 @@ public sealed class TreadmillTrack
             CornerRadius,
             PathStartPoint.BottomLeft,
             PathDirection.CounterClockwise);
+        FaceBoard();
     }
 
     public float CellSize { get; }
 
     public VedevIvuveCurvePath Path { get; } = new();
+
+    /// <summary>Shooters look at the board from wherever they ride, and their boards turn with them.</summary>
+    private void FaceBoard()
+    {
+        var farthest = _height * CellSize / 2 + Margin - 0.01f;
+        foreach (var node in Path.Nodes)
+        {
+            var inwards = MathF.Abs(node.Position.Z) > farthest ? new Vector3(0, 0, -node.Position.Z) : new(-node.Position.X, 0, 0);
+            node.ShooterRotation = node.TrayRotation = Rotations.Look(inwards);
+        }
+    }
 
     public bool Fits(int gridWidth, int gridHeight) => gridWidth == _width && gridHeight == _height;
 

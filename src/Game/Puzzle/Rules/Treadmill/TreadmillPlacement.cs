@@ -140,7 +140,8 @@ public sealed class TreadmillPlacement(
 
     private void OnMachineClicked(Source source, int machineId)
     {
-        if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>())
+        // Half of a pair that the other half is on its way to stays where it is.
+        if (_state.World.GetEntity(machineId) is not { } machine || !machine.HasComponent<ShooterComponent>() || pairs.IsClaimedForMeeting(machineId))
             return;
         if (machine.HasComponent<LockedComponent>() && WhyLocked(source, machine) is { } lockedReason)
         {

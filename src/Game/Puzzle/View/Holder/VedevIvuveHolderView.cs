@@ -233,7 +233,7 @@ public sealed class VedevIvuveHolderView(VedevIvuveMachinesView machines) : Comp
     {
         while (_slots.Count < capacity)
         {
-            var color = IsOfSuperBooster(_slots.Count) ? SuperBoosterSlot : _level!.Theme?.HolderSlot ?? Palette.Paper;
+            var color = IsOfSuperBooster(_slots.Count) ? _level!.Theme?.SuperBoosterHolderSlot ?? SuperBoosterSlot : _level!.Theme?.HolderSlot ?? Palette.Paper;
             var slot = VedevIvuveHolderSlotView.Build($"Slot_{_slots.Count}", color);
             Owner.Add(slot);
             _slots.Add(slot.Get<VedevIvuveHolderSlotView>()!);

@@ -44,6 +44,9 @@ public sealed class ShooterToy : Component, IUpdate
         }
     }
 
+    /// <summary>Whether its barrel is flipped in: one that waits and doesn't shoot needs none.</summary>
+    public bool IsFlipped { set => _mesh.Mesh = value ? ToyMeshes.FlippedShooter : ToyMeshes.Shooter; }
+
     public string Text { get => _text.Text.ToString(); set => _text.Text = value; }
 
     public Material? Outline { get => _mesh.Materials[OutlineSlot]; set => _mesh.SetMaterial(OutlineSlot, value); }

@@ -21,6 +21,7 @@ public partial class VedevIvuveMachineView
         if (IsBeingDestroyed)
             return;
         CleanTween();
+        OnJumpedToTreadmill();
         toy.IsAwake = true;
         var jump = Level.Timing.JumpToConveyor;
         Turn(rotation, jump);
@@ -47,6 +48,7 @@ public partial class VedevIvuveMachineView
     public Tween ReturnToHolder(Func<Vector3> getTarget)
     {
         CleanTween();
+        OnReturnedToHolder();
         var flight = Level.Timing.ReturnToHolder;
         var (start, end) = (Owner.WorldPosition, getTarget());
         Turn(Quaternion.Identity, flight);
@@ -82,6 +84,7 @@ public partial class VedevIvuveMachineView
     {
         HideBoosterEffectImmediate();
         CleanTween();
+        OnEnteredExtraHolder();
         toy.IsAwake = true;
         Turn(Quaternion.Identity, Level.Timing.HolderSlotReposition);
         Grow(InExtraHolderScale, Level.Timing.HolderSlotReposition);
@@ -123,6 +126,12 @@ public partial class VedevIvuveMachineView
         _move = Play(Owner.FlyTo(target, Level.Timing.PairMeetTravel));
         return _move.Finished(CleanupToken);
     }
+
+    protected virtual void OnJumpedToTreadmill() { }
+
+    protected virtual void OnReturnedToHolder() { }
+
+    protected virtual void OnEnteredExtraHolder() { }
 
     protected override void CleanTween()
     {

@@ -77,6 +77,13 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         (skateboard.Position, skateboard.Rotation, skateboard.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
+    /// <summary>Lets the board below the shooter lie as its place on the treadmill has it.</summary>
+    public void SetTrayParams(Vector3 offset, Quaternion rotation, Vector3 scale)
+    {
+        tray.Position = offset - new Vector3(0, ShooterTemplates.TrayHeight, 0);
+        (tray.WorldRotation, tray.Scale) = (rotation, scale);
+    }
+
     public void SetTrayActive(bool isActive) => tray.Active = isActive;
 
     public async Task PlayBoosterEffect(string poolId)
@@ -112,6 +119,15 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         _boosterEffect = null;
     }
 
+    /// <summary>The everyday outline. It must not give away the colour of a hidden shooter.</summary>
+    protected virtual Material GetCurrentOutlineMaterial()
+    {
+        var colors = Level.Configuration.ColorConfiguration;
+        return Entity!.HasComponent<JokerComponent>() || Entity.HasComponent<HiddenShooterComponent>()
+            ? colors.MachineBaseOutlineMaterial
+            : colors.GetOutlineMaterial(colors.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)));
+    }
+
     protected virtual bool CanShowSelectOutline() => _shooter is { Amount.Value: > 0 };
 
     // A hidden shooter says more about itself than the blocker that it wears, and that more than its own kind.
@@ -121,17 +137,20 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
 
     protected override void ApplyColorMaterial()
     {
+        toy.Outline = GetCurrentOutlineMaterial();
         if (Entity!.HasComponent<JokerComponent>())
             return;
-        var color = Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex));
-        toy.Paint(Entity.HasComponent<HiddenShooterComponent>() ? Level.Configuration.ColorConfiguration.HiddenGlueArmMaterial : color.Material);
-        toy.Outline = null;
+        var colors = Level.Configuration.ColorConfiguration;
+        toy.Paint(Entity.HasComponent<HiddenShooterComponent>()
+            ? colors.HiddenGlueArmMaterial
+            : colors.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)).Material);
     }
 
     protected override void OnInitialize()
     {
         toy.Settle();
         tray.Active = true;
+        SetTrayParams(Vector3.Zero, Quaternion.Identity, Vector3.One);
         _isMerging = false;
         _isHidden = Entity!.HasComponent<HiddenShooterComponent>();
         _shooter = Entity.TryGetComponent<ShooterComponent>(out var shooter) ? shooter : null;
@@ -218,7 +237,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
         return null;
     }
 
-    private void ShowOutline(bool isSeen) => toy.Outline = isSeen ? Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial : null;
+    private void ShowOutline(bool isSeen) => toy.Outline = isSeen ? Level.Configuration.ColorConfiguration.MachineSelectOutlineMaterial : GetCurrentOutlineMaterial();
 
     private void InitializeBlockers()
     {

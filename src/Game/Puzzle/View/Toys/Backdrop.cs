@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+
 namespace Oravine.Game.Puzzle.View.Toys;
 
 /// <summary>Fills everything behind the toys with the valley and its clearing, by day or in the light of a theme.</summary>
@@ -21,8 +23,8 @@ public sealed class Backdrop : Renderer
         // A win follows, and should not find its valley bare.
         if (Valley.Clearing.IsReady)
             Valley.Festival.Prepare();
-        if (BackdropScenery.Shown is { Outer: var uv } scenery)
-            painter.Quad(scenery.Texture, Edge(0, 0, uv), Edge(0, 1, uv), Edge(1, 1, uv), Edge(1, 0, uv));
+        if (BackdropScenery.Current is { Sprite: { Outer: var uv } scenery, Alpha: var alpha })
+            painter.Quad(scenery.Texture, Edge(0, 0, uv, alpha), Edge(0, 1, uv, alpha), Edge(1, 1, uv, alpha), Edge(1, 0, uv, alpha));
 
         if (Sky is not var (top, bottom))
             return;
@@ -32,7 +34,8 @@ public sealed class Backdrop : Renderer
         Vertex2D Corner(float x, int band) => new(At(x, Veil[band].Height), default, (band == Veil.Length - 1 ? top : bottom).WithAlpha(Veil[band].Alpha));
     }
 
-    private Vertex2D Edge(int x, int y, Vector4 uv) => new(At(x, y), new(x == 0 ? uv.X : uv.Z, y == 0 ? uv.W : uv.Y), Color.White);
+    private Vertex2D Edge(int x, int y, Vector4 uv, float alpha) =>
+        new(At(x, y), new(x == 0 ? uv.X : uv.Z, y == 0 ? uv.W : uv.Y), Color.White.WithAlpha(alpha));
 
     private Vector3 At(float x, float y) => Camera.ViewportToWorld(new(x, y, Camera.Far * 0.99f));
 }
@@ -40,20 +43,20 @@ public sealed class Backdrop : Renderer
 /// <summary>While it is in the world, its picture lies over the valley behind the toys, stretched to the display.</summary>
 public sealed class BackdropScenery(Picture picture) : Component
 {
-    private static BackdropScenery? _current;
+    internal static BackdropScenery? Current { get; private set; }
 
-    internal static Sprite? Shown => _current?.Sprite;
+    internal Sprite? Sprite => picture.Sprite;
 
-    private Sprite? Sprite => picture.Sprite;
+    internal float Alpha => ((Element)Owner).Alpha;
 
-    protected override void OnEnable() => _current = this;
+    protected override void OnEnable() => Current = this;
 
-    protected override void OnDisable() => _current = _current == this ? null : _current;
+    protected override void OnDisable() => Current = Current == this ? null : Current;
 
     [Template("Events/LevelScenery")]
     private static SceneObject Build()
     {
         var picture = new Picture(null, "Scenery") { Active = false };
-        return new("Level scenery") { Content = [picture, new BackdropScenery(picture)] };
+        return new Slot("Level scenery") { Content = [picture, new BackdropScenery(picture), new BackGroundController()] };
     }
 }

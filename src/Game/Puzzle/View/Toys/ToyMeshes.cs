@@ -12,7 +12,10 @@ public static class ToyMeshes
     public static readonly Mesh Block = Meshes.RoundedBox(new(0.96f, BlockHeight, 0.96f), 0.16f, steps: 1, withBottom: false);
 
     /// <summary>The slots are its face (eyes and muzzle), its coloured body, and the outline around all of it.</summary>
-    public static readonly Mesh Shooter = MakeShooter();
+    public static readonly Mesh Shooter = MakeShooter(hasBarrel: true);
+
+    /// <summary>The same with its barrel flipped in.</summary>
+    public static readonly Mesh FlippedShooter = MakeShooter(hasBarrel: false);
 
     /// <summary>A place of the holder.</summary>
     public static readonly Mesh Place = Meshes.Dish(new(1.62f, 0.26f, 1.62f), 0.46f, 0.1f, 0.2f, 0.08f);
@@ -22,19 +25,21 @@ public static class ToyMeshes
     /// <summary>A flat square of 1 on the ground, for shadows and signs.</summary>
     public static readonly Mesh Ground = MakeGround();
 
-    private static Mesh MakeShooter()
+    private static Mesh MakeShooter(bool hasBarrel)
     {
         var forward = Matrix4x4.CreateRotationX(MathF.PI / 2);
-        return new MeshBuilder()
-            .Add(Painted(Meshes.Cylinder(0.23f, 0.2f, 0.07f, steps: 5), static _ => new(0.75f, 0.5f)), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.68f))
+        var builder = new MeshBuilder();
+        if (hasBarrel)
+            builder.Add(Painted(Meshes.Cylinder(0.23f, 0.2f, 0.07f, steps: 5), static _ => new(0.75f, 0.5f)), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.68f));
+        builder
             .Add(Eye(), -0.23f, 0.66f, 0.33f)
             .Add(Eye(), 0.23f, 0.66f, 0.33f)
             .EndPart()
             .Add(Meshes.RoundedBox(new(0.94f, 0.72f, 0.94f), 0.28f, steps: 3, withBottom: false), Matrix4x4.Identity)
-            .Add(Meshes.Ball(0.32f, steps: 3), 0, 0.56f, -0.1f)
-            .Add(Meshes.Cylinder(0.18f, 0.34f, steps: 5), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f))
-            .EndPart()
-            .Build("Shooter");
+            .Add(Meshes.Ball(0.32f, steps: 3), 0, 0.56f, -0.1f);
+        if (hasBarrel)
+            builder.Add(Meshes.Cylinder(0.18f, 0.34f, steps: 5), forward * Matrix4x4.CreateTranslation(0, 0.42f, 0.4f));
+        return builder.EndPart().Build(hasBarrel ? "Shooter" : "Flipped shooter");
     }
 
     /// <summary>An eyeball that looks up and a little ahead.</summary>

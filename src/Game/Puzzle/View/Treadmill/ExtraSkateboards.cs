@@ -4,11 +4,12 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.PreBoosters;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;
 
 /// <summary>Shows the skateboards that a level has on top: won ones lie there from the start, the player's own come in their turn.</summary>
-public sealed class ExtraSkateboards(LevelScenery scenery, IActionSequencerService sequencer, IVedevIvuveExtraTrayPreBoosterController extraTrays) : IService
+public sealed class ExtraSkateboards(IVedevIvuveController puzzle, IActionSequencerService sequencer, IVedevIvuveExtraTrayPreBoosterController extraTrays) : IService
 {
     private const int Priority = 10;
 
@@ -27,7 +28,7 @@ public sealed class ExtraSkateboards(LevelScenery scenery, IActionSequencerServi
     /// <summary>Draws the eye to the free skateboards and adds the player's own to them, unless the level ends meanwhile.</summary>
     public async Task PlayInventoryAnimationAndRevealAsync(int skateboardInventoryCount, Func<bool> isCancelled)
     {
-        if (scenery.LevelView?.TreadmillView is not { } treadmill)
+        if (puzzle.LevelView?.TreadmillView is not { } treadmill)
             return;
 
         await treadmill.PlayExtraSkateboardAnimation();
@@ -43,7 +44,7 @@ public sealed class ExtraSkateboards(LevelScenery scenery, IActionSequencerServi
 
     private void Show(int own, int won)
     {
-        if (scenery.LevelView?.TreadmillView is not { } treadmill)
+        if (puzzle.LevelView?.TreadmillView is not { } treadmill)
             return;
 
         treadmill.RevealExtraSkateboards(won);

@@ -1,3 +1,4 @@
+using Oravine.Game.Puzzle.Model.Treadmill;
 using Oravine.Game.Puzzle.View.Queue;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;
@@ -18,7 +19,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     private const float CounterWidth = 1.35f;
     private const float RackDepth = 0.78f;
 
-    private static readonly Material Trough = new("Trough", Palette.Deep, Shading.Flat);
+    private static readonly Color Trough = Palette.Deep;
 
     private readonly List<SceneObject> _availableTrays = [];
     private readonly Dictionary<int, SceneObject> _assignedTrays = [];
@@ -48,8 +49,8 @@ public sealed class VedevIvuveTreadmillTraysView : Component
             AddTray()?.PunchScale(new(0.4f), 0.5f, swings: 4);
     }
 
-    /// <summary>Sends the first free board to the place where its shooter will land.</summary>
-    public void TakeFirstTray(int machineId, Vector3 target)
+    /// <summary>Sends the first free board to the place where its shooter will land, to lie there as the treadmill has it.</summary>
+    public void TakeFirstTray(int machineId, Vector3 target, CurvePose pose)
     {
         if (_availableTrays.Count == 0)
             return;
@@ -58,8 +59,11 @@ public sealed class VedevIvuveTreadmillTraysView : Component
         _assignedTrays[machineId] = tray;
         Tweens.Kill(tray);
         var flight = _level!.Timing.TrayAssignment;
-        _level.Animations.PlayScheduled(tray.FlyTo(target, flight));
-        _level.Animations.PlayScheduled(tray.ScaleTo(1, flight.Duration).Ease(_level.Timing.TrayAssignmentScaleCurve));
+        var from = tray.WorldRotation;
+        _level.Animations.PlayScheduled(tray.FlyTo(target + pose.TrayPositionOffset, flight));
+        _level.Animations.PlayScheduled(tray.ScaleTo(pose.TrayLocalScale, flight.Duration).Ease(_level.Timing.TrayAssignmentScaleCurve));
+        _level.Animations.PlayScheduled(Tween.To(0f, 1f, flight.Duration, part => tray.WorldRotation = Quaternion.Slerp(from, pose.TrayRotation, part))
+            .Ease(_level.Timing.TrayAssignmentRotationCurve).Of(tray));
         CloseRow();
     }
 
@@ -118,7 +122,7 @@ public sealed class VedevIvuveTreadmillTraysView : Component
             Position = new((length - TraySpacing) / 2 - CounterWidth + 0.06f, 0, 0),
             Content = [TreadmillBelt.Tongue(new(length + 0.3f, RackDepth + 0.3f)), new SceneObject("Trough")
             {
-                new MeshRenderer(Meshes.Plate(new(length, 0.01f, RackDepth), RackDepth / 2, 0), Trough),
+                new MeshRenderer(Meshes.Plate(new(length, 0.01f, RackDepth), RackDepth / 2, 0), new Material("Trough", _level!.Theme?.SkateboardHolder ?? Trough, Shading.Flat)),
             }],
         };
         Owner.Add(_rack);

@@ -132,8 +132,9 @@ public sealed class VedevIvuveTreadmillView(
         // Those who come together wait side by side for their turn.
         var waitingPlace = landing + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
         _jumping.Add(machineId);
-        trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0));
-        machine.JumpToTreadmill(waitingPlace, FacingBoard(start));
+        trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0), start);
+        machine.SetTrayParams(start.TrayPositionOffset, start.TrayRotation, start.TrayLocalScale);
+        machine.JumpToTreadmill(waitingPlace, start.ShooterRotation);
         if (source == Source.ShooterPicker)
             machine.HideBoosterEffect().Forget();
     }
@@ -171,14 +172,8 @@ public sealed class VedevIvuveTreadmillView(
     {
         var pose = _level!.Track.Path.EvaluateProgress(_controller.GetSeenProgress(machineId, _loop.Remainder));
         machine.SetPosition(pose.Position + new Vector3(0, ShooterTemplates.TrayHeight, 0));
-        machine.SetRotation(FacingBoard(pose), rotateRoot: false);
-    }
-
-    // The belt runs counter-clockwise, so the board is always on its left.
-    private static Quaternion FacingBoard(CurvePose pose)
-    {
-        var ahead = Vector3.Transform(Vector3.UnitZ, pose.Rotation);
-        return Rotations.Look(new(-ahead.Z, 0, ahead.X));
+        machine.SetRotation(pose.ShooterRotation, rotateRoot: false);
+        machine.SetTrayParams(pose.TrayPositionOffset, pose.TrayRotation, pose.TrayLocalScale);
     }
 
     private void OnMachineDestroyed(VedevIvuveDestroyMachineSignalPayload destroyed) => OnMachineLeft(destroyed.EntityId);

@@ -5,6 +5,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
@@ -17,7 +18,7 @@ public abstract class LevelTutorialGameAction : GameAction
 {
     private readonly IAsset? _tutorialAsset;
     private IAssetManager _assets = null!;
-    private LevelScenery _scenery = null!;
+    private IVedevIvuveController _puzzle = null!;
     private SceneObject? _tutorial;
 
     protected LevelTutorialGameAction(int priority, IAsset? tutorialAsset, string tutorialId) : base(priority)
@@ -30,7 +31,7 @@ public abstract class LevelTutorialGameAction : GameAction
     public string TutorialId { get; }
 
     [Inject]
-    public void Inject(IAssetManager assets, LevelScenery scenery) => (_assets, _scenery) = (assets, scenery);
+    public void Inject(IAssetManager assets, IVedevIvuveController puzzle) => (_assets, _puzzle) = (assets, puzzle);
 
     public override void Run() => Show().Forget("Tutorial");
 
@@ -58,7 +59,7 @@ public abstract class LevelTutorialGameAction : GameAction
     private async Task Show()
     {
         // What is to be pointed at must stand still.
-        while (_scenery.LevelView?.IsArriving == true && !IsOver)
+        while (_puzzle.LevelView?.IsArriving == true && !IsOver)
             await Wait.NextFrame();
 
         SceneObject? tutorial = null;

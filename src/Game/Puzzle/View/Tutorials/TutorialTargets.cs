@@ -11,7 +11,7 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 /// "HiddenShooter", "ConnectedShooters" and "HiddenPixels", and those of the boosters for their buttons; any other is that
 /// of a kind of view.
 /// </summary>
-public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController puzzle, IBoosterButtonPositionService boosterButtons)
+public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButtonPositionService boosterButtons)
 {
     private const float BadgeOverhang = 14;
 
@@ -24,7 +24,7 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
     /// <summary>None when there is nothing of the kind, or it stands out of sight.</summary>
     public Rect? Find(string? target)
     {
-        if (target == null || scenery.LevelView is not { } view || !view.Exists() || puzzle is not { CurrentLevelState: { } state, CurrentLevelLayout: { } layout })
+        if (target == null || puzzle.LevelView is not { } view || !view.Exists() || puzzle is not { CurrentLevelState: { } state, CurrentLevelLayout: { } layout })
             return null;
         if (Enum.TryParse<BoosterType>(target, out var booster))
             return boosterButtons.GetBoosterButtonPosition(booster)?.Grow(BadgeOverhang);
@@ -65,7 +65,7 @@ public sealed class TutorialTargets(LevelScenery scenery, IVedevIvuveController 
     /// <summary>The same for one item of the queue.</summary>
     public Rect? FindToy(int id)
     {
-        if (scenery.LevelView is not { } view || !view.Exists())
+        if (puzzle.LevelView is not { } view || !view.Exists())
             return null;
         var corners = new List<Vector3>();
         AddToy(view, id, corners);

@@ -6,7 +6,13 @@ using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View.Blockers.InQueue;
 
-/// <summary>Half of a pair, with half a heart on its back. When the halves meet, both go.</summary>
+/// <summary>The surfaces of one colour of pairs.</summary>
+public sealed record PairColorDefinition(Material Material, Material OutlineMaterial);
+
+/// <summary>
+/// Half of a pair, with half a heart on its back. It has no bullets, and shows a barrel only as it rides. When the halves
+/// meet, both go.
+/// </summary>
 public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, MeshRenderer heart) : VedevIvuveMachineView(toy, tray)
 {
     private const string PairWhiteColorId = "pair_white";
@@ -17,6 +23,10 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
 
     private static readonly Material LeftHeart = ToyMaterials.Sign("toys/half-heart-left");
     private static readonly Material RightHeart = ToyMaterials.Sign("toys/half-heart-right");
+
+    // White paint needs a darker rim to stand out from the queue than black paint does.
+    private static readonly PairColorDefinition White = new(ToyMaterials.Paper, MakeOutline(Color.Hex("#A69FB6")));
+    private static readonly PairColorDefinition Black = new(ToyMaterials.Of(Palette.Ink), MakeOutline(Palette.Night));
 
     private bool _isPropellerActive;
 
@@ -35,6 +45,8 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
 
     private bool IsRight => Entity!.TryGetComponent<PairComponent>(out var pair) && pair.Side == RightSide;
 
+    private PairColorDefinition ColorDefinition => IsWhite ? White : Black;
+
     public override Color GetColor() => Color.White;
 
     // It has no bullets that a propeller could carry.
@@ -50,9 +62,24 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
 
     protected override void ApplyColorMaterial()
     {
-        Toy.Paint(IsWhite ? ToyMaterials.Paper : ToyMaterials.Of(Palette.Ink));
+        Toy.Paint(ColorDefinition.Material);
+        Toy.Outline = GetCurrentOutlineMaterial();
         heart.Material = IsRight ? RightHeart : LeftHeart;
     }
+
+    protected override Material GetCurrentOutlineMaterial() => ColorDefinition.OutlineMaterial;
+
+    protected override void OnInitialize()
+    {
+        base.OnInitialize();
+        Toy.IsFlipped = !Level.State.TreadmillMachines.Contains(EntityId);
+    }
+
+    protected override void OnJumpedToTreadmill() => Toy.IsFlipped = false;
+
+    protected override void OnReturnedToHolder() => Toy.IsFlipped = true;
+
+    protected override void OnEnteredExtraHolder() => Toy.IsFlipped = true;
 
     protected override void ShowBullets(int amount) => Toy.Text = "";
 
@@ -60,6 +87,8 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     {
         base.SubscribeToSignals();
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Subscribe(OnPairTravels);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Subscribe(WakeUp);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Subscribe(FallAsleep);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Subscribe(OnPropellerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Subscribe(OnPropellerEnded);
     }
@@ -68,10 +97,24 @@ public sealed class VedevIvuvePairShooterView(ShooterToy toy, SceneObject tray, 
     {
         base.UnsubscribeFromSignals();
         SignalBus.Get<VedevIvuvePairTravelsSignal>().Unsubscribe(OnPairTravels);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterStartedSignal>().Unsubscribe(WakeUp);
+        SignalBus.Get<VedevIvuveShooterPickerBoosterEndedSignal>().Unsubscribe(FallAsleep);
         SignalBus.Get<VedevIvuvePropellerBoosterStartedSignal>().Unsubscribe(OnPropellerStarted);
         SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(OnPropellerEnded);
         _isPropellerActive = false;
     }
+
+    private static Material MakeOutline(Color color)
+    {
+        var outline = new Material("Pair outline", color, Shading.Outline);
+        outline.Properties.Set("_OutlineWidth", 0.035f);
+        return outline;
+    }
+
+    /// <summary>The claw can take it from anywhere.</summary>
+    private void WakeUp() => Toy.IsAwake = true;
+
+    private void FallAsleep() => Toy.IsAwake = ShouldBeHighlighted();
 
     private void OnPropellerStarted() => _isPropellerActive = true;
 

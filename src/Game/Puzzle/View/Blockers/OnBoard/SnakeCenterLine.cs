@@ -27,7 +27,29 @@ public static class SnakeCenterLine
             i += 2;
         }
 
-        return Simplify(points);
+        points = Simplify(points);
+        return width == 3 ? MoveToMiddle(points) : points;
+    }
+
+    /// <summary>A snake three cells wide counts only two of them; the third lies to the left of its way up, and above its way across.</summary>
+    private static List<Vector2> MoveToMiddle(List<Vector2> points)
+    {
+        var moved = new List<Vector2>(points);
+        for (var i = 0; i < points.Count; i++)
+        {
+            var offset = i > 0 ? Aside(points[i] - points[i - 1]) : default;
+            if (i + 1 < points.Count)
+            {
+                var next = Aside(points[i + 1] - points[i]);
+                offset = new(next.X != 0 ? next.X : offset.X, next.Y != 0 ? next.Y : offset.Y);
+            }
+
+            moved[i] += offset;
+        }
+
+        return moved;
+
+        static Vector2 Aside(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? new(0, 0.5f) : new(-0.5f, 0);
     }
 
     private static Vector2 Mean(IReadOnlyList<GridPoint> cells, int first, int count)

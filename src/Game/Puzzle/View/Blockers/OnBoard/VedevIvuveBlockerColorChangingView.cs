@@ -45,8 +45,9 @@ public sealed class VedevIvuveBlockerColorChangingView : VedevIvuveAreaBlockerVi
         var line = SnakeCenterLine.Through(places.ConvertAll(static place => new GridPoint(place.X, place.Y)), width);
         if (line.Count < 2)
             line = StubOf(places, line, width);
-        // The line begins in the middle of a block; the tube reaches further, and its nozzle fills the last one.
-        line[0] += Vector2.Normalize(line[0] - line[1]) * (width * 0.25f);
+        // The line begins in the middle of a block; the tube's foot stands further out, and its nozzle fills the last one.
+        var (foot, next) = Level.Configuration.ColorChangingBlockerConfiguration.ReverseDirection ? (line.Count - 1, line.Count - 2) : (0, 1);
+        line[foot] += Vector2.Normalize(line[foot] - line[next]) * (width * 0.25f);
         var middle = new Vector2(Area.Left + (Area.Width - 1) / 2f, Area.Bottom + (Area.Height - 1) / 2f);
         var ground = line.ConvertAll(point => new Vector3(point.X - middle.X, 0, point.Y - middle.Y));
         _visual = new(Level.Configuration.ColorChangingBlockerConfiguration, Body, ground, width / 2f, ColorOf(_phases.Count > 0 ? _phases[0].ColorIndex : 0));

@@ -7,15 +7,14 @@ namespace Oravine.Game.Puzzle.View.Blockers.OnBoard;
 /// A tube along a line, from its foot to a nozzle that comes back as the tube is emptied. Rings mark where it will take
 /// another colour.
 /// </summary>
-public sealed class VedevIvuveBlockerColorChangingVisuals : Component
+public sealed class VedevIvuveBlockerColorChangingVisuals : Component, IUpdate
 {
     // Facets over the tube's back, from the ground on one side to the ground on the other.
     private const int Facets = 8;
     private const float Flatness = 0.85f;
 
-    // The dark bands along its sides lie just above the blocks, and are so wide.
+    // The dark bands along its sides lie just above the blocks.
     private const float OutlineHeight = 0.74f;
-    private const float OutlineWidth = 0.24f;
 
     private readonly VedevIvuveColorChangingBlockerConfiguration _configuration;
     private readonly Material _body = new("Tube", Shading.Ribbon);
@@ -27,7 +26,9 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     private readonly float[] _lengths;
     private readonly float _radius;
     private readonly float _usableLength;
+    private readonly bool _reverseDirection;
     private float _progress;
+    private float _flow;
     private Tween? _progressTween;
     private Tween? _colorTween;
 
@@ -35,8 +36,7 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     public VedevIvuveBlockerColorChangingVisuals(
         VedevIvuveColorChangingBlockerConfiguration configuration, SceneObject parent, IReadOnlyList<Vector3> line, float radius, Color color)
     {
-        _configuration = configuration;
-        _radius = radius;
+        (_configuration, _radius, _reverseDirection) = (configuration, radius, configuration.ReverseDirection);
         _path = [.. Chamfer(line)];
         _lengths = new float[_path.Length];
         for (var i = 1; i < _path.Length; i++)
@@ -47,13 +47,19 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         var nozzle = BoardToys.Nozzle.Show();
         nozzle.SetMaterial(1, _color);
         _nozzle = new("Nozzle") { Scale = new(2 * radius), Content = [nozzle] };
+        var (foot, afterFoot) = _reverseDirection ? (_path[^1], _path[^2]) : (_path[0], _path[1]);
+        _body.Properties.Set("_MainTex", Pictures.Get("toys/paint-flow", 128).Texture);
+        _body.Properties.Set("_TotalLength", MathF.Round(_lengths[^1]));
+        foreach (var surface in (ReadOnlySpan<Material>)[_body, _outline])
+            surface.Properties.Set("_ReverseDirection", _reverseDirection ? 1 : 0);
+        parent.Position = new(0, configuration.BodyPositionY, 0);
         parent.Content =
         [
             new SceneObject("Tube") { new MeshRenderer(MakeTube(), _body) },
             new SceneObject("Outline") { new MeshRenderer(MakeOutline(), _outline) },
             new SceneObject("Foot")
             {
-                Position = _path[0], Rotation = Rotations.Look(_path[1] - _path[0]), Scale = new(2 * radius),
+                Position = foot, Rotation = Rotations.Look(afterFoot - foot), Scale = new(2 * radius),
                 Content = [new MeshRenderer(Meshes.RoundedBox(new(1.04f, 0.58f, 0.34f), 0.15f, withBottom: false), ToyMaterials.Of(Palette.Plum))],
             },
             _nozzle,
@@ -66,7 +72,8 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
     /// <summary>Puts a ring of a later colour where it will begin: the progress at which the tube takes it.</summary>
     public void AddRing(Color color, float threshold)
     {
-        var (place, direction) = Sample(Math.Clamp(threshold + _configuration.RingOffset / _usableLength, 0, 1));
+        var offset = _configuration.RingOffset / _usableLength;
+        var (place, direction) = Sample(Math.Clamp(threshold + (_reverseDirection ? -offset : offset), 0, 1));
         var ring = BoardToys.TubeRing.Show();
         ring.SetMaterial(0, ToyMaterials.Of(color));
         var placed = new SceneObject("Ring") { Position = place, Rotation = Rotations.Look(direction), Scale = new(2 * _radius), Content = [ring] };
@@ -108,6 +115,16 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         _colorTween = Tween.To(_color.Color, color, _configuration.ColorLerpDuration, SetColor).Ease(Ease.Linear).Of(Owner);
     }
 
+    /// <summary>The paint flows to the nozzle.</summary>
+    public void Update()
+    {
+        if (_configuration.TextureOffsetMultiplier == 0)
+            return;
+        _flow += Stage.Clock.Delta * _configuration.TextureOffsetMultiplier * (_reverseDirection ? -1 : 1);
+        _flow -= MathF.Floor(_flow);
+        _body.Properties.Set("_TextureOffset", _flow);
+    }
+
     private void SetColor(Color color) => (_color.Color, _body.Color) = (color, color);
 
     private void Show(float progress)
@@ -117,18 +134,18 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
         _body.Properties.Set("_Progress", shown);
         _outline.Properties.Set("_Progress", shown);
         var (place, direction) = Sample(progress);
-        (_nozzle.Position, _nozzle.Rotation) = (place, Rotations.Look(direction));
+        (_nozzle.Position, _nozzle.Rotation) = (place + new Vector3(0, _configuration.NozzlePositionY, 0), Rotations.Look(direction));
     }
 
     private (Vector3 Place, Vector3 Direction) Sample(float progress)
     {
-        var distance = _usableLength * progress;
+        var distance = _usableLength * (_reverseDirection ? 1 - progress : progress);
         var next = 1;
         while (next < _path.Length - 1 && _lengths[next] < distance)
             next++;
         var way = _path[next] - _path[next - 1];
         var length = _lengths[next] - _lengths[next - 1];
-        return (_path[next - 1] + way * ((distance - _lengths[next - 1]) / length), way / length);
+        return (_path[next - 1] + way * ((distance - _lengths[next - 1]) / length), way / (_reverseDirection ? -length : length));
     }
 
     /// <summary>Rounds the corners that are sharp enough.</summary>
@@ -180,8 +197,8 @@ public sealed class VedevIvuveBlockerColorChangingVisuals : Component
             {
                 var (right, stretch) = CutAt(i);
                 var (middle, along) = (_path[i] + new Vector3(0, OutlineHeight, 0), new Vector2(0, _lengths[i] / _lengths[^1]));
-                var left = builder.Corner(middle + right * ((side - OutlineWidth / 2) * stretch), Vector3.UnitY, along);
-                builder.Corner(middle + right * ((side + OutlineWidth / 2) * stretch), Vector3.UnitY, along);
+                var left = builder.Corner(middle + right * ((side - _configuration.OutlineWidth / 2) * stretch), Vector3.UnitY, along);
+                builder.Corner(middle + right * ((side + _configuration.OutlineWidth / 2) * stretch), Vector3.UnitY, along);
                 if (i > 0)
                     builder.Quad(left - 2, left, left + 1, left - 1);
             }
