@@ -37,6 +37,9 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
     /// <summary>Whether the content may be pulled beyond its ends and springs back.</summary>
     public bool IsElastic { get; set; } = true;
 
+    /// <summary>Whether content that is smaller than the window stands in its middle, and not at its beginning.</summary>
+    public bool CentresSmallContent { get; set; }
+
     /// <summary>Whether fingers and coasting move the content.</summary>
     public bool Enabled { get; set; } = true;
 
@@ -121,10 +124,10 @@ public class ScrollArea : ClipArea, IBeginDrag, IDrag, IEndDrag, IWheel
     protected Vector2 Back(Element scrolled, Vector2 moved = default)
     {
         var (view, content) = (Rect, AreaOf(scrolled));
+        var rest = CentresSmallContent ? view.Center - content.Center : new Vector2(view.Left - content.Left, view.Top - content.Top);
         return OnAxes(new(
-            // Content that is shorter than the window stays at its beginning: left, or top.
-            content.Width <= view.Width ? view.Left - content.Left - moved.X : Within(content.Left + moved.X, content.Right + moved.X, view.Left, view.Right),
-            content.Height <= view.Height ? view.Top - content.Top - moved.Y : Within(content.Bottom + moved.Y, content.Top + moved.Y, view.Bottom, view.Top)));
+            content.Width <= view.Width ? rest.X - moved.X : Within(content.Left + moved.X, content.Right + moved.X, view.Left, view.Right),
+            content.Height <= view.Height ? rest.Y - moved.Y : Within(content.Bottom + moved.Y, content.Top + moved.Y, view.Bottom, view.Top)));
 
         static float Within(float low, float high, float from, float to) => low > from ? from - low : high < to ? to - high : 0;
     }

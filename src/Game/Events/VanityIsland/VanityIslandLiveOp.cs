@@ -91,16 +91,19 @@ public sealed class VanityIslandLiveOp(
         _tokensController!.Initialize();
         dataProvider.GetOrCreate(Id, ExpirationTime, out var data);
         vanityIslandActiveEvent.Register(Id, data, _tokensController, _progressionController);
-        await _assetsController.ShowBadge();
+        var hasBadge = await _assetsController.ShowBadge();
         if (State is LiveOpEventState.Ending or LiveOpEventState.Ended)
             _assetsController.HideBadge();
-        else
+        else if (hasBadge)
             WaitInLobby();
+        else
+            throw new InvalidOperationException($"Failed to start {Id} as the lobby badge failed to load");
     }
 
     protected override Task EndAsync()
     {
-        if (vanityIslandActiveEvent.EventId == Id)
+        var isPlayersSeason = vanityIslandActiveEvent.EventId == Id;
+        if (isPlayersSeason)
             vanityIslandActiveEvent.UnRegister(Id);
         if (_progressionController != null)
             _assetsController.HideBadge();
@@ -110,8 +113,11 @@ public sealed class VanityIslandLiveOp(
         // Not cancelled: a player on the island still needs the way back.
         _cancellationTokenSource?.Dispose();
         _cancellationTokenSource = null;
-        SignalBus.Get<VanityIslandCloseStoreSignal>().Invoke();
-        SignalBus.Get<VanityIslandExitVanitySignal>().Invoke();
+        if (isPlayersSeason)
+        {
+            SignalBus.Get<VanityIslandCloseStoreSignal>().Invoke();
+            SignalBus.Get<VanityIslandExitVanitySignal>().Invoke();
+        }
         _inLobby.Clear();
         _onIsland.Clear();
         _restart.Clear();

@@ -40,6 +40,9 @@ public class VanityIslandViewData : IIconData, ITimeData, IGenericBadgeIndicator
     /// <summary>The stages in their order.</summary>
     public List<VanityIslandSectionViewData> Sections { get; set; } = [];
 
+    /// <summary>Nothing is left to build, so tokens are of no use.</summary>
+    public bool IsComplete => Sections.Count > 0 && Sections.TrueForAll(section => section.Completed.Value);
+
     public Dictionary<string, object?> AnalyticParams { get; set; } = [];
 
     public GenericRewardsData? GrandPrizeRewards { get; set; }

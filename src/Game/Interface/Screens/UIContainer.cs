@@ -134,7 +134,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
         _uiData = services.Resolve<UIData>();
         _uiData.CreateDictionary(services.Resolve<IConfigDefaultsService>());
         Curtain = Spawn<Curtain>(Curtain.Template);
-        WarningNotificationManager = Spawn<WarningNotificationManager>(WarningNotificationManager.Template);
+        WarningNotificationManager = QiroApplication.RootContainer.Spawn(WarningNotificationManager.Template, systemParent).Get<WarningNotificationManager>()!;
         CurrencyVisualizerContainer = Spawn<CurrencyVisualizerContainer>(_uiData.CurrencyVisualizerContainer);
         var loader = services.Resolve<UILoader>();
         loader.Load();

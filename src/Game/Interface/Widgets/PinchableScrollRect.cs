@@ -13,7 +13,7 @@ public sealed class PinchableScrollRect : ScrollArea
     private bool _blockPan;
     private bool _isMeasured;
 
-    public PinchableScrollRect(string name = "Map") : base(name: name) => (IsHorizontal, IsVertical) = (true, true);
+    public PinchableScrollRect(string name = "Map") : base(name: name) => (IsHorizontal, IsVertical, CentresSmallContent) = (true, true, true);
 
     public event Action? OnZoomChanged;
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.VanityIsland;
+using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Tests.Events.VanityIsland;
 
@@ -68,5 +69,69 @@ public sealed class IslandJourneyTests
         game.Skip(TimeSpan.FromDays(14));
         game.RunUntil(() => !game.IsVisible("Island") && !game.IsVisible("Island badge"));
         game.EnterLevel();
+    }
+
+    [Fact]
+    public void A_player_without_coins_is_led_from_the_token_offer_to_the_store_and_back()
+    {
+        using var game = new TestGame { HasPromotions = true }.WithIsland(tokens: 0, ("fountain", 25), ("golden-tree", 15));
+        game.Prepare += () => PlayerData.Coin = 100;
+        game.Start().GoToIsland();
+        game.PressWhenReady("Island's store/Tokens");
+        game.RunUntil(() => game.PromotionPopUp() != null);
+        game.Run(1.5);
+        game.Press("Offer tokens");
+        game.RunUntil(() => UIContainer.Instance!.IsStoreActive() && game.CanPress($"{game.TopScreen}/Close"));
+        Assert.False(game.IsVisible("Island"));
+        game.Press($"{game.TopScreen}/Close");
+        game.RunUntil(() => game.CanPress("Island/Store"));
+        Assert.Equal((0, 100), (game.Island().Tokens, PlayerData.Coin));
+    }
+
+    [Fact]
+    public void A_store_closed_early_leaves_the_next_stage_on_the_island()
+    {
+        using var game = new TestGame().WithIsland(tokens: 40, ("fountain", 25), ("golden-tree", 15)).Start();
+        game.GoToIsland();
+        game.PressWhenReady("Choose");
+        game.PressWhenReady("Build");
+        game.RunUntil(() => game.Island().CompletedItems.Contains("fountain") && game.IsVisible("Island's store"));
+        var coins = PlayerData.Coin;
+        game.PressWhenReady("Island's store/Close");
+        game.RunUntil(() => game.Find("golden-tree") is Button { IsInteractable: true } && game.CanPress("golden-tree"));
+        game.Press("golden-tree");
+        game.PressWhenReady("Build");
+        game.RunUntil(() => game.Island().CompletedItems.Count == 16);
+        Assert.True(PlayerData.Coin >= coins + 150);
+    }
+
+    [Fact]
+    public void A_stages_reward_comes_once_although_the_game_is_killed_over_it()
+    {
+        using var game = new TestGame().WithIsland(tokens: 25, ("fountain", 25), ("golden-tree", 15)).Start();
+        game.GoToIsland();
+        var coins = PlayerData.Coin;
+        game.PressWhenReady("Choose");
+        game.PressWhenReady("Build");
+        game.RunUntil(() => game.Island().CompletedItems.Contains("fountain"));
+        game.Kill();
+        game.Start();
+        game.Run(5);
+        Assert.Equal(coins + 150, PlayerData.Coin);
+        game.Restart();
+        game.Run(3);
+        Assert.Equal(coins + 150, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void The_next_season_is_another_island_and_begins_anew()
+    {
+        using var game = new TestGame().WithIsland(tokens: 20, ("fountain", 25), ("golden-tree", 15)).Start();
+        game.RunUntil(() => game.CanPress("Island badge"));
+        game.Skip(TimeSpan.FromDays(28));
+        game.RunUntil(() => game.CanPress("Island badge") && VanityIslandsData.Instance.model.Islands.Count == 2);
+        game.Run(3);
+        game.GoToIsland();
+        Assert.Equal(["island-pond"], VanityIslandsData.Instance.model.Islands.Where(island => island.Value.CompletedItems.Count == 0).Select(island => island.Key[..11]));
     }
 }

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.Expedition.LiveOp;
 
@@ -12,9 +13,22 @@ public interface IMultiTouchService
     void ResetForcedMultiTouchState(string key);
 }
 
-public sealed class MultiTouchService(IErrorReporter errorReporter) : IMultiTouchService
+public sealed class MultiTouchService(IErrorReporter errorReporter) : IMultiTouchService, IService
 {
+    private readonly Subscriptions _subscriptions = new();
     private readonly List<(string Key, bool IsEnabled)> _forceSetters = [];
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<EnableUIMultiTouchSignal>(), OnAsked);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
 
     public void SetForcedMultiTouchState(string key, bool isMultiTouchEnabled)
     {
@@ -35,6 +49,15 @@ public sealed class MultiTouchService(IErrorReporter errorReporter) : IMultiTouc
         }
 
         _forceSetters.RemoveAt(index);
+        UpdateState();
+    }
+
+    private void OnAsked(bool isEnabled)
+    {
+        const string key = nameof(EnableUIMultiTouchSignal);
+        _forceSetters.RemoveAll(setter => setter.Key == key);
+        if (isEnabled)
+            _forceSetters.Add((key, true));
         UpdateState();
     }
 

@@ -157,5 +157,6 @@ internal static class VanityIslandVisit
     {
         SignalBus.Get<EnableUIMultiTouchSignal>().Invoke(isThere);
         SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Invoke(!isThere);
+        UnusedAssets.Release().Forget(VanityIslandLiveOp.LogTag);
     }
 }

@@ -32,7 +32,7 @@ public sealed class VanityIslandProgressionController
     /// <summary>Raised with the last thing that is built.</summary>
     public event Action? AllCompleted;
 
-    public bool IsAllCompleted => _viewData.Sections.Count > 0 && _viewData.Sections.TrueForAll(section => section.Completed.Value);
+    public bool IsAllCompleted => _viewData.IsComplete;
 
     public void InitializeViewData()
     {

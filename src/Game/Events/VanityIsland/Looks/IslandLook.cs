@@ -16,19 +16,22 @@ internal sealed class IslandLook : Component, ILookReader
     public const string Folder = "VanityIsland/";
     public const string TokenIcon = "icons/token";
 
-    // The sea around the ground fills the display also from far away.
-    private const float SeaSize = 4600;
+    private const float GroundSize = 2000;
+    private const float OverviewZoom = 0.6f;
+
+    // The sea around the ground fills the display also from far away, however wide it is.
+    private readonly Vector2 _sea = Vector2.Max(new(4600), Display.Size / OverviewZoom);
 
     private static readonly Color Sea = Color.Hex("#6FCDEB");
 
     private readonly Slot _ground = new("Places") { Inset = default };
-    private readonly Picture _island = new(name: "Ground") { Size = new(2000) };
+    private readonly Picture _island = new(name: "Ground") { Size = new(GroundSize) };
     private readonly VanityIslandView _view;
     private readonly Slot _land;
 
     private IslandLook()
     {
-        _land = new("Land") { Size = new(SeaSize), Anchor = Side.Center, Content = [OnMap(_island, new(SeaSize / 2, SeaSize / 2)), _ground, MakeOffer()] };
+        _land = new("Land") { Size = _sea, Anchor = Side.Center, Content = [OnMap(_island, _sea / 2), _ground, MakeOffer()] };
         var map = new PinchableScrollRect { Inset = default, MaxZoom = 1.6f, Content = [_land] };
 
         // The map turns about what the player looks at, which stands in the middle.
@@ -42,7 +45,7 @@ internal sealed class IslandLook : Component, ILookReader
         var (tokens, counter) = TokenPill(() => _view!.ClickOnAddMoreVanity());
         _view = new()
         {
-            ScrollRect = map, Container = _land, VanityBackground = _island, CurrencyView = counter, StoreButton = store, StorePurchaseAvailableIndicator = indicator,
+            ScrollRect = map, Container = _land, VanityBackground = _island, CurrencyView = counter, StoreButton = store, IslandCenterZoomTarget = OverviewZoom, StorePurchaseAvailableIndicator = indicator,
             CloseButton = close, ShowScenario = new Scenario { _ => { } }, HideScenario = new Scenario { _ => { } },
         };
         store.Clicked += _view.OpenShop;
@@ -68,7 +71,7 @@ internal sealed class IslandLook : Component, ILookReader
             var button = new PlainButton { Name = name, Size = new(260, 300), Interactable = false };
             var holder = new VanityIslandItemHolderView { ItemName = name, ItemButton = button, CameraCenterOffset = new(0, 90) };
             button.Add(holder);
-            _ground.Add(OnMap(button, new Vector2((SeaSize - 2000) / 2) + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
+            _ground.Add(OnMap(button, (_sea - new Vector2(GroundSize)) / 2 + new Vector2(place[0], place[1]), new(0.5f, 0.1f)));
             _view.ItemHolders.Add(holder);
         }
 
@@ -109,9 +112,9 @@ internal sealed class IslandLook : Component, ILookReader
         return new Slot("Offer's place") { Anchor = Side.TopLeft, Content = [board, view, show, hide] };
     }
 
-    /// <summary>Only catches taps.</summary>
+    /// <summary>Only catches taps. What stands on it looks the same when it takes none.</summary>
     private sealed class PlainButton : Button
     {
-        public PlainButton() => PressedScale = 1;
+        public PlainButton() => (PressedScale, Colors) = (1, Colors with { Disabled = Colors.Normal });
     }
 }

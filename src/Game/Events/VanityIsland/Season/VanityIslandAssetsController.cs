@@ -37,12 +37,14 @@ public sealed class VanityIslandAssetsController(
 
     public IAsset GetIslandItemAsset(string itemName) => _islandItemAssets[itemName];
 
-    public async Task ShowBadge()
+    /// <returns>Whether it stands in the lobby.</returns>
+    public async Task<bool> ShowBadge()
     {
         if (await iconService.ShowIcon(_badgeAsset, _viewData, IconContainerType.LobbyLeft) is not { } icon)
-            throw new InvalidOperationException($"Failed to start {_viewData.Id} as the lobby badge failed to load");
+            return false;
         if (icon.Owner.Get<PopupWarmth>() == null)
             icon.Owner.Add(new PopupWarmth(assetManager, _transitionPopupAsset, _islandPopupAsset, _storePopupAsset));
+        return true;
     }
 
     public void HideBadge() => iconService.HideIcon(_viewData.Id, IconContainerType.LobbyLeft).Forget(VanityIslandLiveOp.LogTag);

@@ -57,7 +57,7 @@ public sealed class VanityIslandStoreItemView(LocalizedText buttonText, Picture 
     {
         OnPriceChanged(Price);
         var isFree = !sectionIsLocked && (!IsCompleted || _shouldDisplayComplete);
-        SetInteractable(isFree);
+        SetInteractable(isFree && !IsCompleted);
         return (sectionIsLocked ? LockedIdleScenario : isFree ? EnabledIdleScenario : PurchasedIdleScenario).ExecuteCommandsSafe();
     }
 

@@ -59,9 +59,21 @@ public sealed partial class VanityIslandStoreView
         if (!isGone && stage.Reward is { } reward)
             CollectablesView.PlayCollectAnimation(_storeSectionsView[index].CollectAnimationAnchor.WorldPosition, reward, DestroyToken).Forget(VanityIslandLiveOp.LogTag);
         SignalBus.Get<VanityIslandSectionClaimRewardsPlayedSignal>().Invoke(stage);
-        if (isGone)
-            return;
+        try
+        {
+            if (!isGone)
+                await ShowProgressOf(index);
+        }
+        finally
+        {
+            // Also when the store was closed in the middle of it: the island shows what comes next.
+            if (!AllItemsCompleted)
+                SignalBus.Get<VanityIslandVisualStageStartedSignal>().Invoke(_currentData.Sections[index + 1]);
+        }
+    }
 
+    private async Task ShowProgressOf(int index)
+    {
         await _storeSectionsView[index].CompleteSection();
         if (DestroyToken.IsCancellationRequested)
             return;
@@ -78,8 +90,6 @@ public sealed partial class VanityIslandStoreView
         if (ShouldChangeSection)
             await ScrollTo(CalculateScrollPosition(isFirstAppearAfterSectionCompleted: false));
         await _storeSectionsView[index + 1].UnlockItems(DestroyToken);
-        if (!DestroyToken.IsCancellationRequested)
-            SignalBus.Get<VanityIslandVisualStageStartedSignal>().Invoke(_currentData.Sections[index + 1]);
     }
 
     private Task ScrollTo(float position) =>

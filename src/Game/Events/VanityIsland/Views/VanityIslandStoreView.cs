@@ -93,7 +93,15 @@ public sealed partial class VanityIslandStoreView : PopupViewBase, IPopupDataIni
         }
 
         SignalBus.Get<VanityIslandShopOpenedSignal>().Invoke(new(data, data.StoreOpenReason));
-        ShowTooltip();
+    }
+
+    public override async Task ShowAsync()
+    {
+        await base.ShowAsync();
+
+        // Not before: a tooltip that opens first would stand behind the store.
+        if (!DestroyToken.IsCancellationRequested)
+            ShowTooltip();
     }
 
     public override void Close()
@@ -107,6 +115,8 @@ public sealed partial class VanityIslandStoreView : PopupViewBase, IPopupDataIni
 
     public void ClickOnAddMoreVanityTokens()
     {
+        if (_currentData.IsComplete)
+            return;
         Close();
         SignalBus.Get<AddMoreVanityTokensSignal>().Invoke();
     }

@@ -97,7 +97,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
         var tokens = 0;
         _vanityTokenHolder.Active = _data.WillOpenGameState == GameState.NORMALSEQUENCE
             && _island.IsActive
-            && _island.TryGetLevelTokensReward(_data.Level, _difficulty.GetLevelDifficultyForProgress(), out tokens);
+            && _island.TryGetLevelTokensReward(_data.Level - 1, _difficulty.GetLevelDifficultyForProgress(), out tokens);
         if (!_vanityTokenHolder.Active)
             return;
         _vanityTokenTextNumber.Text = $"+{tokens}";
