@@ -29,7 +29,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             Directory.Delete(folder, recursive: true);
         _downloads = new(folder, config, queue, logger, observer);
         _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), (_, sprite) => sprite.Texture.Dispose());
-        _records = new(_sprites);
+        _records = new(async (type, asset) => type == typeof(Sprite) ? await _sprites.Get(asset) : await Prepare(asset), Release);
         foreach (var name in config.DefaultDependencies)
             _catalog[name] = new(new Uri(ContentFolder.File($"bundles/{name}")).AbsoluteUri, []);
     }

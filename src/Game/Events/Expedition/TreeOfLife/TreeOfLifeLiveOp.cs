@@ -35,6 +35,8 @@ public sealed class TreeOfLifeLiveOp(
 
     protected override LiveOpDataUpdateMode DataUpdateMode => LiveOpDataUpdateMode.Override;
 
+    private bool IsOver => timeProvider.ServerTimeInMilliseconds >= Data.EndDate;
+
     private TreeOfLifeSettings Settings => Data.Config?.Settings ?? new();
 
     private List<TreeOfLifeStageConfig>? Stages => Data.Config?.Stages;
@@ -105,7 +107,7 @@ public sealed class TreeOfLifeLiveOp(
             // One that never came so far leaves alone what another event may have set up.
             if (_productionHandler != null)
                 DeinitializeParts();
-            if (timeProvider.ServerTimeInMilliseconds >= Data.EndDate)
+            if (IsOver)
                 activationService.DeactivateLiveOps(Id, null, completed: true);
             return Task.CompletedTask;
         }
@@ -131,8 +133,12 @@ public sealed class TreeOfLifeLiveOp(
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return true;
 
-        var parentId = string.IsNullOrEmpty(activeEvent.EventId) ? null : activeEvent.EventId;
-        var result = await activationService.ActivateLiveOps<TreeOfLifeLiveOpData>(Id, parentId, ActivationTimeoutSeconds);
+        // It is a child of the expedition, which may still be waiting for its first chapter.
+        await Wait.Until(() => activeEvent.IsActive || IsOver || _liveOpCts == null);
+        if (!activeEvent.IsActive)
+            return false;
+
+        var result = await activationService.ActivateLiveOps<TreeOfLifeLiveOpData>(Id, activeEvent.EventId, ActivationTimeoutSeconds);
         if (!result.IsSuccess)
         {
             Logger.Error($"[TreeOfLife] activation failed for event {Id}: {result.Error}", TreeOfLifeConst.ErrorTag);

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Interface.Widgets.Effects;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
 
@@ -54,7 +55,7 @@ public sealed class TicketController : Element
     private const float PaleAlpha = 0.28f;
 
     private readonly Picture _ticket = new("icons/ticket", "Ticket") { Size = new(104), KeepShape = true, EulerAngles = new(0, 0, 8) };
-    private readonly ParticleElement _ticketOpenParticle = PassSparks.Burst("Ticket earned", 16, 120, Tone.Yellow.Light);
+    private readonly ParticleElement _ticketOpenParticle = Sparks.Burst("Ticket earned", 16, 120, Tone.Yellow.Light);
 
     public TicketController() : base("Ticket place")
     {
@@ -92,7 +93,7 @@ public sealed class FreePassController : Component
     private const string FreePassActiveKey = "QIRO_PASS_FREE_PASS_TEXT2";
 
     private readonly FreePassControllerSo _freePassControllerSo = new();
-    private readonly ParticleElement _availableParticle = PassSparks.Ambient("Free pass lights", new(300, 90), 8, Tone.Yellow.Light);
+    private readonly ParticleElement _availableParticle = Sparks.Ambient("Free pass lights", new(300, 90), 8, Tone.Yellow.Light);
     private LiveEventAnalyticsService _analytics = null!;
     private FreePassState _freePassState;
 

@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Widgets.Effects;
+
 namespace Oravine.Game.Events.WeeklyPass.Views;
 
 /// <summary>How the bank's chest stands: shut while there are steps to do, and open behind them.</summary>
@@ -78,7 +80,7 @@ public sealed class QiroPassBankAnimationController : Component
             Content = [_picture, Lights];
         }
 
-        public ParticleElement Lights { get; } = PassSparks.Ambient("Lights", new(190, 150), 7, Tone.Yellow.Light);
+        public ParticleElement Lights { get; } = Sparks.Ambient("Lights", new(190, 150), 7, Tone.Yellow.Light);
 
         public void Play(BankChestAnimation animation)
         {

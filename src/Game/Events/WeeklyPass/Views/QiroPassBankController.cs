@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Widgets;
+using Oravine.Game.Interface.Widgets.Effects;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
 
@@ -13,9 +14,9 @@ public sealed class QiroPassBankController : Component
     private readonly QiroPassBankAnimationController _qiroPassBankAnimationController = new();
     private readonly ProgressBar _bar = new() { Size = new(470, 64), Tone = Tone.Yellow };
     private readonly CommonProgressBar _progressBar;
-    private readonly ParticleElement _unlockedParticle = PassSparks.Burst("Bank opens", 40, 300, Tone.Yellow.Light);
-    private readonly ParticleElement _activePassiveParticle = PassSparks.Ambient("Open bank", new(320, 200), 9, Tone.Yellow.Light);
-    private readonly ParticleElement _backgroundParticles = PassSparks.Ambient("Bank", new(620, 260), 5, Color.White);
+    private readonly ParticleElement _unlockedParticle = Sparks.Burst("Bank opens", 40, 300, Tone.Yellow.Light);
+    private readonly ParticleElement _activePassiveParticle = Sparks.Ambient("Open bank", new(320, 200), 9, Tone.Yellow.Light);
+    private readonly ParticleElement _backgroundParticles = Sparks.Ambient("Bank", new(620, 260), 5, Color.White);
     private PremiumPassRepository _repository = null!;
     private QiroPassBank _qiroPassBank = new();
     private QiroPassUserHistory _qiroPassUserHistory = new();

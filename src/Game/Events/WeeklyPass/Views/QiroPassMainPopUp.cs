@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets.Effects;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
 
@@ -22,8 +23,8 @@ public sealed partial class QiroPassMainPopUp : FastAndFullScreenPopUp
     private readonly QiroPassBankController _qiroPassBankController = new();
     private readonly LoyaltyPromotionController _loyaltyPromotionController = new();
     private readonly BigButton _collectAllButton;
-    private readonly ParticleElement _particles = PassSparks.Ambient("Lights", new(1100, 560), 7, Color.White);
-    private readonly ParticleElement _fireworksParticles = PassSparks.Burst("Fireworks", 90, 620, Tone.Yellow.Light);
+    private readonly ParticleElement _particles = Sparks.Ambient("Lights", new(1100, 560), 7, Color.White);
+    private readonly ParticleElement _fireworksParticles = Sparks.Burst("Fireworks", 90, 620, Tone.Yellow.Light);
     private readonly QiroPassMainPopUpFlowManager _qiroPassMainPopUpFlowManager;
     private readonly QiroAndPremiumPassAssetSelector _assetSelector;
     private QiroPassController _pass = null!;

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Expedition.World;
 
@@ -18,10 +19,10 @@ public sealed class TreeOfLifeStageAssetView(SceneObject? effectContainer) : Com
 
     public ScenarioBase? ScenarioFullState { get; init; }
 
-    public void InstantiateEffect(Func<SceneObject>? effect)
+    public void InstantiateEffect(SceneTemplate? effect)
     {
         if (effectContainer.Exists() && effect != null)
-            effect().SetParent(effectContainer);
+            effectContainer.Add(effect.Create());
     }
 
     public Task RunInScenario() => ScenarioIn.ExecuteCommandsSafe();

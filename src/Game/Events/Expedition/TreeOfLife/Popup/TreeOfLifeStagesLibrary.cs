@@ -1,15 +1,22 @@
+using Oravine.Game.Base.Kits.Assets;
+
 namespace Oravine.Game.Events.Expedition.TreeOfLife.Popup;
 
-/// <summary>How the tree looks in each of its stages.</summary>
-/// <param name="stageTemplates">By the number of the stage; the first is the seed. Each has a <see cref="TreeOfLifeStageAssetView"/> on its root.</param>
-/// <param name="defaultLevelUpgradeEffect">Plays where no effect of its own is named.</param>
-public sealed class TreeOfLifeStagesLibrary(
-    IReadOnlyList<Func<SceneObject>> stageTemplates, Func<SceneObject>? defaultLevelUpgradeEffect, IReadOnlyList<Func<SceneObject>?> levelUpgradeEffects)
+/// <summary>How the tree looks in each of its stages. A theme writes it down with the names of its looks.</summary>
+public sealed class TreeOfLifeStagesLibrary
 {
-    public int StageCount => stageTemplates.Count;
+    /// <summary>By the number of the stage; the first is the seed. Each has a <see cref="TreeOfLifeStageAssetView"/> on its root.</summary>
+    public required IReadOnlyList<SceneTemplate> StageTemplates { get; init; }
+
+    /// <summary>Plays at the arrival of a stage that names no effect of its own.</summary>
+    public SceneTemplate? DefaultLevelUpgradeEffect { get; init; }
+
+    public IReadOnlyList<SceneTemplate> LevelUpgradeEffectsList { get; init; } = [];
+
+    public int StageCount => StageTemplates.Count;
 
     /// <summary>None when there is no such stage.</summary>
-    public Func<SceneObject>? GetStage(int index) => stageTemplates.ElementAtOrDefault(index);
+    public SceneTemplate? GetStage(int index) => StageTemplates.ElementAtOrDefault(index);
 
-    public Func<SceneObject>? GetEffectByIndex(int index) => levelUpgradeEffects.ElementAtOrDefault(index) ?? defaultLevelUpgradeEffect;
+    public SceneTemplate? GetEffectByIndex(int index) => LevelUpgradeEffectsList.ElementAtOrDefault(index) ?? DefaultLevelUpgradeEffect;
 }

@@ -1,7 +1,7 @@
-namespace Oravine.Game.Events.WeeklyPass.Views;
+namespace Oravine.Game.Interface.Widgets.Effects;
 
-/// <summary>The points of light around chests, tickets and headers.</summary>
-internal static class PassSparks
+/// <summary>The points of light around chests, headers and whatever else is precious.</summary>
+internal static class Sparks
 {
     /// <summary>They rise slowly from all over the area for as long as it is shown.</summary>
     public static ParticleElement Ambient(string name, Vector2 area, float rate, Color color)
