@@ -66,6 +66,17 @@ public static class ExpeditionHands
         game.TapMap(place);
     }
 
+    /// <summary>Taps the item, presses the button of its tooltip and waits until it is done.</summary>
+    public static void ClearItem(this TestGame game, string spawn)
+    {
+        game.TapItem(spawn);
+        game.RunUntil(() => game.CanPress("Go"), 5);
+        game.Run(0.5);
+        game.Press("Go");
+        game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState != ExpeditionState.INTERACTION);
+        game.Run(1);
+    }
+
     private static Vector2 PointOf(Vector3 place)
     {
         var seen = Stage.Find<ExpeditionViewHolder>()!.Camera.WorldToScreen(place);

@@ -163,7 +163,7 @@ public sealed class ExpeditionEventTests : IDisposable
         _game.Skip(TimeSpan.FromDays(12));
         DismissEnd();
         Assert.False(_game.IsVisible(Icon));
-        Assert.Equal(1, _game.Network.Sent.Count(message => message.Contains("endEvent")));
+        Assert.Equal(1, _game.CountSent("endEvent", "expedition-20270206"));
 
         _game.Close();
         _game.Skip(TimeSpan.FromDays(16));

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.TreeOfLife;
 using Oravine.Game.Events.Expedition.TreeOfLife.Popup;
@@ -15,26 +16,20 @@ public sealed class TreeEventTests : IDisposable
 {
     private const string Seed = "tree_seed";
 
-    private const string Entry = """
+    private const string Config = """
         {
-          "type": "tree", "runs": [{ "day": 6, "days": 14 }],
-          "data": {
-            "eventSubType": "apple",
-            "config": {
-              "settings": { "ftue_active": true, "currency_name_activate": "tree_seed", "currency_name": "tree_can", "tooltip_auto_close_seconds": 5, "starter_cap": 4 },
-              "progressBar": [
-                { "level": 0, "points": 10 },
-                { "level": 1, "points": 20, "cap": 20, "timeMin": 30, "reward": { "amount": 7, "name": "expedition_acorn" } },
-                { "level": 2, "points": 0, "cap": 50, "timeMin": 30, "reward": { "amount": 9, "name": "expedition_acorn" } }
-              ]
-            }
-          }
+          "settings": { "ftue_active": true, "currency_name_activate": "tree_seed", "currency_name": "tree_can", "tooltip_auto_close_seconds": 5, "starter_cap": 4 },
+          "progressBar": [
+            { "level": 0, "points": 10 },
+            { "level": 1, "points": 20, "cap": 20, "timeMin": 30, "reward": { "amount": 7, "name": "expedition_acorn" } },
+            { "level": 2, "points": 0, "cap": 50, "timeMin": 30, "reward": { "amount": 9, "name": "expedition_acorn" } }
+          ]
         }
         """;
 
     private readonly TestGame _game = new() { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
 
-    public TreeEventTests() => _game.Backend.Edit("calendar", calendar => calendar["events"]!["tree"] = JsonNode.Parse(Entry));
+    public TreeEventTests() => _game.Backend.Edit("calendar", calendar => calendar["events"]!["tree"]!["data"]!["config"] = JsonNode.Parse(Config));
 
     private KeyValuePair<string, TreeOfLifeEventData> Tree => _game.Get<TreeOfLifeAllDataModel>().Data.Events.Single();
 
@@ -47,10 +42,9 @@ public sealed class TreeEventTests : IDisposable
     [Fact]
     public void A_seed_becomes_a_tree_that_fills_while_the_game_is_closed()
     {
-        // This tree has no art of its own.
-        _game.ExpectError("stages-library asset 'stages-library' not registered");
-        _game.ExpectError("icon asset 'icon' not registered");
         Start();
+        Assert.Single(_game.Network.Sent, message =>
+            message.Contains("\"activate\"") && message.Contains(Tree.Key) && message.Contains(_game.Get<IExpeditionActiveEvent>().EventId));
         List<string?> steps = [];
         SignalBus.Get<TreeFtueStepCompletedSignal>().Subscribe(step => steps.Add(step.Name));
         Give(Seed);
@@ -79,8 +73,8 @@ public sealed class TreeEventTests : IDisposable
     [Fact]
     public void A_pop_up_that_can_not_open_keeps_nobody_waiting()
     {
-        _game.ExpectError("stages-library asset 'stages-library' not registered");
-        _game.ExpectError("icon asset 'icon' not registered");
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["tree"]!["data"]!["theme"]!["clientAssets"]!.AsArray()
+            .RemoveAll(asset => (string?)asset!["name"] == "main-popup"));
         _game.ExpectError("popup asset 'main-popup' not registered");
         Start();
         var ended = false;

@@ -72,7 +72,11 @@ public sealed class MoleHillTests
     {
         using var game = new TestGame { HasMiniGames = true }.WithExpedition();
         game.Backend.Edit("calendar", calendar =>
-            calendar["events"]!["mole-hill"]!["data"]!["config"]!["generalSettings"]!["miniGameFtue"] = false);
+        {
+            var config = calendar["events"]!["mole-hill"]!["data"]!["config"]!;
+            config["generalSettings"]!["miniGameFtue"] = false;
+            Empty(config, entry => (string?)entry["prize_type"] == CaveConst.Rewards);
+        });
         game.EnterExpedition();
         game.PressWhenReady(Icon);
         game.PressWhenReady("Cave tile 0 0");
@@ -113,13 +117,20 @@ public sealed class MoleHillTests
             (config["generalSettings"]!["initialCurrency"], config["generalSettings"]!["miniGameFtue"]) = (bombs, false);
 
             // A tile that hides a bomb would pay for the next one.
-            foreach (var entry in config["miniGameConfig"]!["stages"]![0]!["rewards_pool"]!.AsArray().Where(entry => entry!.ToJsonString().Contains("mole_bombs")))
-                entry!["prize_type"] = "trap";
-            foreach (var entry in config["miniGameConfig"]!["stages"]![0]!["rewards_pool"]!.AsArray().Where(entry => (string?)entry!["prize_type"] == "trap"))
-                entry!.AsObject().Remove("reward_data");
+            Empty(config, entry => entry.ToJsonString().Contains("mole_bombs"));
         });
         Enter(game.Start());
         return game;
+    }
+
+    /// <summary>Hides the mole where the first board has these prizes.</summary>
+    private static void Empty(JsonNode config, Func<JsonObject, bool> isTaken)
+    {
+        foreach (var entry in config["miniGameConfig"]!["stages"]![0]!["rewards_pool"]!.AsArray().Select(entry => entry!.AsObject()).Where(isTaken))
+        {
+            entry["prize_type"] = CaveConst.Trap;
+            entry.Remove("reward_data");
+        }
     }
 
     // The badge stands on the expedition's screen, which this test makes up.

@@ -1,6 +1,5 @@
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition.LiveOp;
-using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Harness.Expedition;
 
@@ -15,8 +14,6 @@ public sealed class RunTests : IDisposable
 
     private static Camera Eye => Stage.Find<ExpeditionViewHolder>()!.Camera;
 
-    private ExpeditionState State => _game.Get<ExpeditionStateModel>().CurrentState;
-
     public void Dispose() => _game.Dispose();
 
     [Fact]
@@ -25,7 +22,7 @@ public sealed class RunTests : IDisposable
         _game.EnterExpedition();
         var balance = _game.Get<IDynamicCurrencyService>().GetCurrencyAmount("expedition_acorn");
         Assert.True(IsHidden("1_2_1"));
-        Clear("1_1_2");
+        _game.ClearItem("1_1_2");
         Assert.False(IsHidden("1_2_1"));
         Assert.True(_game.Get<IDynamicCurrencyService>().GetCurrencyAmount("expedition_acorn") < balance);
         Assert.True(Vector3.Distance(Explorer, Spawn("1_1_2").Position) < 3, $"{Explorer}");
@@ -69,14 +66,4 @@ public sealed class RunTests : IDisposable
     private static NonLinearSpawnHolder Spawn(string id) => Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[id];
 
     private static bool IsHidden(string spawn) => Spawn(spawn).IsHiddenByFog;
-
-    private void Clear(string spawn)
-    {
-        _game.TapItem(spawn);
-        _game.RunUntil(() => _game.CanPress("Go"), 5);
-        _game.Run(0.5);
-        _game.Press("Go");
-        _game.RunUntil(() => State != ExpeditionState.INTERACTION);
-        _game.Run(1);
-    }
 }
