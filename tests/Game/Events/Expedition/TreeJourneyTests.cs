@@ -27,7 +27,8 @@ public sealed class TreeJourneyTests : IDisposable
     {
         _game.EnterExpedition();
         Give("expedition_acorn", 100);
-        foreach (var spawn in (string[])["1_1_2", "1_1_3", "1_3_1", "1_3_2", "1_3_3", "1_3_4"])
+        Give("expedition_planks", 3);
+        foreach (var spawn in (string[])["1_1_2", "1_1_3", "1_1_4", "1_3_1", "1_3_2", "1_3_3", "1_3_4"])
             _game.ClearItem(spawn);
 
         // The pop-up comes by itself, and explains the first tree.
