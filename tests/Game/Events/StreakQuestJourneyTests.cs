@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Interface.Tutorials;
 
@@ -63,11 +64,31 @@ public sealed class StreakQuestJourneyTests
         game.GoHome();
         game.RunUntil(() => quest.GetCurrentGoldenTileQuestStepIndex() == 1);
 
-        game.Close();
+        game.Kill();
         game.Start();
 
         quest = game.Get<GoldenTileServiceProxy>();
         Assert.Equal((coins + 15, 1, 0), (PlayerData.Coin, quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetGoldenTileQueue()));
+    }
+
+    [Fact]
+    public void Points_wait_for_a_player_who_comes_home_without_a_connection()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, Date = Sunday }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        game.EnterLevel();
+        game.LoseConnection();
+        game.RunUntil(() => game.Get<IOfflineService>().IsOffline);
+        game.WinLevel();
+        game.GoHome();
+        Assert.Equal((false, 1), (game.IsVisible("Quest bar"), quest.GetGoldenTileQueue()));
+
+        game.RegainConnection();
+        game.RunUntil(() => game.IsVisible("Quest bar"));
+        game.EnterLevel();
+        game.GoHome();
+        game.RunUntil(() => quest.GetGoldenTileQueue() == 0);
+        Assert.Equal(1, quest.GetTotalCollectedGoldenTileCountInEvent());
     }
 
     [Fact]

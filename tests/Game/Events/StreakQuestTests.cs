@@ -3,6 +3,11 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Events.StreakQuest.Bar;
+using Oravine.Game.Home.Lobby;
+using Oravine.Game.Home.Lobby.Pages;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -96,6 +101,122 @@ public sealed class StreakQuestTests
 
         Assert.True(quest.IsStreakQuestActive());
         Assert.InRange(quest.GetRemainingDurationAsSeconds(), (int)(10.4 * 3600), (int)(10.5 * 3600));
+    }
+
+    [Fact]
+    public void Five_wins_fill_six_steps_of_a_quest_of_which_only_the_name_is_known()
+    {
+        using var game = new TestGame { Level = 18, HasStreakQuest = true };
+        game.Backend.Edit("sticky-config", config => config["improvedGae"] = JsonNode.Parse("""[{ "goldenTileQuest": { "streakQuest": { "enabled": true } } }]"""));
+        game.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        for (var win = 0; win < 5; win++)
+        {
+            game.WinLevel();
+            game.GoHome();
+            game.RunUntil(() => quest.GetGoldenTileQueue() == 0 && game.CanPress("Play"));
+        }
+
+        Assert.Equal((6, 45, 60, 100), (quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetGoldenTile(), quest.GetCurrentStepTargetGoldenTileCount(), quest.GetStreakQuestMultiplier()));
+        Assert.Equal(("45/60", "x100"), (game.Text("Step progress"), game.Text("Streak badge/Badge")));
+        game.SendReports();
+        Assert.Equal(135, game.Events("earned").Where(gift => (string?)gift["reason"] == "GoldenCollection").Sum(gift => (int)gift["amount"]!));
+
+        game.EnterLevel();
+        game.Get<EnvironmentManager>().RestartLevel();
+        game.Run(1);
+        game.WinLevel();
+        game.GoHome();
+        game.RunUntil(() => game.Text("Streak badge/Badge") == "x5");
+        Assert.Equal("46/60", game.Text("Step progress"));
+    }
+
+    [Fact]
+    public void A_weekly_quest_ends_with_its_window_but_not_while_the_lobby_moves_points()
+    {
+        // A Thursday.
+        using var game = new TestGame { Level = 12, Date = new(2025, 1, 16, 11, 50, 0) };
+        game.Backend.Edit("game-config", config =>
+        {
+            config["gaeToggle"]!["gaeKind"] = 2;
+            config["sectionsControl"]!["CalendricGoldenTileConfigData"] = new JsonObject();
+            config["CalendricGoldenTileConfigData"] = JsonNode.Parse("""
+                { "firstLevelToShow": 5, "goldenTileQuests": [{ "startedDays": 4, "startTime": "12:00", "targetQuestDuration": 10, "levelFrequency": 1, "goldenTileQuestSteps": [
+                  { "targetGoldenTileCount": 10, "gifts": [{ "amount": 5, "type": 0, "giftType": 4 }] }, { "targetGoldenTileCount": 20, "gifts": [{ "amount": 6, "type": 0, "giftType": 4 }] }] }] }
+                """);
+        });
+        game.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        Assert.False(quest.IsActive());
+        game.Skip(TimeSpan.FromMinutes(11));
+        Assert.Equal((true, "0/10"), (quest.IsActive(), game.Text("Step progress")));
+
+        game.EnterLevel();
+        quest.AddToGoldenTileQueue(12);
+        game.GoHome();
+        game.RunUntil(() => game.Text("Step progress") == "2/20");
+        game.PressWhenReady("Quest bar");
+        game.WaitForScreen(GoldenTileExplanationPopUp.Name);
+        game.PressWhenReady("Close");
+        game.Run(1);
+        Assert.Equal((1, 1), (quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetStreakQuestMultiplier()));
+
+        quest.PreventQuestFinish(true);
+        game.Skip(TimeSpan.FromHours(10));
+        Assert.Equal(2, quest.GetGoldenTile());
+        quest.PreventQuestFinish(false);
+        game.Run(1);
+        Assert.Equal((false, 0, false), (quest.IsActive(), quest.GetGoldenTile(), game.IsVisible("Quest bar")));
+        game.SendReports();
+        Assert.Single(game.Events("gae_event_ended"));
+    }
+
+    [Fact]
+    public void Without_the_ladder_tiles_fill_the_bar_and_steps_without_gifts_pay_their_other_rewards()
+    {
+        using var game = new TestGame { Level = 12, HasStreakQuest = true, Toggles = { ["allow_use_generic_rewards_in_gae"] = false } };
+        game.Backend.Edit("sticky-config", config => config["improvedGae"] = JsonNode.Parse("""
+            [{ "id": "tiles", "mode": "on", "firstLevelToShow": 5, "levelFrequency": 1, "startDate": 1, "endDate": 9999999999999, "time": { "startedDays": 0, "startTime": "00:00", "duration": "168" },
+               "goldenTileQuest": { "gaeItems": [{ "fromLevel": 3, "items": [{ "size": 2, "amount": 4 }] }, { "fromLevel": 50, "items": [] }], "goldenTileQuestSteps": [
+                 { "targetGoldenTileCount": 5, "rewardsV2": [{ "type": "basic", "name": "coin", "rewardType": 0, "subType": 4, "amount": 70, "min": 70, "max": 70 }] },
+                 { "targetGoldenTileCount": 9, "gifts": [{ "amount": 30, "type": 0, "giftType": 4 }] }] } }]
+            """));
+        game.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        Assert.Equal((false, true, true), (quest.IsStreakQuestActive(), quest.CheckShouldShowCurrentLevel(), game.IsVisible("Quest bar")));
+        Assert.Equal(4, quest.GetGoldenItemsDataForLevel()!.Single().amount);
+
+        game.EnterLevel();
+        quest.AddToGoldenTileQueue(6);
+        var coins = PlayerData.Coin;
+        game.GoHome();
+        game.RunUntil(() => game.Text("Step progress") == "1/9");
+        Assert.Equal(coins + 70, PlayerData.Coin);
+
+        // The same when the player does not see it.
+        quest.AddToGoldenTileQueue(8 + 5);
+        var isDone = false;
+        LobbyScreen.Current!.GetGoldenTileProgressVisualiser()!.StartLobbyReturnAnimation(() => isDone = true, isReturnToLobby: false);
+        Assert.Equal((true, coins + 170, 0), (isDone, PlayerData.Coin, quest.GetGoldenTile()));
+    }
+
+    [Fact]
+    public void On_the_older_bar_the_player_takes_each_reward()
+    {
+        using var game = new TestGame { Level = 31, HasStreakQuest = true, Toggles = { ["allow_use_generic_rewards_in_gae"] = false } }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        var bar = game.Services.Spawn(LobbyScreenGoldenTileProgressOld.Template, UIContainer.Instance!.Owner).GetBelow<LobbyScreenGoldenTileProgressOld>()!;
+        bar.Initialize();
+        quest.AddToGoldenTileQueue(3);
+        var (coins, isDone) = (PlayerData.Coin, false);
+
+        bar.StartLobbyReturnAnimation(() => isDone = true, isReturnToLobby: true);
+        game.Run(4);
+        Assert.Equal((coins, false), (PlayerData.Coin, isDone));
+        game.PressWhenReady("Claim step");
+        game.RunUntil(() => isDone);
+
+        Assert.Equal((coins + 15, 1, "1/4"), (PlayerData.Coin, quest.GetCurrentGoldenTileQuestStepIndex(), game.Text("Older step progress")));
     }
 
     private static long Milliseconds(string? utc) => utc == null ? 0 : DateTimeOffset.Parse(utc + "Z", CultureInfo.InvariantCulture).ToUnixTimeMilliseconds();

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps.Schedules;
 
@@ -29,7 +30,20 @@ public sealed class GoldenTileQuest
 }
 
 /// <summary>The weekly quests for golden tiles.</summary>
-public sealed class CalendricGoldenTileConfigData : ConfigurationData<CalendricGoldenTileConfigDataModel, CalendricGoldenTileConfigData>;
+public sealed class CalendricGoldenTileConfigData : ConfigurationData<CalendricGoldenTileConfigDataModel, CalendricGoldenTileConfigData>
+{
+    /// <summary>Puts the text of three sample quests on the clipboard.</summary>
+    public static void GenerateMyString() => Clipboard.Text = Json.Write(new CalendricGoldenTileConfigDataModel
+    {
+        enabled = true, firstLevelToShow = 10, goldenTileQuests = [Sample("12:00", 10, 10, 20, 30), Sample("13:00", 2, 1, 2, 3), Sample("19:00", 3, 100, 200, 300)],
+    });
+
+    private static GoldenTileQuest Sample(string startTime, int hours, params int[] targets) => new()
+    {
+        startedDays = 4, startTime = startTime, targetQuestDuration = hours, goldMeltingStep = 4, levelFrequency = 2,
+        goldenTileQuestSteps = [.. targets.Select(target => new GoldenTileQuestStep { targetGoldenTileCount = target, gifts = [new(target, 0, GiftType.Coin)] })],
+    };
+}
 
 public sealed class CalendricGoldenTileDataModel : DataModel, IGoldenTileProgress
 {

@@ -3,39 +3,66 @@ using Oravine.Game.Economy.Rewards.Chests;
 
 namespace Oravine.Game.Events.StreakQuest;
 
+/// <summary>The pictures of one colour of chest.</summary>
+public readonly record struct ChestAnimationKeys(string ChestOpenAnimationKey, string ChestClosedAnimationKey);
+
+/// <summary>Which pictures belong to which chest.</summary>
+public sealed class ChestAnimationsConfig(IReadOnlyDictionary<ChestType, ChestAnimationKeys> chestAnimationKeys)
+{
+    public static readonly ChestAnimationsConfig Shipped = new(new Dictionary<ChestType, ChestAnimationKeys>
+    {
+        [ChestType.Red] = new("icons/chest-red-open", "icons/chest-red"),
+        [ChestType.Purple] = new("icons/chest-violet-open", "icons/chest-violet"),
+        [ChestType.Blue] = new("icons/chest-blue-open", "icons/chest-blue"),
+    });
+
+    /// <summary>A chest without its own looks like the red one.</summary>
+    public ChestAnimationKeys GetChestAnimationKeysByChestType(ChestType chestType) =>
+        chestAnimationKeys.TryGetValue(chestType, out var keys) ? keys : chestAnimationKeys[ChestType.Red];
+}
+
 /// <summary>A coloured chest that jumps from where it was won to its own place, opens and shows its gifts.</summary>
 public sealed class ChestAnimationView : Element
 {
+    private const string PlaceToGoldenProgressBarAnimationKey = "PlaceToGoldenProgressBar";
+    private const string DisappearAnimationKey = "Disappear";
+
     private const float ChestSize = 560;
     private const float StartScale = 0.25f;
     private const float ChestMoveDuration = 0.6f;
-    private const int MostInRow = 3;
-    private const float LowestRow = 460;
+    private const float PauseBeforeOpening = 0.3f;
+    private const float ChestOpenDuration = 0.15f;
 
-    private readonly Animator _moveAnimator = new();
+    private readonly ChestAnimationsConfig _chestAnimationsConfig = ChestAnimationsConfig.Shipped;
+    private readonly Animator _chestMoveAnimator = new();
+    private readonly Rays _rays = new() { Size = new(1800), Active = false };
     private readonly Slot _chestHolder = new("Chest holder");
-    private readonly Slot _gifts = new("Gifts");
+    private readonly GiftItemAnimationGroupManager _giftItemAnimationGroupManager = new();
+    private readonly List<ClaimableObjectController> _usedRewardViews = [];
     private ChestAnimationController? _chest;
 
-    public ChestAnimationView() : base("Chest animation") => Content = [new Rays { Size = new(1800) }, _chestHolder, _gifts, _moveAnimator];
+    public ChestAnimationView() : base("Chest animation")
+    {
+        Content = [_rays, _chestHolder, _giftItemAnimationGroupManager, _chestMoveAnimator];
+        _chestMoveAnimator.Add(new Clip(DisappearAnimationKey, ChestMoveDuration).Track(
+            "", Curve.EaseInOut(0, 1, ChestMoveDuration, 0), (_, size) => _chestHolder.Scale = new(size)));
+    }
 
     public string ChestMoveAnimationKey { get; set; } = "";
 
     public string ChestMoveDidNotStartedAnimationKey { get; set; } = "";
 
     /// <param name="chestType">1 red, 2 purple, 3 blue; any other is red.</param>
-    public static string ArtOf(int chestType) => (ChestType)chestType switch
-    {
-        ChestType.Purple => "icons/chest-violet",
-        ChestType.Blue => "icons/chest-blue",
-        _ => "icons/chest-red",
-    };
+    public static string ArtOf(int chestType) =>
+        ChestAnimationsConfig.Shipped.GetChestAnimationKeysByChestType((ChestType)chestType).ChestClosedAnimationKey;
 
-    /// <summary>Makes the two animations of a place from which a chest may come: standing there, and jumping from there.</summary>
+    /// <summary>Makes the animations of a place from which a chest may come: standing there, jumping from there, and going back.</summary>
     public void AddStart(string idleKey, string moveKey, Func<SceneObject> start)
     {
-        _moveAnimator.Add(new Clip(idleKey, 0).Track("", Curve.Linear(), (_, _) => Place(0)));
-        _moveAnimator.Add(new Clip(moveKey, ChestMoveDuration).Track("", Curve.EaseInOut(0, 0, ChestMoveDuration, 1), (_, way) => Place(way)));
+        _chestMoveAnimator.Add(new Clip(idleKey, 0).Track("", Curve.Linear(), (_, _) => Place(0)));
+        _chestMoveAnimator.Add(new Clip(moveKey, ChestMoveDuration).Track("", Curve.EaseInOut(0, 0, ChestMoveDuration, 1), (_, way) => Place(way)));
+        _chestMoveAnimator.Add(new Clip(PlaceToGoldenProgressBarAnimationKey, ChestMoveDuration).Track(
+            "", Curve.EaseInOut(0, 1, ChestMoveDuration, 0), (_, way) => Place(way)));
 
         void Place(float way)
         {
@@ -47,26 +74,65 @@ public sealed class ChestAnimationView : Element
     public void Initialize(IReadOnlyList<GiftData> giftDataList, int chestType)
     {
         Tweens.Kill(this);
+        var keys = _chestAnimationsConfig.GetChestAnimationKeysByChestType((ChestType)chestType);
         _chestHolder.DestroyChildren();
-        _chestHolder.Add(_chest = new(ChestSize, ArtOf(chestType), ArtOf(chestType) + "-open"));
-        _moveAnimator.Play(ChestMoveDidNotStartedAnimationKey);
-        _gifts.DestroyChildren();
-        foreach (var (index, gift) in giftDataList.Index())
+        _chestHolder.Add(_chest = new(ChestSize, keys.ChestClosedAnimationKey, keys.ChestOpenAnimationKey));
+        _chestMoveAnimator.Play(ChestMoveDidNotStartedAnimationKey);
+        _rays.Active = false;
+
+        ClearRewardViews();
+        _giftItemAnimationGroupManager.DeactivateAllGroups();
+        _giftItemAnimationGroupManager.SetActiveGroup(Math.Min(giftDataList.Count, GiftItemAnimationGroupManager.MostGifts));
+        InitializeRewardViews(giftDataList);
+    }
+
+    /// <param name="opened">Called when the gifts are there.</param>
+    public void StartTheChestOpeningSequence(Action? opened = null)
+    {
+        Tweens.Kill(this);
+        _chest!.PlayCloseAnimation();
+        _chestMoveAnimator.Play(ChestMoveAnimationKey);
+        _rays.Active = true;
+        new Sequence()
+            .InsertCallback(ChestMoveDuration + PauseBeforeOpening, _chest.PlayOpenAnimation)
+            .InsertCallback(ChestMoveDuration + PauseBeforeOpening + ChestOpenDuration, _giftItemAnimationGroupManager.Activate)
+            .Callback(() => opened?.Invoke())
+            .Unscaled().Of(this);
+    }
+
+    /// <param name="arrived">Called when the chest stands at its start again.</param>
+    public void MoveChestToBack(Action? arrived = null)
+    {
+        _chest!.PlayCloseAnimation();
+        _rays.Active = false;
+        _chestMoveAnimator.Play(PlaceToGoldenProgressBarAnimationKey);
+        Tween.Call(ChestMoveDuration, arrived).Of(this);
+    }
+
+    public void ChestDisappear()
+    {
+        _rays.Active = false;
+        _giftItemAnimationGroupManager.Deactivate();
+        _chestMoveAnimator.Play(DisappearAnimationKey);
+        ClearRewardViews();
+    }
+
+    // Gifts beyond the group's places are the player's all the same.
+    private void InitializeRewardViews(IReadOnlyList<GiftData> giftDataList)
+    {
+        for (var i = 0; i < giftDataList.Count && _giftItemAnimationGroupManager.ActiveGroup?.GetItemContainerWithId(i) is { } slot; i++)
         {
-            var (row, column) = Math.DivRem(index, MostInRow);
-            var inRow = Math.Min(MostInRow, giftDataList.Count - row * MostInRow);
-            var view = ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(gift.giftType)();
-            _gifts.Add(view);
-            view.Initialize(gift, default, new((column - (inRow - 1) / 2f) * view.Size.X, LowestRow + row * view.Size.Y));
-            view.Prepaire(default);
+            var view = ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(giftDataList[i].giftType)();
+            slot.Add(view);
+            view.Initialize(giftDataList[i], default, default);
+            view.Activate();
+            _usedRewardViews.Add(view);
         }
     }
 
-    public void StartTheChestOpeningSequence()
+    private void ClearRewardViews()
     {
-        _moveAnimator.Play(ChestMoveAnimationKey);
-        Tween.Call(ClaimableObjectController.OpeningSeconds, _chest!.PlayOpenAnimation).Unscaled().Of(this);
-        foreach (var (index, gift) in _gifts.GetAllBelow<ClaimableObjectController>(inactive: true).Where(gift => !gift.IsDestroyed).Index())
-            gift.ActivateWithAnimation(index * 0.1f);
+        _usedRewardViews.ForEach(view => view.Destroy());
+        _usedRewardViews.Clear();
     }
 }

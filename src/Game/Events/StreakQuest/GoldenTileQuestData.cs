@@ -46,7 +46,26 @@ public sealed class GoldenTileQuestConfigDataModel : DataModel
 }
 
 /// <summary>The quest for golden tiles that begins when the player does.</summary>
-public sealed class GoldenTileQuestConfigData : ConfigurationData<GoldenTileQuestConfigDataModel, GoldenTileQuestConfigData>;
+public sealed class GoldenTileQuestConfigData : ConfigurationData<GoldenTileQuestConfigDataModel, GoldenTileQuestConfigData>
+{
+    private static readonly (GiftType Gift, int Sort)[] SampleGifts =
+    [
+        (GiftType.Coin, 0), (GiftType.Booster, 0), (GiftType.Life, 0), (GiftType.LimitlessLife, 0), (GiftType.Booster, 0), (GiftType.Booster, 1), (GiftType.Booster, 2),
+    ];
+
+    /// <summary>Puts a sample quest of fourteen steps in force, until the next start, and its text on the clipboard.</summary>
+    public static void GenerateMyString()
+    {
+        var model = Instance.model;
+        (model.enabled, model.firstLevelToShow, model.goldMeltingStep, model.targetQuestDurationAsDays) = (true, 15, 4, 3);
+        model.shouldMeltGoldenTileIfClickedTileIsGolden = true;
+        model.goldenTileQuestSteps = [.. Enumerable.Range(0, 14).Select(step => SampleGifts[step % SampleGifts.Length]).Select(reward => new GoldenTileQuestStep
+        {
+            targetGoldenTileCount = 10 * Random.Shared.Next(3, 10), gifts = [new(Random.Shared.Next(1, 20), reward.Sort, reward.Gift)],
+        })];
+        Clipboard.Text = Json.Write(model);
+    }
+}
 
 public sealed class GoldenTileQuestDataModel : DataModel, IGoldenTileProgress
 {

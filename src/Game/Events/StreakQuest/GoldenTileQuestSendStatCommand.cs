@@ -16,6 +16,16 @@ public sealed class GoldenTileQuestSendStatCommand(IGoldenTileService quest, VLM
     }
 }
 
+/// <summary>Reports the golden tiles that a won level has brought.</summary>
+public sealed class GoldenTilePointsGrantedStatCommand(IGoldenTileService quest, int collected)
+{
+    public void Execute()
+    {
+        if (collected != 0 && quest.IsActive())
+            quest.SendGaeEventPointsGrantedStat(collected);
+    }
+}
+
 public sealed class GoldenTileQuestReporter(IGoldenTileService quest) : IStatReporter
 {
     public void AddStat(Dictionary<string, object?> dictionary)

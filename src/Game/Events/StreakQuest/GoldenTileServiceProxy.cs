@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Interface.Screens.Bubbles;
 
 namespace Oravine.Game.Events.StreakQuest;
 
@@ -19,6 +20,10 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
 
     public Task InitializeAsync()
     {
+        // What the game before has left waiting would hold up this one's.
+        StreakQuestFtueAction.ResetRequest();
+        StreakQuestPopupFlow.ResetRequestState();
+        StreakQuestLobbyPresentation.ResetPendingAdvance();
         _subscriptions.On<GameDataLoadedSignal>(() =>
         {
             Initialize();
@@ -143,6 +148,16 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
     }
 }
 
+/// <summary>Golden tiles are doubled with the other rewards, in the levels that have some.</summary>
+public sealed class DoubledGoldenTiles(IGoldenTileService quest) : IDynamicX2Reward
+{
+    public void ShowIfActive(DynamicX2RewardContainer icons)
+    {
+        if (quest.CheckShouldShowCurrentLevel())
+            icons.ActivateGoldenTournament();
+    }
+}
+
 /// <summary>No quest runs.</summary>
 public sealed class DisabledGoldenTileService : IGoldenTileService;
 
@@ -153,5 +168,6 @@ public sealed class GoldenTileServiceInstaller : Installer
     {
         bind.Single<GoldenTileServiceProxy>().AsInterfacesAndSelf();
         bind.Single<GoldenTileQuestNeeds>();
+        bind.Single<DoubledGoldenTiles>().AsInterfaces();
     }
 }

@@ -27,8 +27,6 @@ public sealed class StreakQuestFtueAction : GameAction
     private LobbyTutorialCanvas? _tutorial;
     private IPopupView? _popup;
 
-    static StreakQuestFtueAction() => Stage.Closed += ResetRequest;
-
     private StreakQuestFtueAction(GoldenTileServiceProxy service, IPopupService popups, TutorialsDataModel tutorials, Action<bool> setActive, CancellationToken lifetime)
         : base(40) =>
         (_service, _popups, _tutorials, _setActive, _cancellation) = (service, popups, tutorials, setActive, CancellationTokenSource.CreateLinkedTokenSource(lifetime));

@@ -1,25 +1,41 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Events.LiveOps.Progress.Views;
+
 namespace Oravine.Game.Events.StreakQuest;
 
 /// <summary>The present multiplier beside the quest's bar in the lobby. After a won level its ladder opens and shows the climb.</summary>
 public sealed class StreakQuestLobbyPresentation : Element
 {
-    private const float Seconds = 0.3f;
+    private const string ResourcePath = "Popups/StreakQuestLobbyTag";
+    private const float TierMoveDuration = 0.35f;
+    private const float MaximumLadderWidth = 520;
 
     private static int? _pendingLobbyPreviousIndex;
 
-    private readonly Badge _badge = new("x1");
-    private readonly MultiplierLadder _ladder = new(560, 76) { Offset = new(0, -4) };
-    private readonly Plate _tag;
-    private IReadOnlyList<int> _values = [1];
-
-    static StreakQuestLobbyPresentation() => Stage.Closed += ResetPendingAdvance;
+    private readonly Badge _badgeValue = new("x1");
+    private readonly TournamentPopupMultiplierBarComponent _multiplierBar = new(900);
+    private readonly Plate _marker = new(Moulds.Card, "Marker");
+    private readonly Label _markerValue = new(name: "Marker value");
+    private readonly Scenario _expand;
+    private readonly Scenario _retract;
+    private readonly Scenario _tierReached;
+    private int[]? _values;
 
     public StreakQuestLobbyPresentation() : base("Streak badge")
     {
         Size = new(84, 64);
-        _tag = new(Moulds.Bar, "Ladder") { Size = new(620, 120), Offset = new(260, -150), Active = false, Content = [_ladder] };
-        Content = [_tag, _badge];
+        _marker.Add(_markerValue);
+        var ladder = new Slot("Ladder place") { Size = new(MaximumLadderWidth, 80), Content = [_multiplierBar.Element, _marker] };
+        var tag = new Plate(Moulds.Bar, "Streak ladder") { Size = new(580, 112), Offset = new(262, -150), Active = false, Content = [ladder] };
+        _expand = new() { _ => (tag.Active, tag.Alpha) = (true, 0), _ => tag.PopIn() };
+        _retract = new() { _ => Tween.Call(0.4f).Unscaled().Of(tag), _ => tag.PopOut(), _ => tag.Active = false };
+        _tierReached = new() { _ => _badgeValue.PopIn(), _ => _marker.Jump(0.15f, 0.35f, _marker.Scale.X) };
+        Content = [tag, _badgeValue, _expand, _retract, _tierReached];
     }
+
+    public static StreakQuestLobbyPresentation Create(SceneObject parent) =>
+        (StreakQuestLobbyPresentation)QiroApplication.RootContainer.Spawn(ResourcePath, parent);
 
     /// <summary>The lobby shows this rung until it has shown the climb.</summary>
     public static void RecordWin(int previousIndex) => _pendingLobbyPreviousIndex = previousIndex;
@@ -28,9 +44,15 @@ public sealed class StreakQuestLobbyPresentation : Element
 
     public void SetValues(IReadOnlyList<int> values, int current)
     {
-        _values = values;
-        var rung = _pendingLobbyPreviousIndex ?? current;
-        _ladder.Show(values, rung);
+        var rung = Math.Clamp(_pendingLobbyPreviousIndex ?? current, 0, values.Count - 1);
+        if (_values == null || !_values.SequenceEqual(values))
+        {
+            _values = [.. values];
+            StreakQuestPopupView.BindMultiplierBar(_multiplierBar, values, rung);
+            _multiplierBar.SetSelectedIndex(-1);
+        }
+
+        PlaceMarker(rung);
         ShowRung(rung);
     }
 
@@ -39,29 +61,47 @@ public sealed class StreakQuestLobbyPresentation : Element
         if (_pendingLobbyPreviousIndex is not { } previous)
             return;
         ResetPendingAdvance();
-        await PlayAdvance(previous, current);
+        if (_multiplierBar.IsReady)
+            await PlayAdvance(previous, current);
     }
 
+    /// <summary>Ends early when the badge goes.</summary>
     public async Task PlayAdvance(int previous, int next)
     {
-        (_tag.Active, _tag.Alpha) = (true, 0);
-        _ladder.Show(_values, previous);
-        await _tag.FadeTo(1, Seconds).Unscaled().Finished();
+        await Wait.NextFrame();
+        if (IsDestroyed || _values is not { } values)
+            return;
+        var reached = Math.Clamp(next, 0, values.Length - 1);
+        PlaceMarker(Math.Clamp(previous, 0, values.Length - 1));
+        await _expand.ExecuteCommands();
         if (IsDestroyed)
             return;
-        if (previous != next)
+        if (previous != reached)
         {
-            await _ladder.MoveTo(next).Finished();
+            var place = _marker.Parent!.ToLocal(_multiplierBar.Items[reached].WorldPosition);
+            await _marker.MoveTo(place, TierMoveDuration).Ease(Ease.InOutSine).Unscaled().Finished();
             if (IsDestroyed)
                 return;
-            ShowRung(next);
-            await _badge.PopIn().Finished();
+            ShowRung(reached);
+            await _tierReached.ExecuteCommands();
+            if (IsDestroyed)
+                return;
         }
 
-        await _tag.FadeTo(0, Seconds).Delay(0.4f).Unscaled().Finished();
-        if (!IsDestroyed)
-            _tag.Active = false;
+        await _retract.ExecuteCommands();
     }
 
-    private void ShowRung(int rung) => _badge.Text = $"x{_values[Math.Clamp(rung, 0, _values.Count - 1)]}";
+    [Template(ResourcePath)]
+    private static SceneObject Build() => new StreakQuestLobbyPresentation();
+
+    private void PlaceMarker(int rung)
+    {
+        Tweens.Kill(_marker);
+        Layout.Rebuild(_multiplierBar.Element);
+        _multiplierBar.Items[rung].CopySelectionTo(_marker, _markerValue);
+        (_marker.Scale, _marker.WorldPosition) = (_multiplierBar.Element.Scale, _multiplierBar.Items[rung].WorldPosition);
+        _markerValue.Text = $"x{_values![rung]}";
+    }
+
+    private void ShowRung(int rung) => _badgeValue.Text = _markerValue.Text = $"x{_values![rung]}";
 }

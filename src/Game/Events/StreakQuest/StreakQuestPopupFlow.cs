@@ -13,8 +13,6 @@ public static class StreakQuestPopupFlow
 
     private static bool _mapRequested;
 
-    static StreakQuestPopupFlow() => Stage.Closed += ResetRequestState;
-
     public static IAsset Asset => new ResourceAsset(ResourcePath);
 
     public static void RequestMap(GoldenTileServiceProxy service, IPopupService popups, IActionSequencerService sequencer) =>
@@ -72,27 +70,13 @@ public sealed class StreakQuestMapAction(GoldenTileServiceProxy service, IPopupS
         {
             // The lobby has been left.
         }
+        catch (Exception e)
+        {
+            Logger?.Error($"Unable to show Streak Quest map: {e}");
+        }
         finally
         {
             Complete();
-        }
-    }
-}
-
-internal static class PopupWaits
-{
-    public static async Task WaitUntilClosed(this IPopupView view, CancellationToken token)
-    {
-        var closed = new TaskCompletionSource();
-        view.OnClosed += closed.SetResult;
-        try
-        {
-            if (!view.IsClosed)
-                await closed.Task.WaitAsync(token);
-        }
-        finally
-        {
-            view.OnClosed -= closed.SetResult;
         }
     }
 }

@@ -1,7 +1,7 @@
 using Oravine.Game.Base.Analytics;
-using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.LiveOps.Progress;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Screens.Timers;
 
@@ -21,18 +21,18 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private readonly CancellationTokenSource _lifetime = new();
     private readonly Slot _mapView = new("Map") { Inset = default };
     private readonly Slot _infoView = new("Info page") { Inset = default };
+    private readonly Row _ladderExample = new(14, "Ladder example");
     private readonly Label _progressLabel = new(name: "Points") { Size = new(700, 70), Style = Lettering.Edged(52) };
-    private readonly MultiplierLadder _multiplierBar = new(860, 100);
+    private readonly TournamentPopupMultiplierBarComponent _multiplierBar = new(960);
     private readonly ScrollArea _rewardScroll = new(name: "Steps") { Inset = new(0, 0, HeaderHeight, 0) };
     private readonly Column _rewardLayout = new(StreakQuestRewardCard.Spacing, "Cards") { Dock = Side.Bottom };
     private readonly Pill _timer = Pill.Timer();
     private readonly SecondsToWatchFormatHandler _countdown;
     private LiveEventAnalyticsService _analytics = null!;
     private Container _container = null!;
-    private StreakQuestPopupData? _data;
-    private StreakQuestPopupReports? _reports;
-    private IPopupView? _infoPopup;
-    private bool _isOpeningInfo;
+    private StreakQuestPopupController? _controller;
+    private bool _isInfo;
+    private bool _isFtue;
     private Task? _closing;
 
     private StreakQuestPopupView() => _countdown = new(_timer.Label);
@@ -40,39 +40,59 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     [Inject]
     public void Inject(LiveEventAnalyticsService analytics, Container container) => (_analytics, _container) = (analytics, container);
 
+    /// <summary>Shows a ladder of multipliers on any such bar, with the player's rung marked.</summary>
+    public static void BindMultiplierBar(TournamentPopupMultiplierBarComponent bar, IReadOnlyList<int> values, int selected)
+    {
+        List<GenericProgressMission> rungs = [.. values.Select((value, index) => new GenericProgressMission { PointsMultiplier = value, MissionIndex = index })];
+        bar.Element.Active = true;
+        bar.ShowIdleProgress(new(new() { Missions = rungs }, null, new(selected, 0), RewardRevealAnimation: false, selected));
+        ResizeMultiplierBar(bar);
+    }
+
+    /// <summary>Fits the bar into the place that holds it.</summary>
+    public static void ResizeMultiplierBar(TournamentPopupMultiplierBarComponent bar)
+    {
+        var (place, size) = (bar.Element.ParentRect.Size, bar.Element.Size);
+        bar.Element.Scale = new(MathF.Min(place.X / size.X, place.Y / size.Y));
+    }
+
     public void Initialize(StreakQuestPopupData data)
     {
-        if (_data != null)
+        if (_controller != null)
             return;
-        _data = data;
-        _reports = new(data, _analytics);
-        OnClosed += _reports.ReportClosed;
-        (_mapView.Active, _infoView.Active) = (!data.IsInfo, data.IsInfo);
-        if (data.IsInfo)
+        _controller = new(data, _analytics, _lifetime.Token);
+        OnClosed += _controller.ReportClosed;
+        (_isInfo, _isFtue) = (data.IsInfo, data.IsFtue);
+        (_mapView.Active, _infoView.Active) = (!_isInfo, _isInfo);
+        if (_isInfo)
+        {
+            foreach (var (index, multiplier) in _controller.Multipliers.Index())
+                _ladderExample.Add(new StreakQuestMultiplierTile().Bind(multiplier, index == _controller.MultiplierIndex));
             return;
-        var quest = data.Service;
-        _progressLabel.Text = Text.Of("streak_quest_points", "{0} / {1} points", quest.GetGoldenTile(), quest.GetCurrentStepTargetGoldenTileCount());
-        _multiplierBar.Show(quest.GetStreakQuestMultipliers(), quest.GetStreakQuestMultiplierIndex());
-        BindRewards(quest.GetStreakQuestStages(), Math.Max(0, quest.GetCurrentGoldenTileQuestStepIndex()));
-        if (data.IsFtue)
+        }
+
+        _progressLabel.Text = Text.Of("streak_quest_points", "{0} / {1} points", _controller.Points, _controller.Target);
+        BindMultiplierBar(_multiplierBar, _controller.Multipliers, _controller.MultiplierIndex);
+        BindRewards(_controller.Stages, _controller.CurrentStage);
+        if (_isFtue)
             _rewardScroll.NormalizedPosition = Vector2.Zero;
         Update();
     }
 
     public void Update()
     {
-        if (_data is { IsInfo: false } data)
-            _countdown.Update(data.Service.GetRemainingDurationAsSeconds());
+        if (_controller != null && !_isInfo)
+            _countdown.Update(_controller.RemainingSeconds);
     }
 
     public override async Task ShowAsync()
     {
         await base.ShowAsync();
         if (_closing == null && !IsClosed)
-            _reports?.ReportDisplayed();
+            _controller?.ReportDisplayed();
     }
 
-    public void OpenInfo() => OpenInfoAsync().Forget();
+    public void OpenInfo() => _controller?.OpenInfoAsync().Forget();
 
     public override void Close() => CloseAsync().Forget();
 
@@ -129,17 +149,8 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private async Task CentreStep(float place)
     {
         await Wait.NextFrame(_lifetime.Token);
-        if (_data is { IsFtue: false })
+        if (!_isFtue)
             _rewardScroll.NormalizedPosition = new(0, place);
-    }
-
-    private async Task OpenInfoAsync()
-    {
-        if (_isOpeningInfo || _closing != null || _infoPopup is { IsClosed: false })
-            return;
-        _isOpeningInfo = true;
-        _infoPopup = await _data!.PopupService.ShowAsync(StreakQuestPopupFlow.Asset, _data with { IsInfo = true }, _lifetime.Token);
-        _isOpeningInfo = false;
     }
 
     private async Task CloseWithChildren()
@@ -147,8 +158,8 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         _lifetime.Cancel();
         try
         {
-            if (_infoPopup is { IsClosed: false } info)
-                await info.CloseAsync();
+            if (_controller != null)
+                await _controller.CloseAsync();
         }
         finally
         {
@@ -171,19 +182,20 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
                 new Headline(Text.Of("STREAK_QUEST_TITLE")).At(Side.Top, 0, -76),
                 view._timer.At(Side.Top, 14, -250),
                 view._progressLabel.At(Side.Top, 0, -336),
-                new Plate(Moulds.Bar, "Ladder") { Size = new(930, 134), Content = [view._multiplierBar] }.At(Side.Top, 0, -420),
+                new Slot("Ladder") { Size = new(960, 112), Content = [view._multiplierBar.Element] }.At(Side.Top, 0, -424),
                 Named(SmallButton.WithIcon("icons/about", view.OpenInfo, Tone.Blue), "Info").At(Side.TopLeft, 36, -68),
                 new CloseButton(view.Close).At(Side.TopRight, -36, -68),
             },
         ];
-        var panel = new Panel(Text.Of("STREAK_QUEST_TITLE"), view.Close) { Size = new(960, 1330) };
+        var panel = new Panel(Text.Of("STREAK_QUEST_TITLE"), view.Close) { Size = new(960, 1470) };
         panel.AddScenery("headers/streak", 445);
         panel.Add(new Column(40)
         {
             Dock = Side.Top, Offset = new(0, -490),
             Content =
             [
-                Rule("icons/golden-tile", "STREAK_QUEST_INFO_WIN"), Rule("icons/flame", "STREAK_QUEST_INFO_ROW"), Rule("icons/chest-red", "STREAK_QUEST_INFO_STEPS"),
+                Rule("icons/golden-tile", "STREAK_QUEST_INFO_WIN"), Rule("icons/flame", "STREAK_QUEST_INFO_ROW"), view._ladderExample,
+                Rule("icons/chest-red", "STREAK_QUEST_INFO_STEPS"),
                 new BigButton(Text.Of("STREAK_QUEST_GOT_IT"), view.Close) { Name = "Got it" },
             ],
         });
@@ -243,5 +255,27 @@ public sealed class StreakQuestRewardCard : Element
         if (StreakQuestRewards.ChestArt(stage.chestType) is { } chest)
             Add(new Picture(chest) { Size = new(128), Offset = new(side * 190, 70), Shadow = 8 });
         _rewardsHolder.SetRewards(StreakQuestRewards.Of(stage));
+    }
+}
+
+/// <summary>One rung of the ladder by itself.</summary>
+public sealed class StreakQuestMultiplierTile : Plate
+{
+    private static readonly Mould Normal = new(Tone.Calm) { Radius = 34, Lip = 10, Outline = 0 };
+    private static readonly Mould Selected = new(Tone.Yellow) { Radius = 34, Lip = 10 };
+
+    private readonly Label _valueLabel = new(name: "Value") { Inset = new(0, 0, 0, 10) };
+
+    public StreakQuestMultiplierTile() : base(Normal, "Multiplier")
+    {
+        (Size, MinSize) = (new(130, 96), new(130, 96));
+        Add(_valueLabel);
+    }
+
+    public StreakQuestMultiplierTile Bind(int value, bool selected)
+    {
+        (Mould, _valueLabel.Style) = selected ? (Selected, Lettering.On(Tone.Yellow, 50)) : (Normal, Lettering.On(Tone.Calm, 44));
+        _valueLabel.Text = $"×{value}";
+        return this;
     }
 }

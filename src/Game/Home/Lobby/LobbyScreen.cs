@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.StreakQuest;
+using Oravine.Game.Events.StreakQuest.Bar;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 

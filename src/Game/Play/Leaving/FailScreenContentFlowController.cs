@@ -24,6 +24,7 @@ public sealed class FailScreenContentFlowFactory
             new TournamentFailScreenContent(),
             track,
             new GoldenTileFailScreenContent { genericProgressFailScreen = track },
+            new SuperBoosterFailScreenContent(),
             new LifeFailScreenContent(),
         ]);
     }

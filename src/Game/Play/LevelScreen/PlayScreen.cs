@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
@@ -29,6 +30,8 @@ public abstract class PlayScreen : Screen
     protected Element? SettingsButton { get; init; }
 
     protected TopUIInLevel? TopUI { get; init; }
+
+    protected SuperBoosterInLevelController? SuperBoosterInLevelController { get; init; }
 
     /// <summary>Tells the level when something lies over it.</summary>
     protected LevelRaycastDetector? RaycastDetector { get; init; }
@@ -65,6 +68,7 @@ public abstract class PlayScreen : Screen
 
         _boosterTutorials.ResetAndUpdateTutorialUnlockState();
         BoosterButtonsHolder.Activate();
+        SuperBoosterInLevelController?.Initialize();
         BoosterButtonsHolder.Offset = SkipBoosterBarAppearAnimation ? Vector2.Zero : OutOfView;
         if (!SkipBoosterBarAppearAnimation)
             Sequence!.Append(MoveBoosterHolderUp()).Callback(BoosterButtonsHolder.CacheButtonPositions).Delay(EntranceDelay);
@@ -111,6 +115,7 @@ public abstract class PlayScreen : Screen
 
     private void StopListening()
     {
+        SuperBoosterInLevelController?.DeActivateAll();
         if (TopUI != null)
         {
             TopUI.Deactivate();

@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.WinStreak;
 using Oravine.Game.Play.Winning.Revamp;
@@ -72,7 +73,17 @@ public sealed class WinningPartsTests
 
     private sealed record SuperBooster(bool CanActivate, bool IsJustUnlocked) : ISuperBoosterService, ISuperBoosterHandler
     {
-        public SuperBoosterConfigData? SuperBoosterConfigData => null;
+        public SpeederSuperBoosterConfigData? SuperBoosterConfigData => null;
+
+        public bool IsReadyToUse => false;
+
+        public void OnAppLoad() { }
+
+        public void OnReinitialize() { }
+
+        public bool ShouldShowEntryAnimation() => false;
+
+        public void MarkEntryAnimationAsPlayed() { }
 
         public bool IsFeatureActive() => true;
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Progress.Steps;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Popups;

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Progress.Views;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens.Popups;

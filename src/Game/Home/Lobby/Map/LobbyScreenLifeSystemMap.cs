@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
@@ -74,6 +75,7 @@ public sealed partial class LobbyScreenLifeSystemMap : LobbyScreenFlat
     }
 
     protected override void OnEnable() => _subscriptions
+        .On<OfflineModeChangedSignal>(() => GoldenTileProgress?.TryInitializeGoldenTileUI())
         .On<EnterEGTSignal>(() => OnEnterEgt().Forget(LobbyMapConst.Tag))
         .On<ReturnToLobbySignal>(() => OnReturnToLobby().Forget(LobbyMapConst.Tag))
         .On(SignalBus.Get<ExpertLevelFallbackTriggeredSignal>(), OnExpertLevelFallbackTriggered);

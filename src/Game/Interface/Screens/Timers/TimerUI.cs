@@ -20,7 +20,7 @@ public abstract class TimerUI(ITextHolder counter, Animator? clockAnimation = nu
     }
 }
 
-public sealed class SecondsToWatchTimerUI(ITextHolder counter, WatchFormatType watchFormatType = WatchFormatType.Default, Animator? clockAnimation = null)
+public class SecondsToWatchTimerUI(ITextHolder counter, WatchFormatType watchFormatType = WatchFormatType.Default, Animator? clockAnimation = null)
     : TimerUI(counter, clockAnimation)
 {
     private readonly SecondsToWatchFormatHandler _handler = new(counter);

@@ -9,6 +9,7 @@ using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.FreeTime;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Play.Boosters.Buttons;

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;
 
@@ -10,11 +11,24 @@ public readonly record struct SuperBoosterAccumulationData(int Streak, int Unlim
 public interface ISuperBoosterService
 {
     /// <summary>None until the configuration has brought it.</summary>
-    SuperBoosterConfigData? SuperBoosterConfigData { get; }
+    SpeederSuperBoosterConfigData? SuperBoosterConfigData { get; }
+
+    /// <summary>It is charged, and the player is in a normal level.</summary>
+    bool IsReadyToUse { get; }
+
+    /// <summary>Asked once by the start, when the player's data has been loaded.</summary>
+    void OnAppLoad();
+
+    void OnReinitialize();
 
     bool IsFeatureActive();
 
     bool IsFeatureActiveAndUnlocked();
+
+    /// <summary>The first level with this charge has not been played.</summary>
+    bool ShouldShowEntryAnimation();
+
+    void MarkEntryAnimationAsPlayed();
 
     ISuperBoosterHandler? GetHandlerByName(string name);
 

@@ -22,6 +22,16 @@ public sealed class SuperBoosterConfigData
     public int UnlockLevel { get; set; }
 }
 
+/// <summary>For trying out how the booster changes a level; nothing is changed until they are set.</summary>
+public static class SuperBoosterCheatsParamsData
+{
+    public static float? SpeedMultiplier { get; set; }
+
+    public static float? IceMovementFactor { get; set; }
+
+    public static float? GravityPullFactor { get; set; }
+}
+
 /// <summary>A downloadable look of the super booster.</summary>
 public sealed class SuperBoosterThemeData
 {

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.StateMachines;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;
@@ -20,13 +21,13 @@ public sealed class SuperboosterService(
     public bool IsReadyToUse =>
         IsFeatureActiveAndUnlocked() && Handler is { } handler && handler.IsActiveState() && gameState.GameState == GameState.NORMALSEQUENCE;
 
-    public SuperBoosterConfigData? SuperBoosterConfigData =>
-        Settings is { } settings ? new() { UnlockLevel = settings.UnlockLevel, LevelsToActivate = settings.WinsRequired } : null;
+    public SpeederSuperBoosterConfigData? SuperBoosterConfigData =>
+        Settings is { } settings ? new(settings.UnlockLevel, settings.WinsRequired, SpeedMultiplier: 1, settings.ShowLockedStateLevel) : null;
 
     /// <summary>None before the player's data has been loaded.</summary>
     public SuperBoosterHandler? Handler => _superBoosterHandlersByName.GetValueOrDefault(SuperBoosterConsts.SuperChameleon);
 
-    private GameLoop.ViSuperBoosterConfigData? Settings => configuration.AdminConfiguration?.GumbrookGameSettings?.ViSuperBooster;
+    private ViSuperBoosterConfigData? Settings => configuration.AdminConfiguration?.GumbrookGameSettings?.ViSuperBooster;
 
     public Task InitializeAsync()
     {
@@ -110,7 +111,7 @@ public sealed class SuperboosterService(
         Save();
     }
 
-    private void UpdateDataModel(SuperBooster record, GameLoop.ViSuperBoosterConfigData settings)
+    private void UpdateDataModel(SuperBooster record, ViSuperBoosterConfigData settings)
     {
         var nextLevel = progress.GetProgress() + 1;
         record.LevelsToActivate = settings.WinsRequired;

@@ -32,8 +32,7 @@ public sealed class GoldenTileWins(
         if (count == 0)
             return;
         win.CollectedGoldenTileCount += count;
-        if (quest.IsActive())
-            quest.SendGaeEventPointsGrantedStat(count);
+        new GoldenTilePointsGrantedStatCommand(quest, count).Execute();
         new GoldenTournamentTileReward(count, win.Multiplier).Apply();
     }
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.EngineScene;
 
@@ -46,11 +47,21 @@ public sealed class PreboosterInputLockSubstitute : IPreboosterInputLockToggleCo
 /// <summary>A board on its own has no super booster.</summary>
 public sealed class SuperboosterEngineSceneService : ISuperBoosterService
 {
-    public SuperBoosterConfigData? SuperBoosterConfigData => null;
+    public SpeederSuperBoosterConfigData? SuperBoosterConfigData => null;
+
+    public bool IsReadyToUse => false;
+
+    public void OnAppLoad() { }
+
+    public void OnReinitialize() { }
 
     public bool IsFeatureActive() => false;
 
     public bool IsFeatureActiveAndUnlocked() => false;
+
+    public bool ShouldShowEntryAnimation() => false;
+
+    public void MarkEntryAnimationAsPlayed() { }
 
     public ISuperBoosterHandler? GetHandlerByName(string name) => null;
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 
 namespace Oravine.Game.Play.Levels.EngineScene;
 

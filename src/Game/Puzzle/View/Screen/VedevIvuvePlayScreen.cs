@@ -5,6 +5,7 @@ using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.Buttons;
+using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.LevelEnd;
 using Oravine.Game.Play.LevelScreen;
@@ -71,10 +72,11 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         (settings.Name, settings.Dock, settings.Offset) = ("Settings", Side.TopRight, new(-44, -64));
         var boosters = new BoosterButtonsHolder();
         var (hint, banner) = (new DeniedTapHint(), new SocialProofInLevelBannerView());
+        var superBooster = new SuperBoosterInLevelController();
         var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(name, coins, hint, banner)
         {
-            BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector,
+            BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector, SuperBoosterInLevelController = superBooster,
         };
         var aboveBoard = new PlayArea("Above board") { coins.Pill, top, settings, banner.Root };
         return new Slot(name)
@@ -82,7 +84,7 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
             Inset = default,
             Content =
             [
-                detector, aboveBoard, boosters, hint, LevelWinStreakRewardAnimationController.Build(),
+                detector, aboveBoard, superBooster, boosters, hint, LevelWinStreakRewardAnimationController.Build(),
                 new VedevIvuveBoosterUIHandler(screen, aboveBoard), new BoosterTutorialController(boosters), screen,
             ],
         };

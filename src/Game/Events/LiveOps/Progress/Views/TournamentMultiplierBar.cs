@@ -1,9 +1,6 @@
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.LiveOps.Progress.Steps;
-using Oravine.Game.Events.LiveOps.Progress.Views;
 
-namespace Oravine.Game.Events.Tournaments.Views;
+namespace Oravine.Game.Events.LiveOps.Progress.Views;
 
 /// <summary>All steps of the multiplier, the present one in gold.</summary>
 public sealed class TournamentPopupMultiplierBarComponent : GenericProgressBarComponent
@@ -36,7 +33,7 @@ public sealed class TournamentPopupMultiplierBarComponent : GenericProgressBarCo
     {
         _well.Active = viewData != null;
         _controller.Init();
-        TournamentLayout.Play(_controller.ShowProgress(viewData?.ProgressSteps, DestroyToken));
+        _controller.ShowProgress(viewData?.ProgressSteps, DestroyToken).Forget();
     }
 
     public override Task ShowIdleProgress(GenericProgressIdleBarComponentData data)

@@ -1,6 +1,6 @@
 using Oravine.Game.Base.Common;
 
-namespace Oravine.Game.Play.Boosters.SuperBooster;
+namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 
 /// <summary>What a streak of wins does for the running level: one more holder slot.</summary>
 public interface ISuperBoosterInLevelService

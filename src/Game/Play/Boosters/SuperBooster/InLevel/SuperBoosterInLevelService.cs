@@ -9,7 +9,7 @@ using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 
-namespace Oravine.Game.Play.Boosters.SuperBooster;
+namespace Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 
 /// <summary>Gives a normal level one more holder slot while the booster is charged.</summary>
 public sealed class SuperBoosterInLevelService(SuperboosterService superBoosterService, ILevelRecoveryModeStateProvider recovery)
