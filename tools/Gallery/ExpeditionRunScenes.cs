@@ -1,5 +1,7 @@
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Game.Events.Expedition.World;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
@@ -27,11 +29,38 @@ internal static class ExpeditionRunScenes
         game.RunUntil(() => game.IsVisible("Tooltip") && game.IsVisible("Expedition lesson"));
     }
 
+    [PlayedScene("expedition/run-away")]
+    private static void CameraAway(TestGame game)
+    {
+        Enter(game);
+        game.Drag(new Vector2(560, 1500), new(300, 1300), 0.3);
+    }
+
+    [PlayedScene("expedition/run-time")]
+    private static void TimeHint(TestGame game)
+    {
+        Enter(game);
+        game.Press("Time");
+    }
+
+    /// <summary>What rises out of a treasure.</summary>
+    [PlayedScene("expedition/run-treasure")]
+    private static void Treasure(TestGame game)
+    {
+        Enter(game);
+        Stage.Find<ExpeditionUiHolder>()!.PlayTreasureRewardFlyUpScenario(new([GenericRewardConfigData.CreateBasic(150), new GenericRewardPackData("pack_blue", 1)])).Forget();
+    }
+
     [PlayedScene("expedition/run-map")]
     private static void WorldMap(TestGame game)
     {
+        Enter(game);
+        game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
+    }
+
+    private static void Enter(TestGame game)
+    {
         (game.Level, game.Date, game.HasExpedition) = (50, new(2027, 2, 8), true);
         game.EnterExpedition();
-        game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
     }
 }

@@ -15,6 +15,7 @@ public sealed class ExpeditionPauseService(ActionsHandler actions, IReadOnlyList
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionViewHolder>>(), holder => _viewHolder = holder)
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionUiHolder>>(), holder => _uiHolder = holder)

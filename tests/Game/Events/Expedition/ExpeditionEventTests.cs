@@ -1,12 +1,15 @@
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.Network;
 using Oravine.Game.Events.Expedition.Popups;
+using Oravine.Game.Events.Expedition.Progress;
 using Oravine.Game.Events.Expedition.States;
 
 namespace Oravine.Game.Tests.Events.Expedition;
@@ -170,6 +173,36 @@ public sealed class ExpeditionEventTests : IDisposable
         _game.Start();
         _game.RunUntil(() => _game.IsVisible(Icon) && Balance == 100);
         Assert.Equal((0.33, 1), (Progress, Active.PlayerDataModel!.TotalInteractionMade));
+    }
+
+    [Fact]
+    public void An_event_that_ends_while_it_is_activated_gives_nothing_any_more()
+    {
+        _game.Date = new(2027, 2, 19, 23, 59, 40);
+        var answer = "";
+        _game.Network.Loses = message =>
+        {
+            answer = message.Contains("liveopsActivation") ? message : answer;
+            return answer == message;
+        };
+        _game.Start();
+        _game.RunUntil(() => answer.Length > 0 && _game.Date.Day == 20);
+        _game.Network.Push(answer);
+        _game.Run(3);
+        Assert.Equal((0, false), (Balance, _game.IsVisible(Invitation)));
+        _game.WinLevel();
+        Assert.Equal(0, Balance);
+    }
+
+    [Fact]
+    public void Treasures_that_nobody_fetched_outlive_the_record_of_a_run()
+    {
+        _game.Start();
+        var model = _game.Get<IExpeditionDataModel>();
+        model.GetPlayerData("fetched", ttl: 1);
+        model.GetPlayerData("parked", ttl: 1).PendingInteractionRewards["c1_s1_r1_i5_d1"] = [GenericRewardConfigData.CreateBasic(7)];
+        ((IExpiredData)model).ClearExpiredData(currentTime: 2);
+        Assert.Equal((2, 1), (model.GetPlayerData("fetched", ttl: 2).Ttl, model.GetPlayerData("parked", ttl: 2).Ttl));
     }
 
     [Theory]

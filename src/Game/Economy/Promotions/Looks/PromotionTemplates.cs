@@ -143,9 +143,12 @@ public static class PromotionTemplates
     }
 
     [Template(Folder + "Icon")]
-    private static SceneObject Icon()
+    private static SceneObject Icon() => MakeIcon();
+
+    /// <param name="makeIndicator">Shows that something can be claimed; without it the icon says how much.</param>
+    public static EventBadge MakeIcon(Func<SceneObject, GenericBadgeIndicatorView>? makeIndicator = null)
     {
-        var tile = IconTile.Make("icons/gift", new IconView(), hasTimer: true, hasMark: false);
+        var tile = IconTile.Make("icons/gift", new IconView(), hasTimer: true, hasMark: false, makeIndicator: makeIndicator);
         (tile.Name, tile.Icon.Name) = ("Promotion icon", "Icon");
 
         // Never seen. Painting the scenery is the slowest step of opening the pop-up, so the badge keeps it loaded.

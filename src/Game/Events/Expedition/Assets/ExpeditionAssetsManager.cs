@@ -62,6 +62,7 @@ public abstract class ExpeditionAssetsManager(
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions.On<GameRestartSignal>(Unload);
         return Task.CompletedTask;
     }

@@ -32,6 +32,7 @@ public sealed class ExpeditionTutorialDataModel(TutorialsDataModel dataModel) : 
 {
     private const string FeatureName = "Expedition";
     private const string InfoPopupShownKey = "InfoPopupShown";
+    private const string OOEC = "OOEC";
 
     private static readonly FtueUserType[] UserTypes = [FtueUserType.FtueNotStarted];
 
@@ -40,6 +41,8 @@ public sealed class ExpeditionTutorialDataModel(TutorialsDataModel dataModel) : 
     public FtueUserType InitialFtueUserType => Array.Find(UserTypes, type => Read($"{type}"));
 
     public bool IsInfoPopupShown => Read(InfoPopupShownKey);
+
+    public bool IsOutOfCurrencyStepCompleted => Read(OOEC);
 
     public bool IsSeenFtue() => dataModel.IsSeenFtue(FeatureName);
 

@@ -63,6 +63,9 @@ public sealed partial class ExpeditionLiveOp(
 
     private ExpeditionLiveOpSettings Settings => Data.Config.Settings;
 
+    /// <summary>The event's time is up, or it was taken back during one of the waits.</summary>
+    private bool IsOver => State is LiveOpEventState.Ending or LiveOpEventState.Ended || timeProvider.ServerTimeInMilliseconds >= Data.EndDate;
+
     public override void Tick()
     {
         var seconds = (Data.EndDate - timeProvider.ServerTimeInMilliseconds) / 1000;
@@ -133,14 +136,21 @@ public sealed partial class ExpeditionLiveOp(
     protected override async Task StartAsync()
     {
         _subscriptions.On<ExpeditionBeginCloseSignal>(DeinitializeSession);
+        // One that is found only after its end is merely ended.
+        if (IsOver)
+            return;
+
         await ActivateLiveOp();
+        if (IsOver)
+            return;
+
         viewController.UpdateStage();
         await viewController.ShowBadge();
+        if (IsOver)
+            return;
+
         foreach (var row in Data.Config.CurrencyPerLevel)
             levelFlow.RegisterLevelRewards(Settings.CurrencyName, row.FromLevel, row.RegularLevel, row.HardLevel, row.SuperHardLevel, shouldAnimate: true);
-
-        if (State is LiveOpEventState.Ending or LiveOpEventState.Ended)
-            return;
         GrantInitialCurrency();
         QueueStartEventPopup();
         ftueController.StartFtueFlow().Forget(LogTag);

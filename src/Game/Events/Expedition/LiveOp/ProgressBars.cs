@@ -23,6 +23,7 @@ public sealed class ExpeditionProgressBarService(IExpeditionDataProvider dataPro
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions.On(SignalBus.Get<ExpeditionStageDataChangedSignal>(), OnStageDataChanged);
         return Task.CompletedTask;
     }

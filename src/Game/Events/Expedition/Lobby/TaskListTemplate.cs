@@ -8,6 +8,10 @@ internal static class TaskListTemplate
 {
     private const int MissionType = 0;
 
+    /// <summary>Its mark comes when the player has seen what was done.</summary>
+    [Template("Expedition/TasksIcon")]
+    private static SceneObject Icon() => PromotionTemplates.MakeIcon(static mark => new ExpeditionAchBadgeIndicator(mark));
+
     [Template("Expedition/Tasks")]
     private static SceneObject Build()
     {

@@ -93,7 +93,13 @@ internal static class CoverTemplates
         for (var column = 0; column <= Columns; column++)
         {
             foreach (var (height, size, kind) in Edge)
+            {
                 half.Add(Cloud(column, height + (column % 2 * 0.07f), size, (kind + column) % 3 + 1));
+
+                // No straight edge may show between the clouds where the halves part.
+                if (column == Columns)
+                    half.Add(Cloud(column, height, size, kind));
+            }
         }
 
         return half;

@@ -86,9 +86,10 @@ public sealed class ExpeditionDataModel(IDataModelDirtyObserver dirtyObserver, I
         return player;
     }
 
+    /// <summary>Treasures that were never fetched are still the player's, however long the event is over.</summary>
     public void ClearExpiredData(long currentTime)
     {
-        foreach (var expired in Data.Events.Where(player => player.Value.Ttl < currentTime).Select(player => player.Key).ToList())
+        foreach (var expired in Data.Events.Where(player => player.Value.Ttl < currentTime && player.Value.PendingInteractionRewards.Count == 0).Select(player => player.Key).ToList())
             Data.Events.Remove(expired);
         Save();
     }

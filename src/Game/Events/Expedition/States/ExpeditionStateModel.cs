@@ -33,8 +33,9 @@ public enum ExpeditionState
 /// <summary>Where the run stands. Asking it for a state starts that state's flow, if the run may go there.</summary>
 public sealed class ExpeditionStateModel(ILogger logger) : MiniGameModel<ExpeditionState>(logger)
 {
-    /// <summary>Stays true after an event that ended with the player inside, until the next run.</summary>
-    public bool InGame => CurrentState is not (ExpeditionState.NOT_IN_GAME or ExpeditionState.ABORTED or ExpeditionState.CLOSE_GAME);
+    /// <summary>False from the moment in which the player leaves, for whatever reason.</summary>
+    public bool InGame =>
+        CurrentState is not (ExpeditionState.NOT_IN_GAME or ExpeditionState.ABORTED or ExpeditionState.CLOSE_GAME or ExpeditionState.END_EVENT_CLOSE_GAME);
 
     /// <summary>The present stay in a state.</summary>
     public StateVisit Visit { get; private set; } = new();

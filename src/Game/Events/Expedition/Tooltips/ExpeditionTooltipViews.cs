@@ -95,10 +95,12 @@ public sealed class ExpeditionActivityObstacleTooltipView : ExpeditionBaseToolti
         (_costs.TrueForAll(cost => cost.IsEnoughCurrency) ? SufficientCurrencyScenario : InsufficientCurrencyScenario).ExecuteSafe();
         foreach (var button in CurrencyButtons)
             button.Owner.Active = false;
-        foreach (var (index, cost) in _costs.Index())
+        if (_costs.Count > CurrencyButtons.Count)
+            Log.Error($"The interaction {Data.InteractionId} has more costs than its tooltip can show", "Expedition");
+        foreach (var (button, cost) in CurrencyButtons.Zip(_costs))
         {
-            CurrencyButtons[index].Owner.Active = true;
-            CurrencyButtons[index].Initialize(cost.CurrencyName, cost.Amount, cost.TotalAmount, cost.OnClick);
+            button.Owner.Active = true;
+            button.Initialize(cost.CurrencyName, cost.Amount, cost.TotalAmount, cost.OnClick);
         }
     }
 }

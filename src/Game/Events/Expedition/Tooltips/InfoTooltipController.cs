@@ -24,6 +24,8 @@ public sealed class InfoTooltipController(IExpeditionAnalyticsProvider analytics
         if (InfoTooltip is not { } tooltip)
             return false;
 
+        // Opened once more, it closes for all who wait.
+        _tooltipIsOpenedAwaiter?.TrySetResult(true);
         var closed = _tooltipIsOpenedAwaiter = new();
         tooltip.ShowTooltip();
         analyticsProvider.TrackInfoTooltipOpened(source);

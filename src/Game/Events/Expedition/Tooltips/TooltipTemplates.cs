@@ -15,7 +15,9 @@ public static class TooltipTemplates
     public const string ButtonTarget = "ExpeditionTooltipButton";
 
     private const string Folder = ExpeditionPopupLayout.Folder + "Tooltips/";
-    private const int MostCosts = 3;
+    private const int MostCosts = 6;
+    private const int CostsInARow = 3;
+    private static readonly Vector2 CostSize = new(176, 186);
 
     private static readonly Color Missing = Tone.Red.Lip;
 
@@ -47,7 +49,7 @@ public static class TooltipTemplates
     [Template(Folder + "ActivityObstacle")]
     private static SceneObject ActivityObstacle()
     {
-        var (costs, views, go) = (new Row(22), new List<ExpeditionActivityObstacleButtonView>(), Go("EXPEDITION_BUILD"));
+        var (costs, views, go) = (new Grid(CostSize, new(22), "Costs") { Columns = CostsInARow }, new List<ExpeditionActivityObstacleButtonView>(), Go("EXPEDITION_BUILD"));
         for (var i = 0; i < MostCosts; i++)
             costs.Add(Cost(views));
         var body = TooltipLayout.Body(costs, go);
@@ -115,7 +117,7 @@ public static class TooltipTemplates
         var currency = Currency(104);
         var amount = new Label { Anchor = Side.Bottom, Offset = new(0, 28), Size = new(170, 50), Style = Lettering.Plain(42), Color = Palette.Plum };
         var more = new Picture("icons/search", "More") { Size = new(56), Anchor = Side.TopRight, Offset = new(-22, -22) };
-        var button = new Button("Cost") { Size = new(176, 186), MinSize = new(176, 186), Tappable = true, Content = [new Plate(Moulds.PaleCard) { Inset = default }, currency.Element.At(Side.Center, 0, 18), amount, more] };
+        var button = new Button("Cost") { Size = CostSize, Tappable = true, Content = [new Plate(Moulds.PaleCard) { Inset = default }, currency.Element.At(Side.Center, 0, 18), amount, more] };
         Scenario idle = [], complete = [];
         idle.Add(_ => (more.Active, amount.Color) = (true, Missing));
         complete.Add(_ => (more.Active, amount.Color) = (false, Tone.Green.Lip));

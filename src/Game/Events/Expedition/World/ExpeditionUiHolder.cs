@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Expedition.Tooltips;
+using Oravine.Game.Events.Expedition.Utilities;
 using Oravine.Game.Events.Expedition.World.Hud;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
@@ -52,6 +53,11 @@ public class ExpeditionUiHolder : PopupViewBase, IPopupDataInitializable<string>
     public ScenarioBase? FlagLocatorButtonFtueScenario { get; init; }
 
     public Label? CurrencyText { get; init; }
+
+    public TextRoundingFormat CurrencyAmountFormatter { get; init; }
+
+    /// <summary>For what interactions cost.</summary>
+    public TextRoundingFormat CostAmountFormatter { get; init; }
 
     public RewardsHolderViewBase? CurrencyRewardEntity { get; init; }
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World.Cameras;
 using Oravine.Game.Events.Expedition.World.Chapters;
 using Oravine.Game.Events.Expedition.World.Characters;
@@ -74,13 +75,14 @@ public sealed class ExpeditionWorldInfrastructure : IExpeditionScopedService
         ILoadingProgressController loading, ISoundController sound, INonLinearCharacterController walking, IExpeditionNavigationPathController lines,
         IItemStateController itemStates, IInteractionEffectController effects, IExpeditionHudViewController hud, IInfoBarController infoBar,
         MessageController messages, IExpeditionButtonsController buttons, INonLinearButtonsFtueController buttonsFtue, IBagController bag,
-        IInventoryBagsController inventoryBags, IDynamicBadgeController badges, IStageProgressBarController stageProgress, IOutOfCurrencyController outOfCurrency)
+        IInventoryBagsController inventoryBags, IDynamicBadgeController badges, IStageProgressBarController stageProgress, IOutOfCurrencyController outOfCurrency,
+        InfoTooltipController infoTooltip)
     {
         // Building them is all that is wanted.
         object[] built =
         [
             character, items, navigation, chapter, loading, sound, walking, lines, itemStates, effects, hud, infoBar, messages, buttons, buttonsFtue, bag,
-            inventoryBags, badges, stageProgress, outOfCurrency,
+            inventoryBags, badges, stageProgress, outOfCurrency, infoTooltip,
         ];
         _ = built;
     }

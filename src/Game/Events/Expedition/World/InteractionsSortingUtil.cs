@@ -24,10 +24,16 @@ public static class InteractionsSortingUtil
 
         var sorted = sortableInteractions.OrderByDescending(interaction => interaction.ExtraWeight);
         if (currentStageIndex != -1)
-            sorted = sorted.ThenBy(interaction => StageTurn(interaction.StageIndex, currentStageIndex));
+            sorted = sorted.ThenBy(interaction => (ISortableInteraction)interaction, new CompareByStage(currentStageIndex));
         return [.. sorted.ThenBy(interaction => interaction.RoadIndex).ThenBy(interaction => interaction.InteractionIndex)];
     }
 
-    // The present stage first, then the earlier ones backwards, then the later ones.
-    private static (bool IsLater, int Distance) StageTurn(int stage, int current) => (stage > current, Math.Abs(stage - current));
+    /// <summary>The present stage first, then the earlier ones backwards, then the later ones.</summary>
+    public sealed class CompareByStage(int currentStageIndex) : IComparer<ISortableInteraction>
+    {
+        public int Compare(ISortableInteraction? x, ISortableInteraction? y) => Turn(x!).CompareTo(Turn(y!));
+
+        private (bool IsLater, int Distance) Turn(ISortableInteraction interaction) =>
+            (interaction.StageIndex > currentStageIndex, Math.Abs(interaction.StageIndex - currentStageIndex));
+    }
 }

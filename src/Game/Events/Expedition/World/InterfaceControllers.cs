@@ -29,7 +29,12 @@ public interface IStageProgressBarController
 
     ProgressBarData? CurrentProgressData { get; }
 
+    /// <summary>Points to the bar until the controls are locked.</summary>
+    void ShowProgressBarFtue();
+
     Task UpdateProgress(bool isNextChapter);
+
+    void HideProgressBar();
 
     Task ChangeChapter();
 

@@ -24,8 +24,11 @@ public sealed class ExpeditionWorldMapPopup : PopupViewBase
     public override async Task ShowAsync()
     {
         await base.ShowAsync();
+        // The player may have closed it while it was still coming.
+        if (IsClosed)
+            return;
         SignalBus.Get<WorldMapOpenedSignal>().Invoke();
-        var islands = new Subscriptions().On<LockedIslandClickedSignal>(LockedIslandScenario.ExecuteSafe);
+        var islands = Subscriptions.Of(this).On<LockedIslandClickedSignal>(LockedIslandScenario.ExecuteSafe);
         OnClosed += islands.Clear;
     }
 

@@ -76,7 +76,8 @@ public sealed class NonLinearExpeditionWorldMapPopupController(
 
     public async Task InitView()
     {
-        if (Popup is not { } popup)
+        // One that was closed during its entrance needs nothing more.
+        if (Popup is not { IsClosed: false } popup)
             return;
 
         popup.OnClosed += OnClosed;

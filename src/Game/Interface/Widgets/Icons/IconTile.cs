@@ -8,7 +8,9 @@ namespace Oravine.Game.Interface.Widgets.Icons;
 public static class IconTile
 {
     /// <param name="view">What the icon does when it is tapped.</param>
-    public static EventBadge Make(string picture, IconView view, bool hasTimer = false, bool hasProgress = false, bool hasMark = true)
+    /// <param name="makeIndicator">Switches the mark in a way of its own. Then no number stands beside it.</param>
+    public static EventBadge Make(
+        string picture, IconView view, bool hasTimer = false, bool hasProgress = false, bool hasMark = true, Func<SceneObject, GenericBadgeIndicatorView>? makeIndicator = null)
     {
         var tile = new EventBadge(picture) { Content = [view] };
         if (view.ShowScenario == null)
@@ -25,7 +27,8 @@ public static class IconTile
         tile.Content =
         [
             new Row(2, "Marks") { Anchor = Side.TopRight, Pivot = new(0.8f, 0.5f), Offset = new(0, -18), Content = [mark, counter] },
-            new GenericBadgeCounterView(counter.Label, counter), new GenericBadgeIndicatorView(hasMark ? mark : null),
+            new GenericBadgeCounterView(counter.Label, makeIndicator == null ? counter : null),
+            makeIndicator?.Invoke(mark) ?? new GenericBadgeIndicatorView(hasMark ? mark : null),
         ];
         return tile;
     }

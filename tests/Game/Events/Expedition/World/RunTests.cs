@@ -1,4 +1,5 @@
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Harness.Expedition;
@@ -28,9 +29,12 @@ public sealed class RunTests : IDisposable
         Assert.True(Vector3.Distance(Explorer, Spawn("1_1_2").Position) < 3, $"{Explorer}");
     }
 
-    [Fact]
-    public void A_tap_on_the_ground_leads_there_and_one_on_the_fog_nowhere()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tap_on_the_ground_leads_there_and_one_on_the_fog_nowhere(bool doesFogIgnoreTaps)
     {
+        _game.Toggles["fog_click_disabled"] = doesFogIgnoreTaps;
         _game.EnterExpedition();
         var start = Explorer;
         var goal = start + new Vector3(-1.5f, -2, 0);
@@ -43,6 +47,34 @@ public sealed class RunTests : IDisposable
         _game.TapMap(hidden);
         _game.Run(3);
         Assert.True(Vector3.Distance(Explorer, goal) < 0.5f, $"{Explorer}");
+    }
+
+    [Fact]
+    public void A_button_leads_from_a_far_part_of_the_map_back_to_the_explorer()
+    {
+        _game.EnterExpedition();
+        var start = Eye.WorldToViewport(Explorer);
+        Assert.False(_game.CanPress("Back to the explorer"));
+        _game.Drag(new Vector2(560, 1500), new(300, 1300), 0.4);
+        _game.PressWhenReady("Back to the explorer");
+        _game.RunUntil(() => !_game.IsVisible("Back to the explorer"));
+        _game.Run(1);
+        Assert.True(Vector3.Distance(Eye.WorldToViewport(Explorer), start) < 0.05f, $"{Eye.WorldToViewport(Explorer)}, not {start}");
+    }
+
+    [Fact]
+    public void The_time_explains_itself_and_a_treasure_shows_what_it_held()
+    {
+        _game.EnterExpedition();
+        _game.Press("Time");
+        _game.PressWhenReady("Close time hint");
+        _game.RunUntil(() => !_game.IsVisible("EXPEDITION_TIME_HINT"));
+
+        var shown = Stage.Find<ExpeditionUiHolder>()!.PlayTreasureRewardFlyUpScenario(new([GenericRewardConfigData.CreateBasic(150)]));
+        _game.Run(0.6);
+        Assert.True(_game.IsVisible("Treasure"));
+        _game.Finish(shown);
+        Assert.False(_game.IsVisible("Treasure"));
     }
 
     [Fact]

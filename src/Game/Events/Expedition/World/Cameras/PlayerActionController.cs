@@ -26,6 +26,7 @@ public sealed class PlayerActionController(
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionChapterHolder>>(), OnChapterHolderUpdated)
             .On<ExpeditionBeginCloseSignal>(StopListening)

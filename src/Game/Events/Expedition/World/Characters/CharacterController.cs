@@ -37,7 +37,7 @@ public class CharacterController : ICharacterController, IDisposable
     /// <summary>Where the selected item stands.</summary>
     protected virtual IInteractionItemSpawnHolder CurrentSpawn => _spawnHolders[_expeditionInfoModel.SelectedInteractionInfo!.ItemIndex];
 
-    private Vector3 ItemPosition => CurrentSpawn is { ItemContainer: { } item } ? item.WorldPosition : CurrentSpawn.Position;
+    protected Vector3 ItemPosition => CurrentSpawn is { ItemContainer: { } item } ? item.WorldPosition : CurrentSpawn.Position;
 
     public void Dispose()
     {

@@ -13,6 +13,7 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
 {
     // A tap this near to the ground is on it.
     private const float GroundDistance = 0.1f;
+    private const float SamePlace = 0.5f;
 
     private readonly INonLinearExpeditionAnalyticsProvider _expeditionAnalyticsProvider;
     private readonly INonLinearExpeditionInfoModel _expeditionInfoModel;
@@ -57,12 +58,17 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
         _freeMoveManager.InitAgent(Agent);
     }
 
-    /// <summary>The character turns to the player: what stood where it is may be gone.</summary>
+    /// <summary>Faces the present item, unless the character stands where that was.</summary>
     public override void RunIdleAnimation()
     {
+        if (CharacterHolder is { } holder && Vector3.Distance(holder.Owner.WorldPosition, ItemPosition) < SamePlace)
+        {
+            RestAfterMove();
+            return;
+        }
+
         _lastAnimationName = null;
-        if (CharacterHolder is { } holder)
-            Animator.RunAnimationByAction(CharacterAction.IDLE, holder.Owner.WorldPosition - Vector3.UnitY, null).Forget("Expedition");
+        base.RunIdleAnimation();
     }
 
     public Task MoveToSpawn(string spawnId) => Agent is { } agent && _nonLinearSpawnHolders.TryGetValue(spawnId, out var spawn)
@@ -128,7 +134,7 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
             _updateTicker.Tick -= UpdateCharacterMoveAnimation;
         }
 
-        RunIdleAnimation();
+        RestAfterMove();
     }
 
     private async Task DoWarpAsync(Vector2 target, bool isPathClick)
@@ -137,7 +143,15 @@ public sealed class NonLinearCharacterController : CharacterController, INonLine
         await FreeMoveConfig.PreTeleportScenario.ExecuteCommandsSafe();
         await _freeMoveManager.StartWarp(target, _expeditionCancellationTokenProvider.Token);
         await FreeMoveConfig.PostTeleportScenario.ExecuteCommandsSafe();
-        RunIdleAnimation();
+        RestAfterMove();
+    }
+
+    /// <summary>After a walk of its own the character turns to the player.</summary>
+    private void RestAfterMove()
+    {
+        _lastAnimationName = null;
+        if (CharacterHolder is { } holder)
+            Animator.RunAnimationByAction(CharacterAction.IDLE, holder.Owner.WorldPosition - Vector3.UnitY, null).Forget("Expedition");
     }
 
     private void UpdateCharacterMoveAnimation()

@@ -25,6 +25,7 @@ public abstract class ExpeditionFogController(
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions.On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionChapterHolder>>(), OnChapterHolderUpdated);
         return Task.CompletedTask;
     }

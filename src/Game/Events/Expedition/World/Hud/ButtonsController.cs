@@ -49,6 +49,8 @@ public class ButtonsController : ExpeditionUiController, IExpeditionButtonsContr
     protected virtual void SetAllButtonsListeners(ExpeditionUiHolder holder)
     {
         Buttons.InitButton(holder.BackButton, () => StateModel.ChangeState(ExpeditionState.CLOSE_GAME));
+        // One comes when the camera leaves the character, the other stands where the character is.
+        Buttons.InitButton(holder.NavigationButton, OnFlyBackButtonPressed);
         Buttons.InitButton(holder.CharacterPositionIndicatorButton, OnFlyBackButtonPressed);
         SetCharacterNavigationButtonState();
         Buttons.InitButton(holder.MapButton, OnMapButtonPressed);
@@ -88,7 +90,14 @@ public class ButtonsController : ExpeditionUiController, IExpeditionButtonsContr
     {
         if (UiHolder?.NavigationButton is not { } button)
             return;
-        (IsShowingFlybackButton ? button.ShowButtonWithScenarioAsync(setInteractive: true) : button.HideButtonWithScenarioAsync(setInteractive: true)).Forget("Expedition");
+        (IsShowingFlybackButton ? Show(button) : button.HideButtonWithScenarioAsync(setInteractive: true)).Forget("Expedition");
+    }
+
+    private async Task Show(ScenarioButtonItem button)
+    {
+        // It may have been locked, or freed, on its way in.
+        await button.ShowButtonWithScenarioAsync(setInteractive: false);
+        button.SetInteractible(!IsUiLocked);
     }
 }
 
@@ -96,6 +105,7 @@ public class ButtonsController : ExpeditionUiController, IExpeditionButtonsContr
 public sealed class UiButtons
 {
     private readonly Dictionary<Button, Action> _allButtons = [];
+    private readonly HashSet<ScenarioButtonItem> _allScenarioButtons = [];
 
     public void InitButton(Button? button, Action onPress)
     {
@@ -107,12 +117,27 @@ public sealed class UiButtons
         _allButtons[button] = onPress;
     }
 
+    public void InitButton(ScenarioButtonItem? button, Action onPress)
+    {
+        if (!button.Exists())
+            return;
+        button.RemoveAllClickListeners();
+        button.AddButtonClickListener(onPress);
+        _allScenarioButtons.Add(button);
+    }
+
     /// <summary>Forgets them; they still do what they did.</summary>
-    public void ResetAllButtons() => _allButtons.Clear();
+    public void ResetAllButtons()
+    {
+        _allButtons.Clear();
+        _allScenarioButtons.Clear();
+    }
 
     public void ChangeInteractableState(bool isInteractable)
     {
         foreach (var button in _allButtons.Keys.Where(button => button.Exists()))
             button.Interactable = isInteractable;
+        foreach (var button in _allScenarioButtons.Where(button => button.Exists()))
+            button.SetInteractible(isInteractable);
     }
 }

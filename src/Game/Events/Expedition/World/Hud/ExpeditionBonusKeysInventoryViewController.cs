@@ -24,6 +24,7 @@ public sealed class ExpeditionBonusKeysInventoryViewController(
 
     public Task InitializeAsync()
     {
+        _subscriptions.Clear();
         _subscriptions
             .On<ExpeditionStartedSignal>(() => OnHudStateChanged(isShown: true))
             .On<ExpeditionBeginCloseSignal>(() => OnHudStateChanged(isShown: false))

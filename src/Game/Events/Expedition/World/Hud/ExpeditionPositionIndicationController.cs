@@ -25,6 +25,7 @@ public sealed class ExpeditionPositionIndicationController(
 
     public Task InitializeAsync()
     {
+        _eventSubscriptions.Clear();
         _eventSubscriptions
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionCharacterHolder>>(), OnCharacterHolderUpdated)
             .On(SignalBus.Get<ExpeditionHolderUpdatedSignal<ExpeditionChapterHolder>>(), holder =>

@@ -39,6 +39,7 @@ public sealed class ExpeditionRewardEntityUpdateBehaviour(ProgressSequenceState 
             if (holder.Get<GenericRewardView>() is { } view)
             {
                 _rewardItems.Add(new(view, holder));
+                view.ShowTooltip();
                 continue;
             }
 
@@ -83,10 +84,14 @@ public sealed class ExpeditionRewardEntityUpdateBehaviour(ProgressSequenceState 
                 continue;
             }
 
-            item.RewardEntityView.Initialize(rewards[index], default, new() { HideInfoIcon = true, ShowAmounts = false, EnableTooltipButton = EnableTooltip });
+            item.RewardEntityView.Initialize(rewards[index], default, new() { HideInfoIcon = true, ShowAmounts = false, EnableTooltipButton = true });
         }
 
-        if (!isInit && rewards.Count > 0 && rewards.Count <= _rewardItems.Count)
+        if (rewards.Count == 0 || rewards.Count > _rewardItems.Count)
+            return;
+        if (EnableTooltip)
+            _rewardItems.ForEach(item => item.RewardEntityView.ShowTooltip());
+        if (!isInit)
             IntroScenario.ExecuteSafe();
     }
 

@@ -110,13 +110,12 @@ internal sealed record HudPointers(ExpeditionTooltipTarget Arrow, ExpeditionTool
 
     public static HudPointers Make()
     {
-        var picture = new Picture("icons/pointer", "Pointer") { Size = new(120), Pivot = Side.Bottom, EulerAngles = new(0, 0, 180) };
-        var arrowPlace = new Slot("Arrow") { Size = new(10), Active = false, Content = [picture, new Bobbing(picture)] };
+        var arrowPlace = MakePointer("Arrow", isDown: true);
         var arrow = new ExpeditionTooltipTarget { Moved = arrowPlace, UseContinuousTracking = true, TargetPositionOffset = new(0, 1.4f) };
         arrowPlace.Add(arrow);
 
         var limits = new Slot("Limits") { Inset = HomeLimits };
-        var button = new Tile("explorer/head-front") { Name = "Fly back", Size = new(140) };
+        var button = MakeFace("Fly back", 140);
         var homePlace = new Slot("Home") { Size = new(140), Active = false, Content = [button] };
         var (show, hide) = (new Scenario { _ => homePlace.PopIn() }, new Scenario { _ => homePlace.PopOut() });
         var home = new ExpeditionTooltipTarget { Moved = homePlace, UseContinuousTracking = true, PositionLimitsArea = limits, ShowScenario = show, HideScenario = hide };
@@ -127,9 +126,24 @@ internal sealed record HudPointers(ExpeditionTooltipTarget Arrow, ExpeditionTool
 
     public required Element Limits { get; init; }
 
-    /// <summary>Nods at what it points to.</summary>
-    private sealed class Bobbing(Element moved) : Component, IUpdate
+    /// <summary>The explorer looks out of a button. The picture of the head has room for a body below it.</summary>
+    public static Tile MakeFace(string name, float size)
     {
-        public void Update() => moved.Offset = new(0, 14 * MathF.Abs(MathF.Sin((float)Stage.Clock.Time * 4)));
+        var tile = new Tile("explorer/head-front") { Name = name, Size = new(size) };
+        (tile.Icon.AnchorMin, tile.Icon.AnchorMax, tile.Icon.Size, tile.Icon.Offset) = (new(0.5f), new(0.5f), new(size * 0.8f, size * 1.6f), new(0, 7 - size * 0.4f));
+        return tile;
+    }
+
+    /// <summary>Its tip is where the object stands.</summary>
+    public static Slot MakePointer(string name, bool isDown)
+    {
+        var picture = new Picture("icons/pointer", "Pointer") { Size = new(120), Pivot = Side.Bottom, EulerAngles = new(0, 0, isDown ? 0 : 180) };
+        return new(name) { Size = new(10), Active = false, Content = [picture, new Bobbing(picture, isDown ? 14 : -14)] };
+    }
+
+    /// <summary>Nods at what it points to.</summary>
+    private sealed class Bobbing(Element moved, float height) : Component, IUpdate
+    {
+        public void Update() => moved.Offset = new(0, height * MathF.Abs(MathF.Sin((float)Stage.Clock.Time * 4)));
     }
 }

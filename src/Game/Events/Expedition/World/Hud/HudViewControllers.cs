@@ -1,13 +1,15 @@
-using System.Globalization;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Models;
+using Oravine.Game.Events.Expedition.Utilities;
 
 namespace Oravine.Game.Events.Expedition.World.Hud;
 
 public sealed class ExpeditionHudViewController(IExpeditionHudPresentationController presentation) : ExpeditionUiController, IExpeditionHudViewController
 {
+    private bool _isHidden;
+
     public bool IsHolderSet => UiHolder != null;
 
     public async Task<bool> ShowHudView()
@@ -15,6 +17,9 @@ public sealed class ExpeditionHudViewController(IExpeditionHudPresentationContro
         if (UiHolder is not { } holder)
             return false;
         var scenarios = presentation.GetScenarios(holder);
+        if (_isHidden && holder.ShowHudScenario is { } comeBack)
+            scenarios.Add(comeBack);
+        _isHidden = false;
         await Wait.NextFrame();
         await Task.WhenAll(scenarios.Select(scenario => scenario.ExecuteCommandsSafe()));
         SignalBus.Get<ExpeditionHudStateChangedSignal>().Invoke(true);
@@ -27,10 +32,13 @@ public sealed class ExpeditionHudViewController(IExpeditionHudPresentationContro
     {
         if (UiHolder is not { } holder)
             return false;
+        _isHidden = true;
         holder.HideHudScenario.ExecuteSafe();
         SignalBus.Get<ExpeditionHudStateChangedSignal>().Invoke(false);
         return true;
     }
+
+    protected override void HolderWasUpdated() => _isHidden = false;
 }
 
 /// <summary>Shows how long the event lasts, and how much of its currency the player has.</summary>
@@ -40,7 +48,7 @@ public sealed class InfoBarController(IExpeditionInventoryModel inventoryModel, 
 
     public void UpdateEventCurrencyAmount()
     {
-        UiHolder?.CurrencyText?.Text = inventoryModel.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+        UiHolder?.CurrencyText?.Text = inventoryModel.CurrencyAmount.FormatValue(UiHolder.CurrencyAmountFormatter);
         UiHolder?.CurrencyVisualizer?.UpdateTextAnimated();
     }
 

@@ -5,6 +5,8 @@ namespace Oravine.Game.Events.Expedition.World.Hud;
 /// <summary>A button that comes and goes with a scenario.</summary>
 public sealed class ScenarioButtonItem(Button button, ScenarioBase? showScenario = null, ScenarioBase? closeScenario = null) : Component
 {
+    private Action? _clickListeners;
+
     public async Task ShowButtonWithScenarioAsync(bool setInteractive)
     {
         await showScenario.ExecuteCommandsSafe();
@@ -21,5 +23,15 @@ public sealed class ScenarioButtonItem(Button button, ScenarioBase? showScenario
 
     public void SetInteractible(bool interactive) => button.Interactable = interactive;
 
-    public void AddButtonClickListener(Action action) => button.Clicked += action;
+    public void AddButtonClickListener(Action action)
+    {
+        button.Clicked += action;
+        _clickListeners += action;
+    }
+
+    public void RemoveAllClickListeners()
+    {
+        button.Clicked -= _clickListeners;
+        _clickListeners = null;
+    }
 }

@@ -30,6 +30,8 @@ public sealed class AnimatorEventSupport : Component, ILateUpdate
 
     private void OnStateEntered(string state)
     {
+        // The state that is left ends with a last word.
+        LateUpdate();
         _targets = GetAllBelow<IAnimatorEventReceiver>(inactive: true);
         foreach (var target in _targets)
             target.OnAnimatorEnter();
@@ -66,6 +68,9 @@ public sealed class AnimateToTarget : Component, ILateUpdate
 
     public float PerpendicularMaxOffset { get; init; }
 
+    /// <summary>The offset is meant for a canvas of this scale.</summary>
+    public Canvas? CanvasForScaleFactor { get; init; }
+
     public SceneObject? AnimatedTransform { get; set; }
 
     public SceneObject? Start { get; set; }
@@ -80,8 +85,9 @@ public sealed class AnimateToTarget : Component, ILateUpdate
             return;
         var (from, way) = (Start.WorldPosition, End.WorldPosition - Start.WorldPosition);
         var length = way.Length();
+        var scale = CanvasForScaleFactor.Exists() ? CanvasForScaleFactor.Owner.WorldScale.X : 1;
         var side = length > SmallestLength ? new Vector3(-way.Y, way.X, 0) / length : Vector3.Zero;
         AnimatedTransform.WorldPosition =
-            from + way * DistanceCurve.Evaluate(CurveTime) + side * (PerpendicularMaxOffset * PerpendicularOffsetCurve.Evaluate(CurveTime));
+            from + way * DistanceCurve.Evaluate(CurveTime) + side * (PerpendicularMaxOffset * PerpendicularOffsetCurve.Evaluate(CurveTime) * scale);
     }
 }

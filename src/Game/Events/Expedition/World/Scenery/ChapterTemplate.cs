@@ -42,20 +42,24 @@ internal sealed class ChapterTemplate : Component, ILookReader
         var fogs = FogBanks.Make(layout).Select(bank => MakeFog(layout.Fogs[bank.Key], bank.Key, bank.Value, spawns)).ToList();
         var shadow = new CameraTarget();
         Add(new SceneObject("Camera's shadow") { shadow });
+        var character = Add(new("Character") { Position = new(layout.Place(layout.Start), 0) });
+        var (enter, next) = (new Scenario { new Greeting(character) }, new Scenario { new Greeting(character) { WaitForComplete = true } });
         var holder = new ExpeditionChapterHolder
         {
-            CharacterContainer = Add(new("Character") { Position = new(layout.Place(layout.Start), 0) }),
+            CharacterContainer = character,
             NavigationContainer = Add(new("Ways")),
             UiContainer = Add(new("Controls")),
             ChapterBounds = new(new(0, 0, size.X, size.Y), SoftMargin),
             CameraSizeBounds = new(ClosestView, ClosestView + 1, MathF.Min(FarthestView, size.Y / 2) - 1, MathF.Min(FarthestView, size.Y / 2)),
             ShadowCameraTarget = shadow,
             FogHolders = fogs,
+            EnterTheExpedition = enter,
+            NextChapterExpedition = next,
             NonLinearSpawnHolders = spawns,
             ClickFx = Add(MakeClick()).Get<ExpeditionNonLinearClickEffect>(),
         };
         var painted = new Scenario { new WaitForArt() };
-        foreach (var part in (Component[])[holder, painted, new ExpeditionChapterPopup { ChapterHolder = holder, ShowScenario = painted }])
+        foreach (var part in (Component[])[holder, enter, next, painted, new ExpeditionChapterPopup { ChapterHolder = holder, ShowScenario = painted }])
             Owner.Add(part);
     }
 
@@ -113,6 +117,19 @@ internal sealed class ChapterTemplate : Component, ILookReader
         {
             await WorldArt.Use();
             WorldArt.Release();
+        }
+    }
+
+    /// <summary>The explorer is glad to be here. Whoever sends it somewhere meanwhile needs not wait.</summary>
+    private sealed class Greeting(SceneObject character) : BaseCommand
+    {
+        private const double CurtainSeconds = 0.35;
+
+        public override async Task Execute()
+        {
+            await Wait.Seconds(CurtainSeconds);
+            if (character.Exists() && character.GetBelow<ExpeditionCharacterHolder>()?.Skeleton is { Current: { } resting } skeleton)
+                await ExplorerClips.Cheer(skeleton, resting);
         }
     }
 

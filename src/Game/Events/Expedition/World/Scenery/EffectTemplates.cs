@@ -19,11 +19,7 @@ internal static class EffectTemplates
 
     /// <summary>A treasure sparkles as it opens.</summary>
     [Template("Expedition/Sparkle")]
-    public static SceneObject Sparkle() => Effect("Sparkle", new ParticleSystem
-    {
-        PlaysOnEnable = false, Duration = 0.7f, Rate = 40, Shape = new CircleShape(1), Life = (0.5f, 1), StartSpeed = (0.5f, 2.5f), StartSize = (0.15f, 0.35f),
-        StartColor = new Gradient((0, Palette.Yellow), (1, Palette.Paper)), ColorOverLife = new Gradient((0, Color.White), (1, Color.White.WithAlpha(0))),
-    });
+    public static SceneObject Sparkle() => Effect("Sparkle", Sparkles());
 
     /// <summary>The way to something on the map.</summary>
     [Template("Expedition/Way")]
@@ -42,6 +38,14 @@ internal static class EffectTemplates
             },
         };
     }
+
+    /// <summary>They stay where they came up.</summary>
+    public static ParticleSystem Sparkles() => new()
+    {
+        PlaysOnEnable = false, IsLocal = false, Duration = 0.7f, Rate = 40, Shape = new CircleShape(1), Life = (0.5f, 1), StartSpeed = (0.5f, 2.5f),
+        StartSize = (0.15f, 0.35f), StartColor = new Gradient((0, Palette.Yellow), (1, Palette.Paper)),
+        ColorOverLife = new Gradient((0, Color.White), (1, Color.White.WithAlpha(0))),
+    };
 
     private static SceneObject Effect(string name, ParticleSystem particles)
     {

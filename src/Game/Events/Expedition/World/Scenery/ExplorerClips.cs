@@ -37,6 +37,17 @@ internal static class ExplorerClips
         }
     }
 
+    /// <summary>Ends when the figure rests again as before, or does something else.</summary>
+    /// <param name="resting">What it plays now. One that is busy already is left alone.</param>
+    public static Task Cheer(ISkeleton skeleton, SkeletonEntry resting)
+    {
+        if (!resting.Name.StartsWith("idle-", StringComparison.Ordinal))
+            return Task.CompletedTask;
+        var cheer = skeleton.SetAnimation(resting.Name.Replace("idle", "cheer"), loops: false);
+        skeleton.AddAnimation(resting.Name, loops: true);
+        return Wait.Until(() => skeleton.Current != cheer || skeleton is not Component { IsLive: true });
+    }
+
     private static void ShowView(SceneObject figure, int shown)
     {
         for (var i = 0; i < figure.Children.Count; i++)

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.Expedition.Looks;
 using Oravine.Game.Events.Expedition.World.Walking;
 
@@ -20,16 +21,33 @@ internal static class ExplorerTemplate
             ExplorerClips.AddTo(skeleton, index, view);
         figure.Add(skeleton);
 
+        var (leave, arrive, sparkles) = MakeWarp(figure);
         var (target, agent, head) = (new CameraTarget(), new NavMeshAgent(), new SceneObject("Head") { Position = new(0, 3.3f, 0) });
         return new("Explorer")
         {
-            MakeShadow(), figure, head, target, agent, new DepthOrder { Moves = true },
+            MakeShadow(), figure, sparkles, head, target, agent, new DepthOrder { Moves = true }, leave, arrive,
             new ExpeditionCharacterHolder
             {
                 Skeleton = skeleton, CameraTarget = target, PositionIndicatorTarget = head, NavMeshAgent = agent, AnimatorConfig = MakeAnimations(),
-                FreeMoveConfig = new() { MinInteractionTeleportDistance = 1.2f, SampleOriginOffsetFromSpawn = 1.6f },
+                FreeMoveConfig = new() { MinInteractionTeleportDistance = 1.2f, SampleOriginOffsetFromSpawn = 1.6f, PreTeleportScenario = leave, PostTeleportScenario = arrive },
             },
         };
+    }
+
+    /// <summary>It vanishes in sparkles, and jumps out of others where it wants to go.</summary>
+    private static (Scenario Leave, Scenario Arrive, SceneObject Sparkles) MakeWarp(SceneObject figure)
+    {
+        var particles = EffectTemplates.Sparkles();
+        var (leave, arrive) = (new Scenario(), new Scenario());
+        leave.Add(_ => particles.Play());
+        leave.Add(_ => figure.ScaleTo(new Vector3(0.05f, Size * 1.6f, 1), 0.2f).Ease(Ease.InQuad));
+        arrive.Add(_ =>
+        {
+            Tweens.Kill(figure);
+            particles.Play();
+        });
+        arrive.Add(_ => figure.ScaleTo(Size, 0.35f).Ease(Ease.OutBack));
+        return (leave, arrive, new("Sparkles") { Position = new(0, 1.4f, 0), Content = [particles, new ParticleRenderer()] });
     }
 
     private static SceneObject MakeShadow() => new("Shadow")

@@ -113,7 +113,7 @@ internal static class FogBanks
         Content =
         [
             new NavMeshObstacle(new(-size.X / 2, -size.Y / 2), new(size.X / 2, -size.Y / 2), new(size.X / 2, size.Y / 2), new(-size.X / 2, size.Y / 2)),
-            new HitBox(new(size, 1)), new ExpeditionFogClickHolder(),
+            new SceneObject("Tap") { new HitBox(new(size, 1)), new ExpeditionFogClickHolder() },
         ],
     };
 
