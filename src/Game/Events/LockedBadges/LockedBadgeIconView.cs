@@ -1,4 +1,6 @@
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Game.Interface.Widgets.Tooltips;
@@ -6,7 +8,7 @@ using Oravine.Game.Interface.Widgets.Tooltips;
 namespace Oravine.Game.Events.LockedBadges;
 
 /// <summary>A padlocked icon whose ribbon names the level at which its feature opens.</summary>
-public sealed class LockedBadgeIconView : IconView
+public sealed class LockedBadgeIconView : IconView, ILookReader
 {
     /// <summary>A theme's bundle gives it a picture of its own.</summary>
     public const string Template = "Icons/LockedBadge";
@@ -27,6 +29,13 @@ public sealed class LockedBadgeIconView : IconView
         _subscriptions.Clear();
         _subscriptions.On<int>(add => level.ValueChanged += add, remove => level.ValueChanged -= remove, UpdateUnlockLevel);
         SignalBus.Get<LockedBadgeIconShownSignal>().Invoke(_data.LiveOpData);
+    }
+
+    /// <summary>A theme may name one of the game's own drawings.</summary>
+    public void Read(JObject values)
+    {
+        if (values["icon"] is { Type: JTokenType.String } icon)
+            _face.Show((string)icon!);
     }
 
     /// <param name="unlockLevel">The progress at which it opens: the player then stands before the level after that.</param>
@@ -83,6 +92,8 @@ internal sealed class LockedBadgeFace
         tile.Add(_padlock);
         return _tile = tile;
     }
+
+    public void Show(string art) => _tile.Icon.Art = art;
 
     public void WriteRibbon(int level) => _tile.Caption = Text.Of("feature_unlock_lobby_locked_ribbon", "Level {0}", level);
 

@@ -9,6 +9,7 @@ using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials.Flow;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel.Buttons;
+using Oravine.Game.Play.Boosters.PreLevel.SideViews;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
@@ -16,6 +17,7 @@ using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
 using Oravine.Game.Play.Levels.Expert;
+using Oravine.Game.Play.Levels.Progression;
 using Oravine.Game.Play.Levels.Requests;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
@@ -33,6 +35,7 @@ public sealed partial class PreBoosterPopUp : PopUp
     private readonly PreLevelBottomBanner _bottomBanner = new(Name);
     private readonly ExpertLevelHeaderView _expertHeader = new();
     private readonly LevelWinStreakInfoPopUp _streakInfo = new();
+    private readonly PreLevelSideViews _sideViews = new();
     private readonly PreBoosterPlayView _playView;
 
     private PreBoosterLevelView _levelView = null!;
@@ -74,6 +77,9 @@ public sealed partial class PreBoosterPopUp : PopUp
         _playView.Activate(arguments.Location);
         _levelView.Activate(hasJoinedLeague);
         _content.Activate(_with.WinStreak, arguments);
+        _sideViews.Activate(
+            arguments, arguments.CurrentGameState, hasClock: gameState == GameState.NORMALSEQUENCE && !hasJoinedLeague && _with.Levels.GetCurrentLevel().Duration > 0,
+            hasStreakOfItsOwn: !_content.AreAllContentsClosed());
         _with.Ads.HideBanner();
         if (gameState != GameState.DAILYQUEST || !_with.Toggles.GetToggle("new_daily_puzzle", false))
             _with.DifficultyStats.SendPreBoosterPopUpOpened();
@@ -180,10 +186,11 @@ public sealed partial class PreBoosterPopUp : PopUp
         var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakViewController(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
-            [popUp._expertHeader, popUp._preboosters.Element, streak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
+            [popUp._expertHeader, popUp._preboosters.Element, streak, popUp._sideViews.WinStreak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
         var ribbon = root.GetBelow<Panel>()!.Headline!;
         (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
-        root.Content = [popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label), popUp._streakInfo];
+        root.GetBelow<SceneryHeader>()!.Content = popUp._sideViews.OnScenery;
+        root.Content = [popUp._sideViews, popUp._header = new(new(ribbon, root.GetBelow<SceneryHeader>()!)), popUp._label = new(label), popUp._streakInfo];
         streak.Clicked += popUp.OnInfoClick;
         root.GetBelow<Dim>()!.Clicked += popUp.OnBackgroundButtonDown;
         return root;
@@ -196,6 +203,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         LevelDifficultyStatSender DifficultyStats,
         IExpertLevelsService ExpertLevels,
         ILevelWinStreakService WinStreak,
+        LevelProgressService Levels,
         EnsureLevelExistsHandler LevelExists,
         IAdsManager Ads,
         TutorialFlowController<SuperBoosterTutorialFlowService> SuperBoosterTutorial,

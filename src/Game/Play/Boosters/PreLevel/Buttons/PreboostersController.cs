@@ -1,6 +1,8 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters.PreBoosters.Inventory;
+using Oravine.Game.Play.Boosters.PreLevel.SideViews;
 
 namespace Oravine.Game.Play.Boosters.PreLevel.Buttons;
 
@@ -24,7 +26,9 @@ public sealed class PreboostersController : Component
         }
 
         _holder = new(views);
-        Element = new Column(44, "Helpers") { Content = [_title, _holder, this] };
+        var info = SmallButton.WithIcon("icons/info", OnInfoButtonDown, Tone.Blue);
+        (info.Name, info.Size, info.Icon.Size) = ("About the helpers", new(84), new(56));
+        Element = new Column(44, "Helpers") { Content = [new Row(24) { Content = [_title, info] }, _holder, this] };
     }
 
     /// <summary>What the pop-up places.</summary>
@@ -45,6 +49,8 @@ public sealed class PreboostersController : Component
         _holder.SortPreBoosterViewsBasedOnUnlockLevel();
         _title.Text = Text.Of(_holder.Views.Any(view => view.CurrentState == FreeState.Name) ? "PREBOOSTER_NEW" : "PICK_YOUR_BOOSTERS");
     }
+
+    private static void OnInfoButtonDown() => UIContainer.Instance!.ScreenManager.OpenScreen(PreBoosterInfoPopUp.Name);
 
     /// <summary>The buttons stop following the inventory. What is chosen stays so for the level that is on its way.</summary>
     public void OnDeactivate()
