@@ -1,5 +1,6 @@
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
+using Oravine.Game.Play.Levels.Editor;
 
 namespace Oravine.Tools.Gallery;
 
@@ -39,6 +40,24 @@ internal static class ArrangementScenes
             },
         ],
     };
+
+    /// <summary>Tiles that flip over, one after the other.</summary>
+    [Template("flipping tiles")]
+    private static SceneObject Tiles()
+    {
+        var tester = new RotatingTileTester();
+        return new Slot("Tiles") { Inset = default, Content = [new Valley(), .. Flipping(), tester, new Later(tester.ActivateTest, 0)] };
+    }
+
+    private static IEnumerable<SceneItem> Flipping()
+    {
+        var templates = TileVisualizersContainer.Basic.TileVisualizers;
+        for (var i = 0; i < templates.Count; i++)
+        {
+            var (tile, type) = (new Plate(new(Color.White) { Radius = 40, LipColor = Palette.Haze, Lip = 10 }) { Size = new(170) }, templates[i]());
+            yield return new Slot("Tile") { Content = [tile, type, new RotatingTileController(tile, type) { TargetPosition = new((i - 2) * 200, 300, 0) }] };
+        }
+    }
 
     private static Label Title(string text) => new(text) { Style = Lettering.Plain(44), Color = Palette.Plum };
 

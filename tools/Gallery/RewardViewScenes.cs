@@ -64,7 +64,7 @@ internal static class RewardViewScenes
         Show(game, grid);
         foreach (var gift in Gifts)
         {
-            var (ofKind, simple) = (GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(gift.GetGiftDataKey())(), new SimpleGiftDataViewer());
+            var (ofKind, simple) = (PrefabContainerManager.GetGiftDataViewerPrefabByGiftDataKey(gift.GetGiftDataKey())(), new SimpleGiftDataViewer());
             ofKind.Initialize(gift);
             simple.Initialize(gift);
             grid.Add(ofKind);

@@ -123,7 +123,7 @@ public sealed class RewardViewTests : IDisposable
     {
         _game.Start();
         var gift = new GiftData(amount, 0, type);
-        var ofKind = GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(gift.GetGiftDataKey())();
+        var ofKind = PrefabContainerManager.GetGiftDataViewerPrefabByGiftDataKey(gift.GetGiftDataKey())();
         var (simple, doubled) = (new SimpleGiftDataViewer(), new MultipliedGiftDataViewer());
 
         ofKind.Initialize(gift);

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Chests;
 
 namespace Oravine.Game.Events.StreakQuest;
@@ -122,7 +123,7 @@ public sealed class ChestAnimationView : Element
     {
         for (var i = 0; i < giftDataList.Count && _giftItemAnimationGroupManager.ActiveGroup?.GetItemContainerWithId(i) is { } slot; i++)
         {
-            var view = ClaimableObjectPrefabContainer.GetClaimableObjectPrefab(giftDataList[i].giftType)();
+            var view = PrefabContainerManager.GetClaimableObjectPrefab(giftDataList[i].giftType)();
             slot.Add(view);
             view.Initialize(giftDataList[i], default, default);
             view.Activate();

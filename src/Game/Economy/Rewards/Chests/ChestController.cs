@@ -53,9 +53,9 @@ public sealed class ChestController : Element, IScreenElement
 }
 
 /// <summary>Makes the chest of each type.</summary>
-public static class ChestPrefabContainer
+public sealed class ChestPrefabContainer : PrefabContainer
 {
-    public static Func<ChestController> GetChestPrefabByChestType(ChestType chestType) => chestType switch
+    public Func<ChestController> GetChestPrefabByChestType(ChestType chestType) => chestType switch
     {
         ChestType.ContentChest or ChestType.CoinChest or ChestType.ChestCopper => () => new("icons/chest", "icons/chest-wood-open"),
         ChestType.WinStreakChest or ChestType.CoinChestRed => Coloured("red"),

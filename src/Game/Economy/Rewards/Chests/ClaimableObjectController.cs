@@ -114,9 +114,9 @@ public sealed class ThemeClaimableObjectController : ClaimableObjectController
 }
 
 /// <summary>Makes the claimable object of each gift type.</summary>
-public static class ClaimableObjectPrefabContainer
+public sealed class ClaimableObjectPrefabContainer : PrefabContainer
 {
-    public static Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) => giftType switch
+    public Func<ClaimableObjectController> GetClaimableObjectPrefab(GiftType giftType) => giftType switch
     {
         GiftType.Coin => () => new CoinClaimableObjectController(),
         GiftType.LimitlessLife => () => new LimitlessLifeClaimableObjectController(),

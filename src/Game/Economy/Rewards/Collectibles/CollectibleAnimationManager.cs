@@ -29,7 +29,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
 
     internal PoolController GoldPool => field ??= MakePool(GetCollectiblePrefab(GiftType.Coin)!, "GoldPool");
 
-    internal PoolController AmountPool => field ??= MakePool(CollectiblePrefabContainer.GetAmountPrefab(), "AmountPool");
+    internal PoolController AmountPool => field ??= MakePool(PrefabContainerManager.PrefabContainers.CollectiblePrefabContainer.AmountPrefab, "AmountPool");
 
     /// <summary>Parent of all that flies, above screens and pop-ups.</summary>
     internal Slot Sky => field ??= MakeSky();

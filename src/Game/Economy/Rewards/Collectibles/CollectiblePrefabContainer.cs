@@ -3,10 +3,10 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Economy.Rewards.Collectibles;
 
 /// <summary>Makes what flies for each gift type.</summary>
-public static class CollectiblePrefabContainer
+public sealed class CollectiblePrefabContainer : PrefabContainer
 {
     /// <summary>Null for gifts that reach no inventory by the way of a flight.</summary>
-    public static Func<CollectibleController>? GetCollectiblePrefabByGiftType(GiftType giftType) => giftType switch
+    public Func<CollectibleController>? GetCollectiblePrefabByGiftType(GiftType giftType) => giftType switch
     {
         GiftType.Coin => () => new CoinCollectibleController(),
         GiftType.LimitlessLife => () => new LimitlessLifeCollectibleController(),
@@ -16,5 +16,6 @@ public static class CollectiblePrefabContainer
         _ => null,
     };
 
-    public static Func<AmountAnimation> GetAmountPrefab() => () => new AmountAnimation();
+    /// <summary>The amount that rises from where something landed.</summary>
+    public Func<AmountAnimation> AmountPrefab { get; } = () => new AmountAnimation();
 }

@@ -3,13 +3,13 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Economy.Rewards.Viewers;
 
 /// <summary>Makes the viewer of each kind of gift, with its picture in it.</summary>
-public static class GiftDataViewerPrefabContainer
+public sealed class GiftDataViewerPrefabContainer : PrefabContainer
 {
     private static readonly Dictionary<GiftDataKey, Func<GiftDataViewer>> PrefabByKey =
         GiftLook.Keys.ToDictionary(key => key, Func<GiftDataViewer> (key) => () => Build(key));
 
     /// <summary>All gift boxes share one; a key without a viewer is an error.</summary>
-    public static Func<GiftDataViewer> GetGiftDataViewerPrefabByGiftDataKey(GiftDataKey giftDataKey) =>
+    public Func<GiftDataViewer> GetGiftDataViewerPrefabByGiftDataKey(GiftDataKey giftDataKey) =>
         PrefabByKey[giftDataKey.giftType == GiftType.GiftBox ? giftDataKey with { type = 0 } : giftDataKey];
 
     private static GiftDataViewer Build(GiftDataKey key)

@@ -66,7 +66,7 @@ public sealed class QiroPassGiftController : Button
     public void Initialize(GiftData giftData, bool isFree, int stepIndex, Action onGiftClaim, ChestInfo? chestInfo, bool isPremiumPassItem)
     {
         (_giftData, _isFree, _stepIndex, _onGiftClaim, _chestInfo, _isPremiumPassItem) = (giftData, isFree, stepIndex, onGiftClaim, chestInfo, isPremiumPassItem);
-        _giftDataViewerTemplate = GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(giftData.GetGiftDataKey());
+        _giftDataViewerTemplate = PrefabContainerManager.GetGiftDataViewerPrefabByGiftDataKey(giftData.GetGiftDataKey());
         PlaceViewer();
         _claimButton.Initialize(onGiftClaim);
         _look = isPremiumPassItem ? Moulds.GoldFrame : isFree ? Backgrounds.NormalSprite : Backgrounds.PremiumSprite;

@@ -54,7 +54,7 @@ public sealed class GiftDataViewerFactory
         if (key is { giftType: GiftType.GiftBox, type: >= (int)ChestType.CoinChestRed })
             return () => new GiftDataViewerColorfulChest { Image = { Art = ChestAnimationView.ArtOf(key.type - (int)ChestType.CoinChestRed + 1) } };
         // A gift that this version doesn't know looks like a gift box.
-        return GiftDataViewerPrefabContainer.GetGiftDataViewerPrefabByGiftDataKey(GiftLook.Keys.Contains(key) ? key : new(GiftType.GiftBox, 0));
+        return PrefabContainerManager.GetGiftDataViewerPrefabByGiftDataKey(GiftLook.Keys.Contains(key) ? key : new(GiftType.GiftBox, 0));
     }
 }
 
