@@ -40,7 +40,7 @@ internal static class CurrencyScenes
             var claim = new Scenario { _ => arriving.FadeTo(1, 0.2f) };
             var icon = IconTile.Make("icons/key", new DynamicCurrencyView(arriving, claim));
             icon.Content = [arriving, claim];
-            root.Add(new Column(160) { Content = [new BlueLifeDisplayer().Pill, Refill(), icon] });
+            root.Add(new Column(160) { Content = [new BlueLifeDisplayer().Pill, new CoinVisualizerInLevel().Pill, Refill(), icon] });
             root.Add(coins);
             icon.Get<DynamicCurrencyView>()!.Initialize(new KeysIcon());
             coins.StartAnimation(40, new(0, -700, 0));

@@ -59,12 +59,25 @@ internal static class LevelScenes
     private static SceneObject TimedLevel() => InGame(() =>
     {
         EnterLevel();
-        var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUIInLevel>()!;
+        var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUISelectorInLevel>()!;
         top.Timer.Active = true;
         top.Timer.PlayAlertScenario();
-        top.GoldenTiles.OnGoldenTileQuestControllerCreated(3, 12);
+        top.GetActiveTopUI.GetGoldenTileQuestProgressControllers.OnGoldenTileQuestControllerCreated(3, 12);
         EventManager.InvokeTimerChanged(24);
         EventManager.InvokeOnBoardCreated(1, 3);
+    });
+
+    [Template("opened/other-top-bar")]
+    private static SceneObject OtherTopBar() => InGame(() =>
+    {
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_tbl_layout"] = true }, null);
+        EnterLevel();
+        var top = Stage.FindAll<PlayScreen>()[0].GetBelow<TopUISelectorInLevel>()!;
+        top.ActivateNewLevelTopUI();
+        top.SetLevelText(LevelDifficulty.Hard);
+        top.ActivateTimer();
+        EventManager.InvokeTimerChanged(95);
+        top.GetActiveTopUI.GetGoldenTileQuestProgressControllers.OnGoldenTileQuestControllerCreated(5, 12);
     });
 
     [Template("opened/play-on")]

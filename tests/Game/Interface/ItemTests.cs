@@ -68,6 +68,19 @@ public sealed class ItemTests : IDisposable
     }
 
     [Fact]
+    public void What_the_lobby_and_its_themes_show_is_drawn()
+    {
+        var stages = Enumerable.Range(1, 12).Select(id => PlantLobbyStageContainer.GetPlantLobbyStageContainer(id)!).ToList();
+        Assert.All(stages, plant => Assert.All(Enumerable.Range(0, 4), stage => Assert.True(Pictures.Has(plant.GetImage(stage)!))));
+        Assert.Equal((null, null), (stages[0].GetImage(-1), stages[0].GetImage(4)));
+        Assert.All([1, 2, 3, 4], id => Assert.True(Pictures.Has(CollectionThemeData.GetCollectionThemeDataWithThemeId(id)!.CollectionSprite)));
+        var theme = UiThemeSet.Default;
+        Assert.All(
+            typeof(UiThemeSet).GetProperties().Where(part => part.PropertyType == typeof(string)).Select(part => (string?)part.GetValue(theme)).OfType<string>(),
+            art => Assert.True(Pictures.Has(art), art));
+    }
+
+    [Fact]
     public void Colours_are_called_by_the_nearest_name()
     {
         Assert.Equal("Red", ColorNames.ColorToName(Color.Hex("#F04050")));

@@ -222,6 +222,53 @@ public sealed class RemoteSpriteTests : IDisposable
     }
 
     [Fact]
+    public void A_new_version_of_textures_needs_only_a_reader_of_its_own()
+    {
+        _server.Serve("plain", [StreamingGame.PlainPixels.Number, 0, 0, 0, .. new byte[16]]);
+        using var game = new StreamingGame(_folder, _server.Address);
+        Assert.Equal(new(2, 2), game.Load<Sprite>(new RemoteSpriteAsset("plain", "Stickers")).Result!.Area.Size);
+    }
+
+    [Fact]
+    public void An_address_may_name_a_file_of_the_game_but_no_other_one()
+    {
+        var (own, foreign) = (ContentFolder.File($"{Guid.NewGuid()}.card"), Path.Combine(_folder, "foreign.card"));
+        using var game = new StreamingGame(_folder, _server.Address);
+        try
+        {
+            File.WriteAllBytes(own, Card);
+            File.WriteAllBytes(foreign, Card);
+            Assert.Equal(DownloadStatus.Done, game.Assets.GetDownloadStatus(At(own)));
+            game.Assets.Release(game.Load<Sprite>(At(own)).Result!);
+            Assert.False(game.Load<Sprite>(At(foreign)).IsSuccessful);
+
+            // What came from the network would be thrown away, to be fetched again.
+            File.WriteAllText(own, "no picture");
+            Assert.False(game.Load<Sprite>(At(own)).IsSuccessful);
+            Assert.True(File.Exists(own) && File.Exists(foreign));
+        }
+        finally
+        {
+            File.Delete(own);
+        }
+
+        static RemoteSpriteAsset At(string path) => new(path, "Cards") { UseAbsoluteUrlPath = true };
+    }
+
+    [Fact]
+    public void A_download_tells_how_far_it_is()
+    {
+        _server.Serve("card", Card, TimeSpan.FromSeconds(0.25));
+        using var game = new StreamingGame(_folder, _server.Address);
+        var card = new RemoteSpriteAsset("card", "Cards");
+        Assert.Equal(default, game.Assets.GetDownloadStatus(card));
+        var load = game.Begin(card);
+        Assert.False(load.IsCompleted || game.Assets.GetDownloadStatus(card).IsDone);
+        Assert.True(game.Finish(load).IsSuccessful);
+        Assert.Equal(DownloadStatus.Done, game.Assets.GetDownloadStatus(card));
+    }
+
+    [Fact]
     public void An_ordinary_picture_becomes_a_sprite()
     {
         _server.Serve("photo?size=2", Convert.FromBase64String(

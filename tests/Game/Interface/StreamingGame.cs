@@ -28,6 +28,7 @@ internal sealed class StreamingGame : IDisposable
         _container.Single<Cards>().AsInterfaces();
         _container.Single<Stickers>().AsInterfaces();
         _container.Single<Tiles>().AsInterfaces();
+        _container.Single<PlainPixels>().As<TextureVersionHandler>();
         _container.Instance(Silent.Of<IAppCycleAnalyticsService>());
         _container.Install<AssetManagerInstaller>();
         _container.Start();
@@ -114,6 +115,16 @@ internal sealed class StreamingGame : IDisposable
         public int AtlasCellHeight => 2;
 
         public int NonAtlasSupportMaxSpriteAllocators => 2;
+    }
+
+    /// <summary>Textures of 2 x 2 that are not packed at all.</summary>
+    public sealed class PlainPixels : TextureVersionHandler
+    {
+        public const byte Number = 9;
+
+        public override int Version => Number;
+
+        public override void Read(BinaryReader file, TextureAllocationContext context) => context.Write(file.ReadBytes(16));
     }
 
     public sealed class Observer : IRemoteSpriteLogger

@@ -60,6 +60,27 @@ public class TextEffectTests
     }
 
     [Fact]
+    public void A_curve_holds_while_it_is_enabled_and_can_span_the_whole_place()
+    {
+        using var host = new HeadlessHost();
+        var effect = Show(new string('o', 41), new BetterCurveText { CurveScale = 10 }, out var letters);
+        host.Step();
+        var level = Middle(letters.Characters[0]).Y;
+        Assert.Equal(20, Middle(letters.Characters[10]).Y - level, 0.2f);
+        effect.Enabled = false;
+        letters.Text = new string('o', 81);
+        host.Step();
+        Assert.Equal(level, Middle(letters.Characters[20]).Y, 0.2f);
+
+        // In the middle of a place so wide, a short text is at the bottom of the curve.
+        Show("oo", new BetterCurveText { CurveScale = 10, UseRectBounds = true }, out var wide);
+        Show("oo", new BetterCurveText { CurveScale = 0 }, out var flat);
+        wide.Area = flat.Area = new(-4000, -500, 8000, 1000);
+        host.Step();
+        Assert.Equal(Middle(flat.Characters[0]).Y, Middle(wide.Characters[0]).Y, 0.5f);
+    }
+
+    [Fact]
     public void Perspective_shrinks_the_far_edge_and_keeps_its_settings_in_their_ranges()
     {
         using var host = new HeadlessHost();

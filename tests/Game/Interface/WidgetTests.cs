@@ -54,6 +54,41 @@ public class WidgetTests
         Assert.Equal(1, bar.GetProgress());
     }
 
+    /// <summary>The left half of the picture is transparent, and its borders are drawn twice as wide as they are.</summary>
+    [Theory]
+    [InlineData(0, 1, -95, true)]
+    [InlineData(0.5f, 1, -95, false)]
+    [InlineData(0.5f, 1, -5, false)]
+    [InlineData(0.5f, 1, 5, true)]
+    [InlineData(0.5f, 0.6f, 15, true)]
+    [InlineData(0.5f, 0.6f, 25, false)]
+    [InlineData(1.1f, 1, 5, false)]
+    public void A_tap_goes_through_what_cannot_be_seen(float threshold, float fill, float x, bool isHit)
+    {
+        using var host = new HeadlessHost();
+        var texture = new Texture(8, 1) { IsReadable = true };
+        texture.Write(0, 0, 8, 1, [.. Enumerable.Range(0, 32).Select(i => (byte)(i < 16 ? 0 : 255))]);
+        var image = Stage.Add(new CommonSlicedFilledImage(new(texture) { Border = new(2, 0, 2, 0) })
+        {
+            Size = new(200, 100), FillDirection = FillDirection.Right, FillAmount = fill, AlphaHitTestMinimumThreshold = threshold,
+        });
+        Assert.Equal(isHit, image.Contains(new(x, 0)));
+        Assert.False(image.Contains(new(x, 60)));
+    }
+
+    [Theory]
+    [InlineData(1215, 1)]
+    [InlineData(1125, 1)]
+    [InlineData(900, 0.8f)]
+    public void An_element_shrinks_with_a_canvas_that_is_too_narrow(float width, float scale)
+    {
+        using var host = new HeadlessHost();
+        var element = new Slot("Element") { Content = [new UiElementScaleManager()] };
+        Stage.Add(new Slot("Root") { Size = new(width, 2000), Content = [new Canvas(), new Slot("Between") { Size = new(300), Content = [element] }] });
+        host.Step();
+        Assert.Equal(scale, element.Scale.X, 0.001f);
+    }
+
     private sealed class Filled(Sprite sprite) : IDisposable
     {
         private readonly RecordingDevice _device = new();

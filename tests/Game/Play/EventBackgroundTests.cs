@@ -11,11 +11,11 @@ public sealed class EventBackgroundTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         var (events, manager) = (game.Get<IBoardBackgroundControllersProvider>(), game.Get<EventBackgroundManager>());
-        // Any built-in template will do as a background.
-        events.Register("spring", new AddressableAsset("VedevIvuveHolderTutorial"), priority: 1);
+        events.Register("spring", new AddressableAsset("Events/LevelScenery"), priority: 1);
         game.EnterLevel();
-        var background = manager.Current;
-        Assert.True(background.Exists());
+        var background = (Element)manager.Current!;
+        game.Run(2);
+        Assert.Equal(1, background.Alpha);
 
         game.GoHome();
         game.EnterLevel();

@@ -6,13 +6,11 @@ using Oravine.Game.Home.Lobby.Notifications;
 namespace Oravine.Game.Home.Currency;
 
 /// <summary>
-/// The player's coins on a pill. The number counts up and down, so that nobody misses a change, and leaves out the coins
-/// that are still to fly in. A tap leads to the store.
+/// The player's coins on a pill. The number leaves out the coins that are still to fly in, and so climbs as they arrive.
+/// A tap leads to the store.
 /// </summary>
 public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 {
-    private const float CountSeconds = 0.4f;
-
     // Screens with coins lie over each other; the player sees those of the last one.
     private static readonly List<CoinVisualizer> Counting = [];
 
@@ -20,9 +18,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     private readonly SceneObject _plus;
     private readonly bool _isInStore;
     private IStoreRevampService _revamp = null!;
-    private Tween? _counting;
     private bool _isEnabled;
-    private int _target;
     private int _shown;
 
     public CoinVisualizer(bool isInStore = false)
@@ -59,8 +55,7 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
         _isEnabled = true;
         Counting.Remove(this);
         Counting.Add(this);
-        _counting?.Kill();
-        Show(_target = VisibleCoins);
+        Show();
         Pill.Tappable = _plus.Active = !_isInStore && OpenStoreCommand.IsRecommended;
     }
 
@@ -73,11 +68,8 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
 
     public void Update()
     {
-        if (!_isEnabled || VisibleCoins == _target)
-            return;
-        _target = VisibleCoins;
-        _counting?.Kill();
-        _counting = Tween.To(_shown, _target, CountSeconds, Show);
+        if (_isEnabled && VisibleCoins != _shown)
+            Show();
     }
 
     protected override void OnCreate() => EventManager.OnCoinArrived += Greet;
@@ -85,7 +77,6 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
     protected override void OnDestroy()
     {
         Counting.Remove(this);
-        _counting?.Kill();
         EventManager.OnCoinArrived -= Greet;
     }
 
@@ -109,9 +100,9 @@ public sealed class CoinVisualizer : BaseCoinVisualizer, IUpdate
             _arrival.Play();
     }
 
-    private void Show(int coins)
+    private void Show()
     {
-        _shown = coins;
-        Pill.Text = Localisation.Number(coins);
+        _shown = VisibleCoins;
+        Pill.Text = Localisation.Number(_shown);
     }
 }

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.GameStats;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -35,12 +36,14 @@ public sealed class FailScreen : PopUp
     private IGameStateManager _game = null!;
     private LiveEventAnalyticsService _liveEvents = null!;
     private IWinStreakService _winStreak = null!;
+    private INewStoreService _store = null!;
 
     private FailScreenAnalyticsData? Offer => _banner.BundleData is { } bundle ? new(bundle, _flow) : null;
 
     [Inject]
-    public void Inject(ILevelAnalyticsService analytics, FailScreenStatSender stats, IGameStateManager game, LiveEventAnalyticsService liveEvents, IWinStreakService winStreak) =>
-        (_analytics, _stats, _game, _liveEvents, _winStreak) = (analytics, stats, game, liveEvents, winStreak);
+    public void Inject(
+        ILevelAnalyticsService analytics, FailScreenStatSender stats, IGameStateManager game, LiveEventAnalyticsService liveEvents, IWinStreakService winStreak, INewStoreService store) =>
+        (_analytics, _stats, _game, _liveEvents, _winStreak, _store) = (analytics, stats, game, liveEvents, winStreak, store);
 
     public override string GetName() => Name;
 
@@ -97,8 +100,8 @@ public sealed class FailScreen : PopUp
     private void SendButtonSelection(ButtonType button, string content)
     {
         GameStatsManager.Instance.OnFailScreenButtonSelection(button, content);
-        if (Offer is { } offer)
-            _analytics.SendFailScreenButtonChosenStat(button, offer);
+        if (_store.IsDynamicStoreEnable())
+            _analytics.SendFailScreenButtonChosenStat(button, Offer ?? new(FailScreenDynamicBundleData.None, _flow));
         else
             _analytics.SendFailScreenButtonChosenOldStat(button, content);
     }

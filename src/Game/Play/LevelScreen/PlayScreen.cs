@@ -29,7 +29,10 @@ public abstract class PlayScreen : Screen
 
     protected Element? SettingsButton { get; init; }
 
-    protected TopUIInLevel? TopUI { get; init; }
+    protected TopUISelectorInLevel? TopUI { get; init; }
+
+    /// <summary>Seen only while an animation can be skipped.</summary>
+    protected Element? SkipAnimationButton { get; init; }
 
     protected SuperBoosterInLevelController? SuperBoosterInLevelController { get; init; }
 
@@ -58,11 +61,13 @@ public abstract class PlayScreen : Screen
         if (TopUI != null)
         {
             TopUI.Activate();
-            TopUI.Timer.Active = screenArguments is { IsTimerOn: true };
+            if (screenArguments is { IsTimerOn: true })
+                TopUI.ActivateTimer();
             _timers?.RegisterPausePopUp(TopUI.PausePopUp);
             _timers?.RegisterTimer(TopUI.Timer);
         }
 
+        SkipAnimationButton?.Active = false;
         if (SettingsButton != null)
             _timers?.RegisterSettingsButton(SettingsButton);
 
@@ -101,6 +106,8 @@ public abstract class PlayScreen : Screen
         BeginSequence();
         Sequence!.Insert(EntranceDelay, MoveBoosterHolderUp());
     }
+
+    public void EnabLeSkipButton() => SkipAnimationButton?.Active = true;
 
     public Tween MoveBoosterHolderDown() => MoveBoosterHolder(OutOfView, Ease.InBack);
 

@@ -14,7 +14,6 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
     private const int Unlimited = int.MaxValue;
 
     private readonly Label _count = new() { Inset = new(0, 0, 0, 6), Style = Lettering.On(Tone.Red, 52) };
-    private readonly SecondsToWatchFormatHandler _words = new();
     private readonly SceneObject _plus;
     private readonly ArrivalEffect _arrival;
     private bool _isEnabled;
@@ -45,7 +44,8 @@ public sealed class LifeSystemDataVisualizer : Component, IUpdate, IScreenElemen
         Pill.Icon.Art = isLimitless ? "icons/life-infinite" : "icons/heart";
         _count.Text = isLimitless ? "" : $"{now.Lives}";
         _plus.Active = !isLimitless && !LifeSystemData.IsLivesFull();
-        Pill.Text = isLimitless || !LifeSystemData.IsLivesFull() ? _words.Format(now.Seconds) : Text.Of("FULL");
+        Pill.Text = isLimitless ? SecondsToWatchFormatHandler.Format(now.Seconds, WatchFormatType.Default)
+            : LifeSystemData.IsLivesFull() ? Text.Of("FULL") : SecondsToDigitalWatchFormatHandler.Format(now.Seconds);
     }
 
     protected override void OnCreate() => EventManager.OnHeartArrived += _arrival.Play;

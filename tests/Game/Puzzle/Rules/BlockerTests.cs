@@ -334,6 +334,8 @@ public sealed class BlockerTests : IDisposable
         _run.TapQueue(0);
         _run.RunUntil(2);
         _run.TapQueue(1);
+        // The other half is on its way to it.
+        _run.TapHolder(0);
         Assert.Equal(0, _run.State.TreadmillMachineCount.Value);
         Assert.Equal(2, _run.State.World.CountEntitiesWithComponent<PairComponent>());
         _run.RunUntil(4);

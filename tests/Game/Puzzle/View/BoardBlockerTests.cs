@@ -92,9 +92,11 @@ public sealed class BoardBlockerTests : ShownLevel
     [InlineData("00 10 01 11 02 12 03 13 22 32 23 33", "0.5,0.5 0.5,2.5 2.5,2.5")]
     [InlineData("40 41 52 62", "5.5,0.5")]
     [InlineData("00 10", "0.5,0")]
-    public void A_snake_runs_through_the_middles_of_its_blocks(string cells, string expected)
+    [InlineData("00 10 01 11 02 12 03 13", "0,0.5 0,2.5", 3)]
+    [InlineData("00 01 10 11 20 21 30 31", "0.5,1 2.5,1", 3)]
+    public void A_snake_runs_through_the_middles_of_its_blocks(string cells, string expected, int width = 2)
     {
-        var line = SnakeCenterLine.Through([.. cells.Split(' ').Select(cell => new GridPoint(cell[0] - '0', cell[1] - '0'))], width: 2);
+        var line = SnakeCenterLine.Through([.. cells.Split(' ').Select(cell => new GridPoint(cell[0] - '0', cell[1] - '0'))], width);
         Assert.Equal(expected, string.Join(' ', line.Select(point => FormattableString.Invariant($"{point.X},{point.Y}"))));
     }
 

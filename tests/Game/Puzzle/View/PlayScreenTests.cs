@@ -1,6 +1,9 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Play.LevelScreen;
+using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
@@ -23,6 +26,44 @@ public sealed class PlayScreenTests : ShownLevel
         EndLevel();
         Game.Run(0.5);
         Assert.False(Game.IsVisible("Headline"));
+    }
+
+    /// <summary>The win screen stands before the board until the lobby does.</summary>
+    [Fact]
+    public void The_level_ends_when_the_player_goes_home_from_the_win_screen()
+    {
+        var controller = Game.Get<IVedevIvuveController>();
+        Start(Board);
+        Assert.Same(Level, controller.LevelView);
+        SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Invoke();
+        Assert.Equal((null, null), (controller.LevelView, controller.CurrentLevelState));
+        Start(Board);
+        Assert.Same(Level, controller.LevelView);
+    }
+
+    [Theory]
+    [InlineData(1, false, "Level 12", false)]
+    [InlineData(3, false, "Level 12", false)]
+    [InlineData(1, true, "12", true)]
+    [InlineData(3, true, "12", false)]
+    public void The_top_bar_shows_dots_for_several_boards_and_may_tell_the_goal_of_one(int boards, bool isNew, string title, bool hasGoal)
+    {
+        PlayerData.Progress = 11;
+        Start(Board);
+        var top = Stage.Find<PlayScreen>()!.GetBelow<TopUISelectorInLevel>()!;
+        if (isNew)
+        {
+            top.DeactivateBoardProgress();
+            top.ActivateNewLevelTopUI();
+            top.GetActiveTopUI.InitBoardProgress();
+            top.SetLevelText(LevelDifficulty.Normal);
+        }
+
+        EventManager.InvokeOnBoardCreated(0, boards);
+        Game.Step();
+        Assert.Equal(title, Game.Text("Headline"));
+        Assert.Equal(boards > 1 ? boards : 0, top.GetActiveTopUI.GetBoardProgressController.Children.Count);
+        Assert.Equal(hasGoal, Game.IsVisible("Goal"));
     }
 
     [Fact]

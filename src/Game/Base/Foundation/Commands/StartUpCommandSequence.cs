@@ -2,7 +2,9 @@ using Oravine.Game.Base.Analytics.Metrics;
 using Oravine.Game.Base.Analytics.Sinks;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards.LobbyQueue;
 using Oravine.Game.Home.Consent;
+using Oravine.Game.Home.Consent.NotifyReward;
 using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Base.Foundation.Commands;
@@ -23,7 +25,9 @@ public sealed class StartUpCommandSequence(Container container) : IStartUpComman
         // Before the services start, since they read the areas.
         Add<LoadLegacyDataCommand>();
         Add<RemoteLocalizationServiceInitializeCommand>();
+        Add<InitializeNotifyRewardSystemCommand>();
         Add<InitializePlayerCredentialsServiceCommand>();
+        Add<InitializeLobbyAnimationConfigService>();
         Add<InitializeTermsAndConditionsServiceCommand>();
     }
 

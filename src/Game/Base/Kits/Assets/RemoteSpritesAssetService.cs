@@ -13,10 +13,10 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
 
     public RemoteSpritesAssetService(
         IReadOnlyList<IRemoteSpriteConfig> configs, RemoteContentConfigModel options, WebRequestQueue queue, ILogger logger,
-        IBackendConfiguration backend, IRemoteSpriteLogger? observer = null)
+        IBackendConfiguration backend, IReadOnlyList<TextureVersionHandler> additionalHandlers, IRemoteSpriteLogger? observer = null)
     {
         _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
-            config, backend.StaticContentUrl, options, queue, logger, observer));
+            config, backend.StaticContentUrl, options, queue, logger, observer, additionalHandlers));
         _sprites = new(location => ControllerOf(location).Load(location), (location, sprite) => ControllerOf(location).Release(sprite));
         _textures = new(location => ControllerOf(location).LoadTexture(location), (_, texture) => texture.Dispose());
     }

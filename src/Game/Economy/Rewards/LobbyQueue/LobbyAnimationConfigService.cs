@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Foundation.Commands;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Collectibles;
 
@@ -46,5 +48,14 @@ public static class FinalAnimationTimes
         public float FinalAnimationDuration => config.animationDuration / CollectibleAnimationOptions.Shipped.CoinsAnimationsSpeedMultiplier;
 
         public float FinalDelayBetweenSameRewardTypes => config.delayBetweenSameRewardTypes / CollectibleAnimationOptions.Shipped.CoinsAnimationsSpeedMultiplier;
+    }
+}
+
+public sealed class InitializeLobbyAnimationConfigService(ILobbyAnimationConfigService service) : ICommand
+{
+    public Task ExecuteAsync()
+    {
+        ServiceLocator.Add(service);
+        return Task.CompletedTask;
     }
 }

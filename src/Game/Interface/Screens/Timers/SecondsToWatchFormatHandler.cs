@@ -45,6 +45,8 @@ public sealed class SecondsToDigitalWatchFormatHandler(ITextHolder text)
 
     private int _shown = -1;
 
+    public static string Format(int seconds) => Formatter.FormatTimeSpan(TimeSpan.FromSeconds(seconds));
+
     public void Update(double restingTime) => Update((int)restingTime);
 
     public void Update(int restingTime)
@@ -52,6 +54,6 @@ public sealed class SecondsToDigitalWatchFormatHandler(ITextHolder text)
         if (restingTime == _shown)
             return;
         _shown = restingTime;
-        text.Text = Formatter.FormatTimeSpan(TimeSpan.FromSeconds(restingTime));
+        text.Text = Format(restingTime);
     }
 }

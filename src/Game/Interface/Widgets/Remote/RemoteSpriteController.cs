@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 /// <summary>Brings the pictures of one family from the network, or from their folder, into sprites.</summary>
 internal sealed class RemoteSpriteController(
     IRemoteSpriteConfig config, Func<string> remoteContentUrl, RemoteContentProviderOptions options, WebRequestQueue queue,
-    ILogger logger, IRemoteSpriteLogger? observer, IEnumerable<TextureVersionHandler>? additionalHandlers = null)
+    ILogger logger, IRemoteSpriteLogger? observer, IEnumerable<TextureVersionHandler> additionalHandlers)
 {
     private readonly TextureVersionProvider _versions = CreateTextureProvider(additionalHandlers);
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);
@@ -16,11 +16,11 @@ internal sealed class RemoteSpriteController(
         : field ??= config.UseAtlas ? new RemoteSpriteAtlasCollection(config, _versions) : new TextureAllocatorPool(config, _versions);
 
     /// <summary>Knows the game's own versions of texture files, and those that are added to them or take their place.</summary>
-    public static TextureVersionProvider CreateTextureProvider(IEnumerable<TextureVersionHandler>? additionalHandlers = null)
+    public static TextureVersionProvider CreateTextureProvider(IEnumerable<TextureVersionHandler> additionalHandlers)
     {
         var versions = new TextureVersionProvider();
         TextureVersionHandler[] own = [new TextureVersionHandlerV1(), new TextureVersionHandlerV2(), new TextureVersionHandlerV3()];
-        foreach (var handler in own.Concat(additionalHandlers ?? []))
+        foreach (var handler in own.Concat(additionalHandlers))
             versions.AddHandler(handler);
         return versions;
     }

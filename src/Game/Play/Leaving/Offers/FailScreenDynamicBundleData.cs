@@ -10,6 +10,9 @@ namespace Oravine.Game.Play.Leaving.Offers;
 public sealed record FailScreenDynamicBundleData(
     IReadOnlyList<InAppBundleParam> InAppBundleParams, string InAppTypeToggleString, InAppType InAppTypeToggle, bool IsQiroPassAvailable)
 {
+    /// <summary>Nothing is offered.</summary>
+    public static FailScreenDynamicBundleData None { get; } = new([], "", InAppType.SpecialOffer, false);
+
     public InAppBundleParam? CurrentInAppBundle { get; init; }
 
     public InAppModel? InAppModel { get; init; }

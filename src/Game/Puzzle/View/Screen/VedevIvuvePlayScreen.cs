@@ -73,7 +73,7 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
         var boosters = new BoosterButtonsHolder();
         var (hint, banner) = (new DeniedTapHint(), new SocialProofInLevelBannerView());
         var superBooster = new SuperBoosterInLevelController();
-        var (top, detector) = (new TopUIInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
+        var (top, detector) = (new TopUISelectorInLevel(), new LevelRaycastDetector { Offset = new(0, 420) });
         var screen = new VedevIvuvePlayScreen(name, coins, hint, banner)
         {
             BoosterButtonsHolder = boosters, SettingsButton = settings, TopUI = top, RaycastDetector = detector, SuperBoosterInLevelController = superBooster,
