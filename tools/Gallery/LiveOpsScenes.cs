@@ -19,6 +19,9 @@ internal static class LiveOpsScenes
     [PlayedScene("news/pond")]
     private static void Pond(TestGame game) => Announce(game, day: 23);
 
+    [PlayedScene("news/faces")]
+    private static void Faces(TestGame game) => Announce(game, day: 23 + 28);
+
     [PlayedScene("news/icon")]
     private static void Icon(TestGame game)
     {
@@ -39,7 +42,7 @@ internal static class LiveOpsScenes
 
     private static void Announce(TestGame game, int day)
     {
-        (game.Level, game.HasAnnouncements, game.Date) = (14, true, new DateTime(2027, 3, day, 9, 0, 0));
+        (game.Level, game.HasAnnouncements, game.Date) = (14, true, new DateTime(2027, 3, 1, 9, 0, 0).AddDays(day - 1));
         game.Start().Run(1);
         var announcement = game.Get<ILiveOpsService>().GetActiveEvents<GenericPopupLiveOp>().Single();
         SignalBus.Get<IconClickedSignal>().Invoke(announcement.Id);

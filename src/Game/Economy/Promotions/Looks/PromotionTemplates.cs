@@ -150,9 +150,6 @@ public static class PromotionTemplates
     {
         var tile = IconTile.Make("icons/gift", new IconView(), hasTimer: true, hasMark: false, makeIndicator: makeIndicator);
         (tile.Name, tile.Icon.Name) = ("Promotion icon", "Icon");
-
-        // Never seen. Painting the scenery is the slowest step of opening the pop-up, so the badge keeps it loaded.
-        tile.Add(new Picture(name: "Scenery") { Active = false });
         return tile;
     }
 

@@ -74,6 +74,8 @@ public sealed class RemoteAssetsHandler(
         var view = await iconService.ShowIcon(_iconAsset, iconData, side);
         if (view == null)
             logger.Warning($"Icon was not shown for promotion id: {iconData.Id}", ErrorTags.PromotionLiveOp);
+        else if (_popupAsset != null && view.Owner.Get<PopupWarmth>() == null)
+            view.Owner.Add(new PopupWarmth(assetManager, _popupAsset));
         return view;
     }
 

@@ -31,9 +31,15 @@ public sealed class NonLinearExpeditionStateResponseDataValidator(IExpeditionLog
         return Conclude();
     }
 
-    /// <summary>No id may come twice.</summary>
+    /// <summary>Each has an id, and none comes twice.</summary>
     public bool ValidateInteractionsInfo(NonLinearExpeditionStateResponseData responseData)
     {
+        if (responseData.CurrentChapterInfo!.InteractionsInfo.Exists(interaction => string.IsNullOrEmpty(interaction.InteractionId)))
+        {
+            AddErrorLog("An interaction has no id");
+            return false;
+        }
+
         HashSet<string?> known = [];
         if (responseData.CurrentChapterInfo!.InteractionsInfo.Find(interaction => !known.Add(interaction.InteractionId)) is not { } repeated)
             return true;

@@ -121,6 +121,10 @@ public sealed class PremiumPassRepository(
     {
         var data = GetQiroPassDataModel();
         var (week, bank) = (data.qiroPassWeeklyUserHistory, model.premiumConfigBank);
+
+        // Without a premium bank the week keeps its own, with its cups.
+        if (bank.maxClaimableCups <= 0)
+            return;
         var cups = CalculateNewTotalEarnedCups(
             bank.maxClaimableCups, week.qiroPassConfigDataModel.qiroPassBank.maxClaimableCups, week.qiroPassUserHistory.qiroPassBankUserHistory.totalEarnedCups);
         week.qiroPassUserHistory.qiroPassBankUserHistory.totalEarnedCups = cups;

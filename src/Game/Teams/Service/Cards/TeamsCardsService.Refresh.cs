@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Teams.CardAlbums.Trading;
 
 namespace Oravine.Game.Teams.Service.Cards;
@@ -166,8 +167,16 @@ public sealed partial class TeamsCardsService
                 await SendAgainAsync(donation);
             if (scope != Scope)
                 return ScopeChanged();
-            if (trading.ApplyConfirmedDonation(donation.AlbumId, donation.CardId, donation.GiftId))
-                applied.Add(donation.GiftId);
+            try
+            {
+                if (trading.ApplyConfirmedDonation(donation.AlbumId, donation.CardId, donation.GiftId))
+                    applied.Add(donation.GiftId);
+            }
+            catch (InvalidOperationException e)
+            {
+                // The album no longer holds the card. The others are applied all the same.
+                CoreLogger.LogError($"The donation {donation.GiftId} can't be applied: {e.Message}", TeamsService.LogTag);
+            }
         }
 
         if (applied.Count > 0 && await trading.AreDonationsPersistedAsync(trading.AlbumId, applied))
