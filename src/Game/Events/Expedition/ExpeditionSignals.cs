@@ -102,3 +102,14 @@ public sealed class ExpeditionInfoPopupClickedSignal : Signal;
 public sealed class ExpeditionKeyStorageOpenedSignal : Signal;
 
 public sealed class ExpeditionKeyStorageClosedSignal : Signal;
+
+// For debug tools
+
+/// <summary>An item was set up; the key is its spawn, the value its interaction.</summary>
+public sealed class InteractionItemInitialziedSignal : IdentitySignal<string, string>;
+
+/// <summary>Writes the ids of the interactions over the items, or takes them away.</summary>
+public sealed class ShowInteractionIdsSignal : Signal<bool>;
+
+/// <summary>Shows where the character can walk, or hides it.</summary>
+public sealed class ShowNavMeshSignal : Signal<bool>;

@@ -182,11 +182,12 @@ public sealed class ExpeditionEventTests : IDisposable
         var answer = "";
         _game.Network.Loses = message =>
         {
-            answer = message.Contains("liveopsActivation") ? message : answer;
+            answer = message.Contains("liveopsActivation") && message.Contains("initialFtueAmountValue") ? message : answer;
             return answer == message;
         };
         _game.Start();
         _game.RunUntil(() => answer.Length > 0 && _game.Date.Day == 20);
+        _game.Network.Loses = _ => false;
         _game.Network.Push(answer);
         _game.Run(3);
         Assert.Equal((0, false), (Balance, _game.IsVisible(Invitation)));

@@ -46,11 +46,12 @@ public sealed class MapTooltipTests : IDisposable
     [Fact]
     public void An_item_may_ask_for_more_kinds_of_material_than_fit_into_a_row()
     {
-        Enter(new() { ["type"] = "activity_obstacle", ["cost"] = new JsonObject { [Acorns] = 5, [Keys] = 3, ["wood"] = 1, ["stone"] = 2 } });
+        Enter(new() { ["type"] = "activity_obstacle", ["cost"] = new JsonObject { [Keys] = 3, ["wood"] = 1, ["stone"] = 2, ["rope"] = 4 } });
         _game.ExpectError("with the name of wood was not found");
         _game.ExpectError("with the name of stone was not found");
+        _game.ExpectError("with the name of rope was not found");
         Open();
-        Assert.Equal(["30/5", "0/3", "0/1", "0/2"], Costs.Select(cost => cost.Owner.GetBelow<Label>()!.Text));
+        Assert.Equal(["0/3", "0/1", "0/2", "0/4"], Costs.Select(cost => cost.Owner.GetBelow<Label>()!.Text));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Promotions;
+using Oravine.Game.Events.Expedition.Ftue;
 
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
@@ -33,6 +34,53 @@ public interface IExpeditionAnalyticsDataProvider : IExpeditionDataProviderBase
     Dictionary<string, object?> ExpeditionBadgeInAnalyticsProperties { get; }
 
     string? GrandPrizeRewardsJson { get; }
+
+    /// <summary>What the player had of the chapter's currencies when they changed last.</summary>
+    string? ExpeditionItemsJson { get; }
+
+    string? CurrentBonusKeysJson { get; }
+
+    int ExpeditionCurrencyAmount { get; }
+
+    /// <summary>The points of the current stage.</summary>
+    int CurrentCollectedFlagsAmount { get; }
+
+    int CurrentStepTarget { get; }
+
+    // The numbers in the id of the interaction at which the player stands.
+    int CurrentChapterNumber { get; }
+
+    int CurrentStageNumber { get; }
+
+    int CurrentRoadNumber { get; }
+
+    int CurrentInteractionNumber { get; }
+
+    int CurrentInteractionDepthNumber { get; }
+
+    string CurrentLocation { get; }
+
+    int TotalInteractionsMade { get; }
+
+    int TotalFlagsCollected { get; }
+
+    int TotalExpeditionCurrencyUsed { get; }
+
+    /// <summary>Nobody counts them: 0.</summary>
+    int TotalBonusKeysUsed { get; }
+
+    int MaxChapterNumber { get; }
+
+    int FinalStage { get; }
+
+    int MaxDepth { get; }
+
+    /// <summary>1 when the event's icon calls for attention.</summary>
+    int IsRedDotShown { get; }
+
+    int TimeLeftInMinutes { get; }
+
+    FtueUserType InitialFtueUserType { get; }
 
     Dictionary<string, object?> GetExpeditionAchievementPopupProperties(PromotionViewData promotion);
 

@@ -131,6 +131,16 @@ public class ProgressBarData : ProgressBarMission, IProgressBarData, IEquatable<
     public override int GetHashCode() => HashCode.Combine(MissionIndex, MissionPoints);
 }
 
+/// <summary>A bar in short.</summary>
+public sealed record ExpeditionProgressBarData
+{
+    public bool AllMissionsCompleted { get; set; }
+
+    public int TotalMissions { get; set; }
+
+    public GenericRewardsData? DynamicGrandPrize { get; set; }
+}
+
 /// <summary>A bar that can sell something.</summary>
 public sealed class ExtendedProgressBarData : ProgressBarData
 {

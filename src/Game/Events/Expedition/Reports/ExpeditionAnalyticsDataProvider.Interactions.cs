@@ -21,7 +21,7 @@ public sealed partial class ExpeditionAnalyticsDataProvider
             ("obstacle_id", interactionId),
             ("max_depth", GetMaxDepth(interactionId)),
             ("final_stage", FinalStage),
-            ("total_interactions", PlayerDataModel.TotalInteractionMade),
+            ("total_interactions", TotalInteractionsMade),
             ("max_chapter", MaxChapterNumber),
             ("item_name", interaction?.AssetItem),
             ("reward_items", interaction?.Rewards?.Rewards.ToAmountDictionary().ToJson()),

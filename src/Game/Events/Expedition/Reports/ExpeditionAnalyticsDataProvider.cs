@@ -5,6 +5,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.Expedition.Chapters;
+using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.Progress;
@@ -15,28 +16,28 @@ namespace Oravine.Game.Events.Expedition.Reports;
 /// <summary>The sets of parameters. What they say of single interactions and stages stands in the other part.</summary>
 public sealed partial class ExpeditionAnalyticsDataProvider(
     IExpeditionProgressBarDataHandler progressBarDataHandler, IJsonSerializer jsonSerializer, IDynamicCurrencyService dynamicCurrencyService,
-    IMetaBadgeNotificationsController badgeNotifications, IGameStateManager gameStateManager, IExpeditionMediatorController mediator,
-    ITtlCalculator ttlCalculator, ITimeProvider timeProvider)
+    IExpeditionTutorialDataModel tutorialDataModel, IMetaBadgeNotificationsController badgeNotifications, IGameStateManager gameStateManager,
+    IExpeditionMediatorController mediator, ITtlCalculator ttlCalculator, ITimeProvider timeProvider)
     : ExpeditionDataProviderBase(progressBarDataHandler, mediator, ttlCalculator), IExpeditionAnalyticsDataProvider
 {
     public Dictionary<string, object?> DefaultExpeditionProperties => new()
     {
         ["type"] = EventType,
         ["event_id"] = EventId,
-        ["chapter"] = InteractionInfoHelper.ToChapterIdNumeric(CurrentChapterId),
-        ["stage"] = InteractionInfoHelper.ToStageIdNumeric(CurrentStageId),
-        ["road"] = InteractionInfoHelper.ToRoadIdNumeric(CurrentInteractionId),
-        ["interaction"] = InteractionInfoHelper.ToInteractionIdNumeric(CurrentInteractionId),
-        ["depth"] = InteractionInfoHelper.ToDepthIdNumeric(CurrentInteractionId),
+        ["chapter"] = CurrentChapterNumber,
+        ["stage"] = CurrentStageNumber,
+        ["road"] = CurrentRoadNumber,
+        ["interaction"] = CurrentInteractionNumber,
+        ["depth"] = CurrentInteractionDepthNumber,
         ["expedition_currency"] = ExpeditionCurrencyAmount,
         ["bonus_keys"] = CurrentBonusKeysJson,
         ["expedition_items"] = ExpeditionItemsJson,
-        ["tot_expedition_currency_used"] = PlayerDataModel.TotalCurrencyUsed,
-        ["tot_flags_collected"] = PlayerDataModel.TotalPointsCount,
-        ["location"] = CurrentInteractionId,
+        ["tot_expedition_currency_used"] = TotalExpeditionCurrencyUsed,
+        ["tot_flags_collected"] = TotalFlagsCollected,
+        ["location"] = CurrentLocation,
         ["expedition_event_id"] = EventId,
         ["expedition_flags"] = CurrentCollectedFlagsAmount,
-        ["current_step_target"] = ProgressBarDataHandler.GetProgressBarDataById(CurrentChapterId).MissionTargetPoints,
+        ["current_step_target"] = CurrentStepTarget,
         ["time_left"] = TimeLeftInMinutes,
     };
 
@@ -47,13 +48,13 @@ public sealed partial class ExpeditionAnalyticsDataProvider(
     public Dictionary<string, object?> ExpeditionStageStartedAnalyticsProperties => DefaultExpeditionProperties;
 
     public Dictionary<string, object?> ExpeditionInteractionAnalyticProperties =>
-        DefaultAnd(("max_chapter", MaxChapterNumber), ("max_depth", GetMaxDepth(CurrentInteractionId)));
+        DefaultAnd(("max_chapter", MaxChapterNumber), ("max_depth", MaxDepth));
 
     public Dictionary<string, object?> OutOfExpeditionCurrencyAnalyticProperties =>
-        DefaultAnd(("final_stage", FinalStage), ("total_interactions", PlayerDataModel.TotalInteractionMade));
+        DefaultAnd(("final_stage", FinalStage), ("total_interactions", TotalInteractionsMade));
 
     public Dictionary<string, object?> OutOfExpeditionKeysAnalyticProperties => DefaultAnd(
-        ("final_stage", FinalStage), ("total_interactions", PlayerDataModel.TotalInteractionMade), ("max_depth", GetMaxDepth(CurrentInteractionId)));
+        ("final_stage", FinalStage), ("total_interactions", TotalInteractionsMade), ("max_depth", MaxDepth));
 
     public Dictionary<string, object?> ExpeditionWorldMapOpenedAnalyticsProperties => DefaultAnd(("is_red_dot_shown", IsRedDotShown));
 
@@ -71,7 +72,7 @@ public sealed partial class ExpeditionAnalyticsDataProvider(
         ["expedition_flags"] = CurrentCollectedFlagsAmount,
         ["expedition_items"] = ExpeditionItemsJson,
         ["expedition_event_id"] = EventId,
-        ["location"] = CurrentInteractionId,
+        ["location"] = CurrentLocation,
     };
 
     public Dictionary<string, object?> ExpeditionButtonClickedAnalyticsProperties => new()
@@ -91,20 +92,46 @@ public sealed partial class ExpeditionAnalyticsDataProvider(
     /// <summary>What the player has of the chapter's currencies, as it was when they changed last.</summary>
     public string? ExpeditionItemsJson { get; private set; }
 
-    private int ExpeditionCurrencyAmount => dynamicCurrencyService.GetCurrencyAmount(ExpeditionCurrencyName);
+    public int ExpeditionCurrencyAmount => dynamicCurrencyService.GetCurrencyAmount(ExpeditionCurrencyName);
 
-    private string? CurrentBonusKeysJson =>
+    public string? CurrentBonusKeysJson =>
         LiveOpData.Config.Settings.BonusKeys.OfType<string>().ToDictionary(key => key, dynamicCurrencyService.GetCurrencyAmount).ToJson();
 
-    private int CurrentCollectedFlagsAmount => ProgressBarDataHandler.GetProgressBarDataById(CurrentChapterId).MissionPoints;
+    public int CurrentCollectedFlagsAmount => ProgressBarDataHandler.GetProgressBarDataById(CurrentChapterId).MissionPoints;
 
-    private int MaxChapterNumber => InteractionInfoHelper.ToChapterIdNumeric(LiveOpData.Config.Chapters[^1].ChapterId!);
+    public int CurrentStepTarget => ProgressBarDataHandler.GetProgressBarDataById(CurrentChapterId).MissionTargetPoints;
 
-    private int FinalStage => CurrentChapterData.Stages![^1].Index;
+    public int CurrentChapterNumber => InteractionInfoHelper.ToChapterIdNumeric(CurrentChapterId);
 
-    private int IsRedDotShown => badgeNotifications.BadgeIndicatorEnabled.Value ? 1 : 0;
+    public int CurrentStageNumber => InteractionInfoHelper.ToStageIdNumeric(CurrentStageId);
 
-    private int TimeLeftInMinutes => (int)Math.Max(0, (EventEndTime - timeProvider.ServerTimeInMilliseconds) / 60_000);
+    public int CurrentRoadNumber => InteractionInfoHelper.ToRoadIdNumeric(CurrentInteractionId);
+
+    public int CurrentInteractionNumber => InteractionInfoHelper.ToInteractionIdNumeric(CurrentInteractionId);
+
+    public int CurrentInteractionDepthNumber => InteractionInfoHelper.ToDepthIdNumeric(CurrentInteractionId);
+
+    public string CurrentLocation => CurrentInteractionId;
+
+    public int TotalInteractionsMade => PlayerDataModel.TotalInteractionMade;
+
+    public int TotalFlagsCollected => PlayerDataModel.TotalPointsCount;
+
+    public int TotalExpeditionCurrencyUsed => PlayerDataModel.TotalCurrencyUsed;
+
+    public int TotalBonusKeysUsed => 0;
+
+    public FtueUserType InitialFtueUserType => tutorialDataModel.InitialFtueUserType;
+
+    public int MaxDepth => GetMaxDepth(CurrentInteractionId);
+
+    public int MaxChapterNumber => InteractionInfoHelper.ToChapterIdNumeric(LiveOpData.Config.Chapters[^1].ChapterId!);
+
+    public int FinalStage => CurrentChapterData.Stages![^1].Index;
+
+    public int IsRedDotShown => badgeNotifications.BadgeIndicatorEnabled.Value ? 1 : 0;
+
+    public int TimeLeftInMinutes => (int)Math.Max(0, (EventEndTime - timeProvider.ServerTimeInMilliseconds) / 60_000);
 
     public Dictionary<string, object?> GetInteractionTooltipProperties(string interactionId, string tooltipType, bool isAutoOpened) => DefaultAnd(
         ("tooltip_interaction_id", interactionId), ("page_name", tooltipType), ("impression_source", isAutoOpened ? "next_interaction" : "user_clicked"),
