@@ -119,11 +119,11 @@ internal static class ExpeditionWorldBenchmarks
         for (var i = 0; i < places.Count; i++)
         {
             var (id, item) = places[i];
-            var isGate = item.EndsWith("gate", StringComparison.Ordinal);
+            var isGate = item is "gate" or "stage-gate";
             interactions[id] = new JsonObject
             {
                 ["type"] = isGate ? "completion_gate" : "obstacle", ["item"] = item, ["points"] = isGate ? 0 : 1,
-                ["library"] = isGate ? "library-gates" : item == "chest" ? "library-rewards" : null,
+                ["library"] = item.EndsWith("gate", StringComparison.Ordinal) ? "library-gates" : item == "chest" ? "library-rewards" : null,
                 ["next"] = i + 1 < places.Count ? new JsonArray(places[i + 1].Id) : [],
             };
         }

@@ -8,6 +8,7 @@ using Oravine.Game.Events.Expedition.TreeOfLife;
 using Oravine.Game.Events.Expedition.TreeOfLife.Popup;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;
 
@@ -86,6 +87,17 @@ public sealed class TreeEventTests : IDisposable
         _game.Run(0.5);
         Assert.True(ended);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
+    }
+
+    [Theory]
+    [InlineData("theme")]
+    [InlineData("config")]
+    public void A_broken_tree_leaves_the_expedition_running(string member)
+    {
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["tree"]!["data"]![member] = 5);
+        _game.ExpectError("tree-20270206");
+        _game.EnterExpedition();
+        Assert.Empty(_game.Get<ILiveOpsService>().GetActiveEvents<TreeOfLifeLiveOp>());
     }
 
     private void Start()

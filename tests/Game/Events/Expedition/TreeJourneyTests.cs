@@ -4,6 +4,7 @@ using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Lobby;
 using Oravine.Game.Events.Expedition.TreeOfLife;
+using Oravine.Game.Tests.Base.Configuration.States;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;
@@ -45,6 +46,11 @@ public sealed class TreeJourneyTests : IDisposable
         _game.Start();
         _game.Run(2);
         Assert.Equal((acorns + 3, 0, 1), (Acorns, Tree.AccumulatedCurrency, Tree.CurrentStage));
+
+        // On an emptied device the backend's copy brings the tree back.
+        _game.Reinstall();
+        _game.Run(2);
+        Assert.Equal(1, Tree.CurrentStage);
     }
 
     [Fact]

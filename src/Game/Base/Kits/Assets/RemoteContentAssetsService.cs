@@ -29,7 +29,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             Directory.Delete(folder, recursive: true);
         _downloads = new(folder, config, queue, logger, observer);
         _sprites = new(asset => Read(asset, AssetBundle.ReadSprite), (_, sprite) => sprite.Texture.Dispose());
-        _records = new(async (type, asset) => type == typeof(Sprite) ? await _sprites.Get(asset) : await Prepare(asset), Release);
+        _records = new(asset => Read(asset, AssetBundle.ReadText), async (type, asset) => type == typeof(Sprite) ? await _sprites.Get(asset) : await Prepare(asset), Release);
         foreach (var name in config.DefaultDependencies)
             _catalog[name] = new(new Uri(ContentFolder.File($"bundles/{name}")).AbsoluteUri, []);
     }
@@ -61,7 +61,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
             return (T)(object)await Read(wanted, AssetBundle.ReadSound);
 
         // The caller chooses the type of settings; nothing in a bundle does.
-        return await _records.Load<T>(await Read(wanted, AssetBundle.ReadText), wanted);
+        return await _records.Load<T>(wanted);
     }
 
     public bool Release(object loaded)

@@ -105,7 +105,7 @@ public sealed partial class TreeOfLifePopupView
         {
             await LeaveSeed(step.FromStage, step.ToStage, token);
             token.ThrowIfCancellationRequested();
-            LevelHeader.Render(step.ToStage);
+            RenderUpgradedStage(step.ToStage);
             _handler.RestartTickFromNow();
             return;
         }
