@@ -1,117 +1,189 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Cheats;
 using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Events.DailyPuzzle.Playing;
+using Oravine.Game.Events.DailyPuzzle.Quests;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Tools.Gallery;
 
 /// <summary>Daily puzzles, and what a won one brings.</summary>
 internal static class DailyPuzzleScenes
 {
-    private static IDailyPuzzleController Puzzles => QiroApplication.RootContainer.Resolve<IDailyPuzzleController>();
+    [PlayedScene("opened/daily-level")]
+    private static void Level(TestGame game) => Play(game);
 
-    [Template("opened/daily-level")]
-    private static SceneObject Level() => LevelScenes.InGame(
-        () => QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST)));
-
-    [Template("opened/daily-fail")]
-    private static SceneObject Fail() => LevelScenes.InGame(() =>
+    [PlayedScene("opened/daily-fail")]
+    private static void Fail(TestGame game)
     {
-        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
-        QiroApplication.RootContainer.Resolve<EnvironmentManager>().EnterLevelNow(new(GameState.DAILYQUEST));
-        UIContainer.Instance!.ScreenManager.OpenScreen(FailScreen.Name);
-    });
+        Play(game);
+        game.Screens.OpenScreen(FailScreen.Name);
+    }
 
-    [Template("opened/daily-win")]
-    private static SceneObject Win() => LevelScenes.InGame(() => Celebrate(done: 7));
+    /// <summary>Look at it after 1 and 4 seconds.</summary>
+    [PlayedScene("opened/daily-win")]
+    private static void Win(TestGame game)
+    {
+        Play(game);
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.RunUntil(() => Stage.Find<DailyPuzzleLevelWinPopup>() != null);
+    }
 
-    [Template("opened/daily-milestone")]
-    private static SceneObject Milestone() => LevelScenes.InGame(() => Celebrate(done: 20));
+    /// <summary>The older day quest.</summary>
+    [PlayedScene("opened/daily-quest-win")]
+    private static void QuestWin(TestGame game)
+    {
+        game.Toggles["new_daily_puzzle"] = false;
+        Start(game, day: 7);
+        game.Screens.OpenScreen(DailyQuestWinScreen.Name, new DailyQuestScreenArguments(game.Get<DailyQuests>().GetQuest(game.Date)));
+    }
 
-    [Template("daily/new")]
-    private static SceneObject NewMonth() => Page(progress: 12, [], day: 2);
+    [PlayedScene("opened/daily-quest-play-on")]
+    private static void QuestPlayOn(TestGame game)
+    {
+        Play(game);
+        game.Screens.OpenScreen(DailyQuestPlayOnScreen.Name);
+    }
 
-    [Template("daily/month")]
-    private static SceneObject Month() => Page(progress: 20, [1, 2, 3, 4, 6, 7, 8, 9, 12, 13, 14, 16], day: 18);
+    [PlayedScene("opened/daily-continue")]
+    private static void Continue(TestGame game)
+    {
+        Play(game);
+        game.Screens.OpenScreen(DailyPuzzleContinuePopUp.Name);
+    }
 
-    [Template("daily/done")]
-    private static SceneObject Done() => Page(progress: 20, [.. Enumerable.Range(1, 18)], day: 18);
+    [PlayedScene("daily/new")]
+    private static void NewMonth(TestGame game) => Page(game, day: 2);
+
+    [PlayedScene("daily/month")]
+    private static void Month(TestGame game) => Page(game, day: 18, 1, 2, 3, 4, 6, 7, 8, 9, 12, 13, 14, 16);
+
+    [PlayedScene("daily/done")]
+    private static void Done(TestGame game) => Page(game, day: 18, [.. Enumerable.Range(1, 18)]);
+
+    /// <summary>All of the month before is open, too.</summary>
+    [PlayedScene("daily/last-month")]
+    private static void LastMonth(TestGame game)
+    {
+        Page(game, day: 18);
+        game.Press("Previous month");
+    }
 
     [PlayedScene("daily/locked")]
     private static void Locked(TestGame game)
     {
         game.Level = 4;
-        game.Start();
-        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+        game.Start().OpenDailyPage();
     }
 
-    /// <summary>The whole way back from a won level, through the curtain.</summary>
-    [Template("daily/won")]
-    private static SceneObject Won() => Page(progress: 20, [1, 2], day: 3, static () =>
+    /// <summary>The whole way back from a day that reaches a milestone; look at it after 0, 1, 2 and 4 seconds.</summary>
+    [PlayedScene("daily/won")]
+    private static void Won(TestGame game)
     {
-        var environment = QiroApplication.RootContainer.Resolve<EnvironmentManager>();
-        environment.EnterLevelNow(new(GameState.DAILYQUEST));
-        LevelManager.Instance!.LevelWin(new(GameState.DAILYQUEST));
-        environment.ReturnToLobby().Forget();
-    });
+        Page(game, day: 3, 1, 2);
+        game.PlayChosenDay();
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        game.PressWhenReady("Leave won day");
+        game.RunUntil(() => game.IsVisible("Flying tick"));
+    }
 
     // The longest month on the sheet, with the most below it.
-    [Template("daily/no-tickets")]
-    private static SceneObject NoTickets() => Page(progress: 20, [1, 2, 4, 5], day: 20, month: 8, then: static () => TicketScenes.Lose(ads: true, skip: true));
-
-    [Template("daily/chest")]
-    private static SceneObject Chest() => Page(progress: 20, [1, 2, 3, 4], day: 8, then: static () =>
-        Tween.Call(0.5f, static () => Stage.FindAll<MilestoneProgressPoint>().First(static point => point.TargetProgress == 20).OnPointerClick(new())));
-
-    /// <summary>Where days cost no tickets, one that was missed costs a video.</summary>
-    [Template("daily/video")]
-    private static SceneObject Video() => Page(progress: 20, [1, 2, 3], day: 28, month: 9, then: static () =>
+    [PlayedScene("daily/no-tickets")]
+    private static void NoTickets(TestGame game)
     {
-        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = false }, null);
-        Stage.FindAll<DayButton>().First(static button => button.Name == "Day 25").OnPointerClick(new());
-    });
-
-    [Template("daily/rules")]
-    private static SceneObject Rules() => Page(progress: 20, [], day: 8, then: static () => UIContainer.Instance!.ScreenManager.OpenScreen(DailyPuzzleInfoPopUp.Name));
-
-    /// <summary>The lobby calls to a day that was not looked at.</summary>
-    [Template("daily/called")]
-    private static SceneObject Called() => Page(progress: 20, [], day: 8, then: static () =>
-    {
-        Stage.Clock.UtcNow = Stage.Clock.UtcNow.AddDays(1);
-        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
-    });
-
-    private static SceneObject Page(int progress, IReadOnlyList<int> wonDays, int day, Action? then = null, int month = 12)
-    {
-        Stage.Clock.UtcNow = new(2026, month, day, 12, 0, 0, DateTimeKind.Utc);
-        return LevelScenes.InGame(() =>
-        {
-            PlayerData.Progress = progress;
-            QuestData.DailyQuestUnlockAfter = 10;
-            QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
-            foreach (var won in wonDays)
-                QuestData.CompleteDailyChallenge(new(2026, month, won));
-            UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-            UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
-            then?.Invoke();
-        });
+        game.Date = new(2026, 8, 20, 12, 0, 0);
+        Page(game, day: 20, 1, 2, 4, 5);
+        TicketScenes.Lose(ads: true, skip: true);
     }
 
-    private static void Celebrate(int done)
+    [PlayedScene("daily/chest")]
+    private static void Chest(TestGame game)
     {
-        PlayerData.Progress = 20;
-        var missions = Puzzles.GetMissions(Puzzles.Today);
-        var mission = missions.First(mission => mission.TargetPoint >= done);
-        UIContainer.Instance!.ScreenManager.OpenScreen(DailyQuestWinScreen.Name, new DailyQuestScreenArguments(Puzzles.GetQuest(Puzzles.Today))
-        {
-            Mission = mission, CompletedDays = done, Gifts = mission.TargetPoint == done ? mission.Gifts : [],
-        });
+        DailyPuzzleFtueData.Instance.MarkFtueAsShown();
+        Page(game, day: 8, 1, 2, 3, 4);
+    }
+
+    [PlayedScene("daily/rules")]
+    private static void Rules(TestGame game)
+    {
+        Page(game, day: 8);
+        game.Screens.OpenScreen(DailyPuzzleInfoPopUp.Name);
+    }
+
+    /// <summary>The lobby calls to a day that was not looked at.</summary>
+    [PlayedScene("daily/called")]
+    private static void Called(TestGame game)
+    {
+        Page(game, day: 8);
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+        game.Skip(TimeSpan.FromDays(1.5));
+    }
+
+    /// <summary>For those who work on the daily puzzle.</summary>
+    [PlayedScene("daily/cheats")]
+    private static void Cheats(TestGame game)
+    {
+        Page(game, day: 18, 1, 2, 3);
+        var panel = new CheatCalendarView();
+        UIContainer.Instance!.SystemParent.Add(panel);
+        game.Services.Create<DailyPuzzleCheats>(panel, new DailyPuzzleCheatsConfig()).ShowCalendarCheat();
+    }
+
+    /// <summary>The older page, with its plant.</summary>
+    [PlayedScene("daily/quests")]
+    private static void Quests(TestGame game) => QuestPage(game, day: 18);
+
+    /// <summary>Where days cost no tickets, one that was missed costs a video.</summary>
+    [PlayedScene("daily/quests-video")]
+    private static void Video(TestGame game)
+    {
+        QuestPage(game, day: 28);
+        game.Press("Day 25");
+    }
+
+    [PlayedScene("daily/plants")]
+    private static void Plants(TestGame game)
+    {
+        QuestPage(game, day: 18);
+        ((DailyQuestLobbyScreen)game.Screens.GetScreen(DailyPuzzleLobbyScreen.Name)!).OpenCollection();
+    }
+
+    private static void Start(TestGame game, int day)
+    {
+        game.Level = 21;
+        if (game.Date.Month != 8)
+            game.Date = new(2026, 12, day, 12, 0, 0);
+        game.Start();
+    }
+
+    private static void Page(TestGame game, int day, params int[] wonDays)
+    {
+        Start(game, day);
+        if (wonDays.Length > 0)
+            game.WinDays(wonDays);
+        game.OpenDailyPage();
+    }
+
+    private static void Play(TestGame game)
+    {
+        Page(game, day: 7);
+        game.PlayChosenDay();
+    }
+
+    private static void QuestPage(TestGame game, int day)
+    {
+        game.Toggles["new_daily_puzzle"] = false;
+        Start(game, day);
+        foreach (var won in (int[])[1, 2, 3, 4, 6, 7, 8, 9, 12, 13, 14, 16])
+            QuestData.CompleteDailyChallenge(new(2026, 12, won));
+        game.OpenDailyPage();
     }
 }

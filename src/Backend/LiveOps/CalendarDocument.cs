@@ -36,8 +36,10 @@ internal sealed class CalendarDocument(BackendOptions options, All<IEventKind> k
             return repeat.Text() switch
             {
                 "month" => new MonthlySchedule(),
+                "odd months" => new TwoMonthsSchedule(firstMonth: 1),
+                "even months" => new TwoMonthsSchedule(firstMonth: 2),
                 "never" => new EndlessSchedule(),
-                _ => throw repeat.Fault("must be a number of days, \"month\" or \"never\""),
+                _ => throw repeat.Fault("must be a number of days, \"month\", \"odd months\", \"even months\" or \"never\""),
             };
         }
 

@@ -43,6 +43,17 @@ internal sealed class MonthlySchedule : Schedule
     }
 }
 
+/// <summary>A run from every other month on, which lasts until the next one begins.</summary>
+internal sealed class TwoMonthsSchedule(int firstMonth) : Schedule
+{
+    public override Run RunAt(DateTimeOffset time)
+    {
+        var month = new DateTimeOffset(time.UtcDateTime.Year, time.UtcDateTime.Month, 1, 0, 0, 0, TimeSpan.Zero);
+        var start = month.AddMonths(-((month.Month + firstMonth) % 2));
+        return new Run(start, start.AddMonths(2));
+    }
+}
+
 /// <summary>A single run that outlasts every player.</summary>
 internal sealed class EndlessSchedule : Schedule
 {

@@ -1,11 +1,11 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Calendar;
+using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
-using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -13,7 +13,7 @@ public sealed class DailyPuzzlePageTests : IDisposable
 {
     private static readonly DateTime Today = new(2026, 4, 15);
 
-    private readonly TestGame _game = new TestGame { Level = 2, Date = Today.AddHours(10) }.Start();
+    private readonly TestGame _game = new() { Level = 21, Date = Today.AddHours(10) };
 
     public void Dispose() => _game.Dispose();
 
@@ -24,7 +24,7 @@ public sealed class DailyPuzzlePageTests : IDisposable
     [InlineData("2027-02-10", 0, 28)]
     public void Weeks_begin_on_mondays(string month, int emptyCells, int days)
     {
-        var calendar = new CalenderData(DateTime.Parse(month), static _ => DayState.Completed);
+        var calendar = new CalenderData(DateTime.Parse(month), isRealTimeCurrentMonth: true, static _ => true);
         var shown = calendar.Days.Select((day, cell) => (day, cell)).Where(pair => pair.day.DayState != DayState.None).ToList();
         Assert.Equal((emptyCells, days), (shown[0].cell, shown.Count));
         Assert.Equal(Enumerable.Range(1, days), shown.Select(pair => pair.day.DateTime.Day));
@@ -32,45 +32,43 @@ public sealed class DailyPuzzlePageTests : IDisposable
     }
 
     [Fact]
-    public void Only_months_with_playable_days_can_be_turned_to()
+    public void The_latest_open_day_is_offered_and_none_comes_early()
     {
-        var months = new MonthModuleLogicUnit(new(2026, 2, 28), new(2026, 4, 1));
-        Assert.Equal((false, true), (months.HasNext, months.HasPrevious));
-        Assert.False(months.TryShow(new(2026, 5, 1)));
-        Assert.True(months.TryShow(new(2026, 2, 1)));
-        Assert.Equal((true, false), (months.HasNext, months.HasPrevious));
+        var calendar = new CalenderData(new(2025, 3, 12, 9, 30, 0), isRealTimeCurrentMonth: true, static day => day.Day is <= 4 or (>= 6 and <= 9));
+        Assert.Equal((new(2025, 2, 24), new DateTime(2025, 3, 12)), (calendar.Days[0].DateTime, calendar.Days[2 * CalenderData.Columns + 2].DateTime));
+        Assert.Equal((new DateTime(2025, 3, 12), new DateTime(2025, 3, 5)), (calendar.LatestOpenDay, calendar.EarliestOpenDay));
+        var states = calendar.Days.Where(day => day.DateTime.Month == 3).ToDictionary(day => day.Day, day => day.DayState);
+        Assert.Equal((DayState.Completed, DayState.NotCompleted, DayState.Today, DayState.Passive), (states[9], states[10], states[12], states[13]));
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 0.125f)]
-    [InlineData(2, 0.25f)]
-    [InlineData(6, 0.5f)]
-    [InlineData(8, 0.625f)]
-    [InlineData(30, 1)]
-    public void Each_milestone_has_an_equal_part_of_the_bar(int wonDays, float fill)
+    [InlineData(0, 0, 56)]
+    [InlineData(1, 5, 150)]
+    [InlineData(2, 14, 352.5f)]
+    [InlineData(3, 28, 600)]
+    public void The_bar_runs_between_the_milestones_icons(int mission, int wonDays, float filled)
     {
-        IReadOnlyList<Mission> milestones = [new(0, 0, 2, []), new(1, 2, 6, []), new(2, 6, 10, []), new(3, 10, 30, [])];
-        Assert.Equal(fill, DailyPuzzleProgressController.GetFill(milestones, wonDays));
+        List<Mission> missions = [new() { TargetPoint = 5 }, new() { TargetPoint = 12 }, new() { TargetPoint = 20 }, new() { TargetPoint = 28 }];
+        Assert.Equal(filled, DailyPuzzleProgressController.GetFill(missions, mission, wonDays, barSize: 600) * 600, 0.01f);
     }
 
     [Fact]
     public void The_chosen_day_is_the_one_that_is_played()
     {
-        Open(progress: 20);
-        Assert.True(_game.IsVisible("Day 15"));
+        _game.Start().OpenDailyPage();
         _game.Press("Day 13");
-        _game.Run(0.5f);
+        _game.Press("Day 20");
+        _game.Run(0.5);
         Assert.Equal(Today.AddDays(-2), _game.Get<IDailyPuzzleController>().CurrentSelectedDay);
-        _game.Press("PLAY_DAY");
-        _game.Run(2);
-        Assert.Equal((GameState.DAILYQUEST, "April 13"), (_game.Get<GameStateManager>().GameState, LevelName.Current.ToString()));
+        _game.PlayChosenDay();
+        Assert.Equal("April 13", LevelName.Current.ToString());
     }
 
     [Fact]
     public void Who_has_not_come_far_enough_is_told_when()
     {
-        Open(progress: 2);
+        _game.Level = 5;
+        _game.Start().OpenDailyPage();
         Assert.False(_game.IsVisible("Day 15"));
         Assert.True(_game.IsVisible("Locked"));
         _game.Press("TAB_HOME");
@@ -79,71 +77,65 @@ public sealed class DailyPuzzlePageTests : IDisposable
     }
 
     [Fact]
-    public void What_a_won_day_brings_comes_when_the_player_is_back()
+    public void Without_a_month_the_page_says_so_and_leads_home()
     {
-        foreach (var day in (int[])[13, 14, 15])
-            QuestData.CompleteDailyChallenge(new(2026, 4, day));
-        Open(progress: 20);
-        var chest = Stage.FindAll<MilestoneProgressPoint>()[0];
-        Assert.True(chest.IsReached);
-
-        UIContainer.Instance!.BlockInputPriority(this);
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(Today);
-        _game.Run(3);
-        Assert.False(chest.IsReached);
-
-        UIContainer.Instance.DontBlockInputPriority(this);
+        _game.Backend.Edit("calendar", calendar =>
+        {
+            calendar["events"]!.AsObject().Remove("daily-puzzle-odd");
+            calendar["events"]!.AsObject().Remove("daily-puzzle-even");
+        });
+        _game.Start().OpenDailyPage();
+        Assert.Equal("GeneralErrorPopUp", _game.TopScreen);
+        _game.Press("OK");
         _game.Run(1);
-        Assert.False(chest.IsReached);
-        _game.Run(4);
-        Assert.True(chest.IsReached);
+        Assert.True(UIContainer.Instance!.MenuManager.IsInMainScreen);
     }
 
     [Fact]
-    public void A_chest_tells_what_is_in_it_until_the_next_tap()
+    public void With_every_day_won_there_is_nothing_to_play_until_midnight()
     {
-        Open(progress: 20);
-        _game.Press("Chest of day 10");
-        _game.Run(0.5f);
-        Assert.True(_game.IsVisible("Chest bubble"));
-        _game.Press("Chest of day 10");
-        _game.Run(0.5f);
-        Assert.False(_game.IsVisible("Chest bubble"));
+        _game.Start().WinDays(Enumerable.Range(1, 15));
+        _game.OpenDailyPage();
+        Assert.Equal((true, false), (_game.IsVisible("ALL_DAYS_DONE"), _game.IsVisible("Play day")));
+        _game.Skip(TimeSpan.FromHours(15));
+        _game.Run(0.5);
+        Assert.Equal((false, true, Today.AddDays(1)), (_game.IsVisible("ALL_DAYS_DONE"), _game.CanPress("Play day"), _game.Get<IDailyPuzzleController>().CurrentSelectedDay));
+    }
+
+    [Fact]
+    public void The_last_chest_tells_what_is_in_it_when_the_page_opens()
+    {
+        _game.Prepare = DailyPuzzleFtueData.Instance.MarkFtueAsShown;
+        _game.Start().OpenDailyPage();
+        Assert.True(_game.IsVisible("Tooltip"));
+        _game.Press("Day 13");
+        _game.Run(0.5);
+        Assert.False(_game.IsVisible("Tooltip"));
     }
 
     [Fact]
     public void The_tab_calls_to_each_new_puzzle_until_the_page_was_looked_at()
     {
-        Open(progress: 20);
+        _game.Start().OpenDailyPage();
         Assert.False(_game.IsVisible("Tab notification"));
         UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
-        _game.Clock.UtcNow = _game.Clock.UtcNow.AddDays(1);
+        _game.Skip(TimeSpan.FromDays(1.5));
         _game.Run(1);
         Assert.True(_game.IsVisible("Tab notification"));
-        UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
-        _game.Run(1);
+        _game.OpenDailyPage();
         Assert.False(_game.IsVisible("Tab notification"));
     }
 
     [Fact]
-    public void A_celebration_that_nobody_saw_ends_with_the_page()
+    public void A_celebration_ends_with_the_page_and_leaves_it_usable()
     {
-        Open(progress: 20);
-        QuestData.CompleteDailyChallenge(Today);
-        var month = Stage.FindAll<DailyQuestMonthModule>().Single();
-        var celebration = month.Celebrate(Today, static () => false);
-        UIContainer.Instance!.Owner.Destroy();
-        _game.Run(0.2);
-        Assert.True(celebration.IsCompleted);
-    }
-
-    private void Open(int progress)
-    {
-        PlayerData.Progress = progress;
-        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = true }, null);
-        QuestData.DailyQuestUnlockAfter = 10;
-        UIContainer.Instance!.ScreenManager.OpenScreen(MenuManager.LobbyScreen);
-        UIContainer.Instance.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
-        _game.Run(1);
+        _game.Start().WinDays(13, 14, 15);
+        _game.OpenDailyPage();
+        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke();
+        _game.RunUntil(() => _game.IsVisible("Flying tick"));
+        Assert.False(_game.CanPress("TAB_HOME"));
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+        _game.Run(0.5);
+        Assert.Equal((false, true), (_game.IsVisible("Flying tick"), _game.CanPress("TAB_DAILY")));
     }
 }

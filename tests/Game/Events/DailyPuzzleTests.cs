@@ -1,119 +1,166 @@
-using System.Text.Json.Nodes;
+using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Calendar;
+using Oravine.Game.Events.DailyPuzzle.Months;
+using Oravine.Game.Events.DailyPuzzle.Page;
+using Oravine.Game.Events.DailyPuzzle.Playing;
+using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Puzzle.Model.Signals;
-using Oravine.Game.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Events;
 
+/// <summary>The shipped daily puzzle against the real backend, which counts the won days.</summary>
 public sealed class DailyPuzzleTests : IDisposable
 {
+    private const int DayCoins = 50;
+    private const int FirstChestCoins = 50;
+    private const int SecondChestCoins = 150;
+
     private static readonly DateTime Today = new(2026, 4, 15);
 
-    private readonly TestGame _game = new TestGame { Level = 21, Date = Today.AddHours(10) }.Start();
-    private readonly IDailyPuzzleController _puzzles;
+    private readonly TestGame _game = new() { Level = 21, Date = Today.AddHours(10), Prepare = () => PlayerData.Coin = 1000 };
 
-    public DailyPuzzleTests()
-    {
-        PlayerData.Coin = 1000;
-        UseTickets(true);
-        _puzzles = _game.Get<IDailyPuzzleController>();
-    }
-
-    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+    private IDailyPuzzleController Puzzles => _game.Get<IDailyPuzzleController>();
 
     private LevelState LevelState => _game.Get<GameStateManager>().LevelState;
 
     public void Dispose() => _game.Dispose();
 
-    [Theory]
-    [InlineData("2021-05-31", DayState.None, DailyPuzzleEntry.Closed)]
-    [InlineData("2026-04-14", DayState.Completed, DailyPuzzleEntry.Closed)]
-    [InlineData("2026-04-13", DayState.NotCompleted, DailyPuzzleEntry.Open)]
-    [InlineData("2026-04-15", DayState.Today, DailyPuzzleEntry.Open)]
-    [InlineData("2026-04-16", DayState.Passive, DailyPuzzleEntry.Closed)]
-    public void Missed_days_can_be_made_up_for_but_no_day_comes_early_or_twice(string day, DayState state, DailyPuzzleEntry entry)
-    {
-        QuestData.CompleteDailyChallenge(Today.AddDays(-1));
-        Assert.Equal((state, entry), (_puzzles.GetDayState(DateTime.Parse(day)), _puzzles.GetEntry(DateTime.Parse(day))));
-    }
-
     [Fact]
-    public void Each_day_of_a_month_has_another_board_and_keeps_it()
+    public void A_day_is_played_from_the_calendar_and_brings_its_milestone_once()
     {
-        int BoardOf(DateTime day) => _puzzles.GetQuest(day).levelModel!.boardModels[0].id;
-        var may = Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 5, day))).ToList();
-        Assert.Equal(31, may.Distinct().Count());
-        Assert.Equal(may, Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 5, day))));
-        Assert.NotEqual(may, Enumerable.Range(1, 31).Select(day => BoardOf(new(2026, 7, day))));
-    }
+        _game.Start().WinDays(13, 14);
+        _game.OpenDailyPage();
+        var milestone = Stage.FindAll<MilestoneProgressPoint>()[0];
+        Assert.Equal((false, "April 2026"), (milestone.IsReached, Stage.Find<DailyPuzzleCalendarController>()!.Title.Text.ToString()));
 
-    [Fact]
-    public void The_day_changes_at_the_players_midnight_but_not_for_who_is_playing()
-    {
-        DateTime? heard = null;
-        void Hear(DateTime day) => heard = day;
-        SignalBus.Get<DailyPuzzleDayChangedSignal>().Subscribe(Hear);
-        _game.Run(1);
-        Assert.Null(heard);
-        _puzzles.Play(Today);
-        _game.Run(2);
-        _game.Clock.UtcNow += TimeSpan.FromHours(14.1);
-        _game.Run(1);
-        SignalBus.Get<DailyPuzzleDayChangedSignal>().Unsubscribe(Hear);
-
-        Assert.Equal((Today.AddDays(1), Today.AddDays(1)), (heard, _puzzles.Today));
-        Win();
-        Assert.Equal((DayState.Completed, DayState.Today), (_puzzles.GetDayState(Today), _puzzles.GetDayState(_puzzles.Today)));
-    }
-
-    [Fact]
-    public void A_won_day_counts_for_the_calendar_and_brings_its_gifts_once()
-    {
-        QuestData.CompleteDailyChallenge(Today.AddDays(-1));
-        QuestData.CompleteDailyChallenge(Today.AddDays(-2));
-        var celebrated = new List<DateTime>();
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Subscribe(celebrated.Add);
-        Assert.Equal(DailyPuzzleEntry.Open, _puzzles.Play(Today));
-        _game.Run(2);
-        Assert.True(_game.IsVisible("Headline"));
+        _game.PlayChosenDay();
         Assert.Equal("April 15", LevelName.Current.ToString());
-
         Win();
-        var day = _puzzles.GetQuest(Today).giftData!.amount;
-        var milestone = _puzzles.GetMissions(Today)[0].Gifts.Where(gift => gift.giftType == GiftType.Coin).Sum(gift => gift.amount);
-        Assert.True(day > 0 && milestone > 0);
-        Assert.Equal((20, 1000 + day + milestone, 3), (PlayerData.Progress, PlayerData.Coin, _puzzles.GetCompletedDays(Today)));
+        _game.PressWhenReady("Leave won day");
+        _game.RunUntil(() => _game.IsVisible("Flying tick"));
+        Assert.False(milestone.IsReached);
+        _game.RunUntil(() => milestone.IsReached);
+        TakeChest();
+        Assert.Equal((1000 + DayCoins + FirstChestCoins, DayState.Completed), (PlayerData.Coin, StateOf(15)));
         Assert.Equal((5, 5), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
 
-        _game.RunUntil(() => Screens.IsScreenActive(DailyQuestWinScreen.Name));
-        _game.Run(6);
-        _game.Press("CLAIM");
-        _game.Run(4);
-        _game.Press("CONTINUE");
+        // With today won, the latest day that was missed is offered.
+        Assert.Equal(Today.AddDays(-3), Puzzles.CurrentSelectedDay);
+
+        _game.Restart();
+        _game.OpenDailyPage();
+        Assert.Equal((1000 + DayCoins + FirstChestCoins, DayState.Completed), (PlayerData.Coin, StateOf(15)));
+        Assert.Equal([13, 14, 15], Puzzles.CurrentLiveOp!.Data.State!.DynamicDataPerEvent);
+    }
+
+    [Fact]
+    public void A_win_that_the_backend_did_not_hear_of_counts_after_a_restart_and_is_paid_once()
+    {
+        _game.Start().WinDays(13, 14);
+        Play(Today);
+        _game.Network.IsConnected = false;
+        Win();
+        _game.Run(1);
+        Assert.Equal(1000 + DayCoins, PlayerData.Coin);
+        _game.Kill();
+
+        _game.Network.IsConnected = true;
+        _game.Start().OpenDailyPage();
+        Assert.Equal((DayState.Completed, true), (StateOf(15), Stage.FindAll<MilestoneProgressPoint>()[0].IsReached));
+        TakeChest();
+        Assert.Equal(1000 + DayCoins + FirstChestCoins, PlayerData.Coin);
+    }
+
+    [Fact]
+    public void A_day_that_is_won_after_midnight_counts_in_its_own_month_and_the_next_month_opens()
+    {
+        _game.Date = new(2026, 4, 30, 23, 50, 0);
+        _game.Start().OpenDailyPage();
+        _game.PlayChosenDay();
+        _game.Skip(TimeSpan.FromMinutes(20));
+        Win();
+        _game.PressWhenReady("Leave won day");
+        _game.RunUntil(() => _game.IsVisible("Flying tick"));
+        Assert.Equal((4, DayState.Completed), (Puzzles.CurrentMonth, StateOf(30)));
+
         _game.Run(3);
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Unsubscribe(celebrated.Add);
-        Assert.Equal(GameState.LOBBY, _game.Get<GameStateManager>().GameState);
-        Assert.Equal([Today], celebrated);
-        Assert.Equal(DailyPuzzleEntry.Closed, _puzzles.Play(Today));
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+        _game.OpenDailyPage();
+        Assert.Equal((5, DayState.Today), (Puzzles.CurrentMonth, StateOf(1)));
+        _game.Press("Previous month");
+        _game.Run(0.2);
+        Assert.Equal((4, DayState.NotCompleted, false), (Puzzles.CurrentMonth, StateOf(12), _game.IsVisible("Previous month")));
+    }
+
+    [Fact]
+    public void No_milestone_is_skipped_when_the_news_of_it_came_late()
+    {
+        _game.Start().WinDays(1, 2);
+        var month = Puzzles.DailyPuzzleLiveOps[4];
+        var reached = 0;
+        using var listening = new Subscriptions().On<DailyPuzzleMissionCompleteSignal>(() => reached++);
+        var news = new DailyPuzzleServerStatesData
+        {
+            Events = [new() { State = month.Data.State! with { MissionIndex = 2, CurrentAmount = 11, DynamicDataPerEvent = [.. Enumerable.Range(1, 11)] } }],
+        };
+        SignalBus.Get<DailyPuzzleStateUpdateSignal>().Invoke(news);
+        SignalBus.Get<DailyPuzzleStateUpdateSignal>().Invoke(new() { Events = [] });
+        SignalBus.Get<DailyPuzzleStateUpdateSignal>().Invoke(news);
+
+        Assert.Equal((2, 1000 + FirstChestCoins + SecondChestCoins, 11), (reached, PlayerData.Coin, month.Data.State!.CurrentAmount));
+    }
+
+    [Fact]
+    public void A_month_that_was_carried_over_shows_what_it_brings_and_leaves_the_page_usable()
+    {
+        _game.Start().OpenDailyPage();
+        var month = Puzzles.DailyPuzzleLiveOps[4];
+        month.Data.State = month.Data.State! with { MissionIndex = 1, CurrentAmount = 4, DynamicDataPerEvent = [1, 2, 3, 4], IsMigrated = true };
+        var shown = Puzzles.SwitchToMigratedMonth();
+        _game.RunUntil(() => Stage.FindAll<MilestoneProgressPoint>()[0].IsReached);
+        TakeChest();
+        _game.RunUntil(() => shown.IsCompleted);
+
+        Assert.Equal((1000 + FirstChestCoins, true), (PlayerData.Coin, _game.CanPress("Play day")));
+    }
+
+    [Fact]
+    public void A_broken_month_is_named_and_spoils_no_other()
+    {
+        _game.Start();
+        _game.ExpectError("can't be read");
+        _game.ExpectError("Can't start the event without the State data");
+        _game.ExpectError("unable to start");
+        SignalBus.Get<PushedLiveOpsDataFetchedSignal<LiveOpsResponse>>().Invoke(new(
+        [
+            new("thirteen", DailyPuzzleLiveOpRegistry.TypeName, JObject.Parse("""{ "month": 13, "year": 2026 }""")),
+            new("empty", DailyPuzzleLiveOpRegistry.TypeName, JObject.Parse("""{ "month": 2, "year": 2026, "status": "ACTIVE", "endDate": 9999999999999 }""")),
+        ]));
+        _game.Run(1);
+        _game.OpenDailyPage();
+
+        Assert.Equal([3, 4], Puzzles.DailyPuzzleLiveOps.Keys);
+        Assert.True(_game.CanPress("Play day"));
     }
 
     [Theory]
     [InlineData(true, 5, 4)]
-    [InlineData(false, 4, 5)]
+    [InlineData(false, 4, 1)]
     public void An_attempt_that_is_given_up_costs_a_ticket_or_a_life(bool tickets, int livesLeft, int ticketsLeft)
     {
-        UseTickets(tickets);
-        _puzzles.Play(Today);
-        _game.Run(2);
+        _game.Toggles["new_daily_puzzle"] = tickets;
+        _game.Start();
+        Play(Today);
         new QuitLevelCommand().Execute();
         new QuitLevelCommand().Execute();
         Assert.Equal((livesLeft, ticketsLeft), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
@@ -122,8 +169,8 @@ public sealed class DailyPuzzleTests : IDisposable
     [Fact]
     public void Another_try_costs_a_ticket_and_plays_the_same_day()
     {
-        _puzzles.Play(Today.AddDays(-3));
-        _game.Run(2);
+        _game.Start();
+        Play(Today.AddDays(-3));
         Lose();
         _game.Press("GIVE_UP");
         _game.Run(1);
@@ -131,25 +178,18 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Run(1);
         Assert.Equal((LevelState.InLevel, 4, 5), (LevelState, BlueHeartsSystemData.CurrentBlueLifeCount, LifeSystemData.CurrentLifeCount));
         Win();
-        Assert.Equal(DayState.Completed, _puzzles.GetDayState(Today.AddDays(-3)));
+        _game.Settle();
+        Assert.Equal([12], Puzzles.DailyPuzzleLiveOps[4].Data.State!.DynamicDataPerEvent);
     }
 
     [Fact]
     public void A_daily_level_that_the_programs_end_cut_off_has_cost_its_ticket()
     {
+        _game.Start();
         LevelHistoryData.AddToLevelHistory(new(GameState.DAILYQUEST));
         Stage.Add(new SceneObject { new GameManager() });
         _game.Run(1);
         Assert.Equal((5, 4), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
-    }
-
-    [Fact]
-    public void Without_tickets_no_day_can_be_played()
-    {
-        BlueHeartsSystemData.LooseBlueLife(5);
-        Assert.Equal(DailyPuzzleEntry.OutOfTickets, _puzzles.Play(Today));
-        _game.Run(2);
-        Assert.Equal(GameState.LOBBY, _game.Get<GameStateManager>().GameState);
     }
 
     [Fact]
@@ -159,8 +199,8 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Run(5);
         new OpenStoreCommand(OpenStoreReason.CoinVisualizer).Execute();
         _game.Run(20);
-        Screens.OpenScreen("SettingsPopupInLevel");
-        Screens.CloseScreen("SettingsPopupInLevel");
+        _game.Screens.OpenScreen("SettingsPopupInLevel");
+        _game.Screens.CloseScreen("SettingsPopupInLevel");
         _game.Run(20);
         Assert.Equal(LevelState.InLevel, LevelState);
 
@@ -183,82 +223,46 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Run(170);
         Assert.Equal(LevelState.InLevel, LevelState);
         _game.Run(15);
-        Assert.Equal(LevelState.LevelFailed, LevelState);
+        Assert.Equal((LevelState.LevelFailed, "200"), (LevelState, Puzzles.AddTimeRelatedParameters(default)["daily_puzzle_time"]));
     }
 
     [Fact]
-    public void The_configuration_sets_days_apart_and_says_who_may_play_them()
+    public void What_is_seen_and_pressed_is_reported()
     {
-        _game.Close();
-        _game.Backend.Edit("game-config", document => document["sectionsControl"] = JsonNode.Parse("""{ "dailyPuzzle": {}, "NewMonthlyQuests": {} }"""));
-        _game.Backend.Configure("""
-            {
-              "dailyPuzzle": { "DailyQuestUnlockAfter": 21 },
-              "dailyPuzzleSettings": { "dailyQuestUnlockLevel": 21, "totalNumberOfDpLives": 3, "timeToRefill": 60 },
-              "NewMonthlyQuests": { "isTimerOn": false, "dailyQuests": [
-                { "day": 14, "month": 4, "year": 2026, "levelModel": { "boardModels": [{ "assetRef": "pumpkin" }] }, "giftData": { "amount": 77, "giftType": 4 } }
-              ] }
-            }
-            """);
-        _game.Backend.Restart();
-        _game.Start();
-        var puzzles = _game.Get<IDailyPuzzleController>();
-        Assert.Equal((DailyPuzzleEntry.Locked, 22), (puzzles.Play(Today.AddDays(-1)), puzzles.UnlockLevel));
-        PlayerData.Progress = 21;
-        puzzles.Play(Today.AddDays(-1));
-        _game.Run(2);
-        var board = _game.Get<IVedevIvuveController>().CurrentLevelLayout!;
-        Assert.Equal((20, 18, 3), (board.GridWidth, board.GridHeight, BlueHeartsSystemData.MaxBlueLifeCount));
-        Win();
-        Assert.Equal(1077, PlayerData.Coin);
+        _game.Start().WinDays(1, 2, 3, 4);
+        _game.OpenDailyPage();
+        _game.Press("Day 14");
+        _game.Press("Day 2");
+        BlueHeartsSystemData.LooseBlueLife(5);
+        _game.SendReports();
+
+        var view = Assert.Single(_game.Events("daily_quest_screen_view"));
+        Assert.Equal((4, 4, 1, 7, 1, 4), ((int)view["month_viewed"]!, (int)view["total_missions_count"]!, (int)view["current_mission_index"]!, (int)view["mission_target"]!, (int)view["current_points_in_mission"]!, (int)view["accumulated_points"]!));
+        Assert.Equal(("with_tickets", "DAILYQUEST"), ((string?)view["state"], (string?)view["game_state"]));
+        Assert.Equal([("Day_clicked", "2026-04-14"), ("Day_clicked", "2026-04-14")], _game.Events("daily_quest_screen_click").Select(click => ((string?)click["click_type"], (string?)click["daily_quest_date"])));
+        var metrics = string.Join('\n', _game.Metrics("client_daily_puzzle"));
+        Assert.Contains("event_activated", metrics);
+        Assert.Contains("milestone_completed", metrics);
+        Assert.Contains("out_of_lives", metrics);
     }
 
-    [Fact]
-    public void Adverts_in_a_level_keep_their_distance_and_are_counted_at_each_start()
-    {
-        var shown = 0;
-        var adverts = new InGameAdsController(() => ++shown > 0);
-        void Pass(double seconds)
-        {
-            _game.Clock.UtcNow += TimeSpan.FromSeconds(seconds);
-            adverts.CustomUpdate();
-        }
-
-        Pass(1000);
-        adverts.StartTimer();
-        Pass(180);
-        Assert.Equal(0, shown);
-        Pass(1);
-        Pass(180);
-        Assert.Equal(1, shown);
-        adverts.PauseTimer();
-        Pass(1000);
-        Assert.Equal(1, shown);
-        adverts.StartTimer();
-        Pass(181);
-        Pass(181);
-        adverts.PauseTimer();
-        adverts.StartTimer();
-        Pass(1000);
-        Assert.Equal(3, shown);
-    }
+    private static DayState StateOf(int day) => Stage.FindAll<DailyPuzzleDayButton>().Single(button => button.Day == day).Data.DayState;
 
     private static void Win() => SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
 
     private void PlayDayWithCountdown()
     {
-        QuestData.NewMonthlyQuests = new()
-        {
-            dailyQuests = [new() { year = 2026, month = 4, day = 15, levelModel = new() { boardModels = [new() { id = 3 }], duration = 20 } }],
-        };
-        _puzzles.Play(Today);
+        _game.Toggles["storeV2"] = true;
+        _game.Backend.Edit("daily-puzzle", rules => rules["duration"] = 20);
+        _game.Start();
+        Play(Today);
     }
 
-    private void UseTickets(bool isOn)
+    private void Play(DateTime day)
     {
-        _game.Get<IConfigDefaultsService>().Init(new Dictionary<string, bool> { ["new_daily_puzzle"] = isOn, ["storeV2"] = true }, null);
-        BlueHeartsSystemData.BlueLifeRefillDurationInSeconds = 3600;
-        BlueHeartsSystemData.ClaimPassedTime();
+        SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day);
+        _game.Finish(_game.Get<GameStateManager>().StartDailyQuest());
+        _game.Run(0.5);
     }
 
     private void Lose()
@@ -266,4 +270,7 @@ public sealed class DailyPuzzleTests : IDisposable
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
     }
+
+    // The chest opens by itself, and its gifts wait for a tap.
+    private void TakeChest() => _game.Run(8);
 }

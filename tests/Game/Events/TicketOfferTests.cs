@@ -3,7 +3,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.Configuration.Steps;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
@@ -82,6 +82,32 @@ public sealed class TicketOfferTests : IDisposable
         Play();
         _game.Press("Skip wait");
         Assert.Equal((99, 0, true), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, UIContainer.Instance!.IsStoreActive()));
+    }
+
+    [Fact]
+    public void The_price_falls_with_the_wait_and_is_never_taken_in_part()
+    {
+        BlueHeartsSystemData.InitializeSettingConfig(new()
+        {
+            TotalNumberOfDpLives = 5, TimeToRefill = 24 * 60, MaxCostForSkippingCooldown = 200, MinCostForSkippingCooldown = 50, IsSkipInCoinsEnabled = true,
+        });
+        BlueHeartsSystemData.UpdateRefillTime();
+        Pass(hours: 13);
+        PlayerData.Coin = 159;
+        Assert.Equal(160, BlueHeartsSystemData.CalculatePrice());
+        Play();
+        _game.Press("Skip wait");
+        Assert.Equal((159, 0, true), (PlayerData.Coin, BlueHeartsSystemData.CurrentBlueLifeCount, UIContainer.Instance!.IsStoreActive()));
+
+        var ads = new Videos();
+        ServiceLocator.Add<IAdsManager>(ads);
+        UIContainer.Instance.ScreenManager.CloseAllPopUpsUntilScreen();
+        Pass(hours: 6);
+        Play();
+        _game.Press("Shorten wait");
+        ads.End(isWatched: true);
+        _game.Run(1);
+        Assert.Equal((false, 1), (IsOpen, BlueHeartsSystemData.CurrentBlueLifeCount));
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public sealed class AttemptTrackingTests
 
         var reports = Reports(game);
         Assert.Equal([("openAttempt", "dailypuzzle"), ("winAttempt", "dailypuzzle")], reports.Select(report => (report.Action, (string?)report.Payload["progression"])));
-        Assert.Equal(game.Get<IDailyPuzzleController>().CurrentSelectedDay.Day, (int)reports[1].Payload["features"]!["dailyPuzzleV2"]!["completedDay"]!);
+        var won = reports[1].Payload["features"]!["dailyPuzzleV2"]!;
+        Assert.Equal((game.Date.Day, game.Get<IDailyPuzzleController>().GetMonthConfiguration(game.Date.Month)!.Id), ((int)won["completedDay"]!, (string?)won["id"]));
     }
 
     [Fact]

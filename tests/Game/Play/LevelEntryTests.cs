@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;

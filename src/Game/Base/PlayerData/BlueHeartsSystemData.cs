@@ -159,15 +159,15 @@ public sealed partial class BlueHeartsSystemData : BaseData<BlueHeartSystemModel
     // The ticket must not depend on its report.
     private static void ReportEarnedTicket(InventoryUpdateReason reason)
     {
-        var puzzle = ServiceLocator.Get<IDailyPuzzleStanding>();
+        var puzzle = ServiceLocator.Get<IDailyPuzzleAnalytics>();
         var payload = InventoryUpdatePayload.CreateInventoryUpdate(reason);
         payload.AddExtraInfoStreaming("game_state", puzzle?.AnalyticsGameState);
         payload.AddExtraInfoStreaming("tickets", CurrentBlueLifeCount);
         payload.AddExtraInfoStreaming("ads_watched", AdsSettings.adsCapping - DailyPuzzleAdsData.GetAvailableAds());
-        if (puzzle?.CurrentMission is { } mission)
+        if (puzzle?.Missions is { } missions)
         {
-            payload.AddExtraInfoStreaming("mission_target", mission.Target);
-            payload.AddExtraInfoStreaming("current_points_in_mission", mission.Points);
+            payload.AddExtraInfoStreaming("mission_target", missions.MissionTarget);
+            payload.AddExtraInfoStreaming("current_points_in_mission", missions.PointsInMission);
         }
 
         try

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Play.Levels;
 
 namespace Oravine.Game.Base.PlayerData;
@@ -12,6 +13,14 @@ public sealed class DailyQuestModel
     public int year = 2021;
     public LevelModel? levelModel;
     public GiftData? giftData;
+
+    /// <summary>From the newer form of the configuration.</summary>
+    public static DailyQuestModel Of(DailyQuest configured) => new()
+    {
+        id = configured.Id, day = configured.Day, month = configured.Month, year = configured.Year,
+        levelModel = configured.DailyLevelModel is { } level ? LevelModel.Of(level) : null,
+        giftData = configured.GiftData is { } gift ? new(gift.amount, gift.type, gift.giftType) : null,
+    };
 
     public DateTime GetDateTime() => new(year, month, day);
 }

@@ -44,7 +44,7 @@ public sealed class NewStoreStatSender(
     IStoreSaleService sales,
     IIapService products,
     DynamicStorePackageParam dynamicStore,
-    Lazy<IDailyPuzzleStanding> dailyPuzzle,
+    Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
     IGameStateManager gameState) : IDynamicStoreStats
 {
     // The reports expect this value in every sale, whatever its own ratio.

@@ -1,117 +1,60 @@
+using System.Globalization;
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Analytics.Front;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Economy.Ads;
-using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.DailyPuzzle.Months;
 
 namespace Oravine.Game.Events.DailyPuzzle;
 
-/// <summary>Answers from the player's calendar, and watches for midnight.</summary>
-public sealed class DailyPuzzleController(
-    DailyBoards boards, IPriceService prices, IConfigDefaultsService toggles, IUserAdsInfoService ads,
-    GameStateManager gameState)
-    : IDailyPuzzleController, IDailyPuzzleStanding, IService, ITickable
+/// <summary>Keeps the months, and says which is shown. What the page does with them stands in the other part.</summary>
+public sealed partial class DailyPuzzleController(
+    DailyPuzzleVisualConfig visualConfig, IDailyPuzzleRewardService rewards, IDailyPuzzleFtueDataProvider ftue, IConfigDefaultsService configDefaults,
+    ITimeProvider time, IGameStateManager gameState, UnsentWins unsentWins, ILogger logger)
+    : IDailyPuzzleController, IService
 {
     private readonly Subscriptions _subscriptions = new();
-    private DateTime _today = Stage.Clock.LocalNow.Date;
-    private DateTime? _selected;
-    private DateTime? _won;
+    private OrderedDictionary<int, DailyPuzzleLiveOp> _months = [];
+    private int _duration;
+    private int _timeLeft;
 
-    public DateTime Today => Stage.Clock.LocalNow.Date;
+    public event Action<int, DailyPuzzleLiveOpData>? DailyPuzzleLiveOpRegistered;
 
-    public DateTime FirstDay => QuestData.GetOriginDateTime().Date;
+    public IReadOnlyDictionary<int, DailyPuzzleLiveOp> DailyPuzzleLiveOps => _months;
 
-    public bool IsUnlocked => QuestData.IsDailyQuestUnlocked();
+    public int CurrentMonth { get; private set; }
 
-    public int UnlockLevel => QuestData.DailyQuestUnlockAfter + 1;
+    public DailyPuzzleLiveOp? CurrentLiveOp { get; private set; }
 
-    public bool CostsTickets => toggles.GetToggle("new_daily_puzzle", false);
+    public DateTime CurrentSelectedDay { get; set; }
 
-    public DateTime CurrentSelectedDay { get => _selected ?? Today; set => _selected = value.Date; }
+    public DateTime PlayedDay => SignalBus.Get<OnDailyDateTimeChangedSignal>().GetLast(default) is { Year: > 1 } day ? day.Date : CurrentDate.Date;
 
-    public string AnalyticsGameState => nameof(GameState.DAILYQUEST);
+    public bool IsFindingQuilloAlgo => CurrentLiveOp is { Data.LevelAlgorithm: LevelAlgorithm.WhereisQuillo };
 
-    public (int Points, int Target)? CurrentMission
-    {
-        get
-        {
-            var done = GetCompletedDays(Today);
-            return GetMissions(Today).FirstOrDefault(mission => mission.TargetPoint > done) is { } mission
-                ? (done - mission.StartPoint, mission.TargetPoint - mission.StartPoint)
-                : null;
-        }
-    }
+    public string AnalyticsGameState => IsFindingQuilloAlgo ? "FINDINGQUILLO" : nameof(GameState.DAILYQUEST);
 
-    public DayState GetDayState(DateTime day)
-    {
-        if (day.Date < FirstDay)
-            return DayState.None;
-        if (day.Date > Today)
-            return DayState.Passive;
-        if (QuestData.IsDayCompleted(day))
-            return DayState.Completed;
-        return day.Date == Today ? DayState.Today : DayState.NotCompleted;
-    }
+    public DailyMissionProgress? Missions => CurrentLiveOp is { Data: { State: { } state, Config.Missions: { } missions } data } && missions.ElementAtOrDefault(state.MissionIndex) is { } mission
+        ? new(missions.Count, state.MissionIndex, mission.TargetPoint - mission.StartPoint, data.CurrentMilestoneProgress, state.CurrentAmount)
+        : null;
 
-    public DailyPuzzleEntry GetEntry(DateTime day)
-    {
-        if (!IsUnlocked)
-            return DailyPuzzleEntry.Locked;
-        var state = GetDayState(day);
-        if (state is not (DayState.Today or DayState.NotCompleted))
-            return DailyPuzzleEntry.Closed;
-        if (CostsTickets)
-        {
-            BlueHeartsSystemData.GetTimeLeftForClaimBlueLife();
-            return BlueHeartsSystemData.CanUseBlueLives ? DailyPuzzleEntry.Open : DailyPuzzleEntry.OutOfTickets;
-        }
+    private DateTime CurrentDate => time.ServerTimeDate;
 
-        return state == DayState.NotCompleted && ads.ShouldRequestRewarded() && !QuestData.IsDailyRewardedVideoWatched(day)
-            ? DailyPuzzleEntry.NeedsVideo
-            : DailyPuzzleEntry.Open;
-    }
-
-    /// <summary>What the configuration says of the day; else one of the boards that come with the game.</summary>
-    public DailyQuestModel GetQuest(DateTime day)
-    {
-        var configured = QuestData.NewMonthlyQuests.dailyQuests.Find(quest => (quest.year, quest.month, quest.day) == (day.Year, day.Month, day.Day));
-        return new()
-        {
-            id = configured?.id ?? 0, year = day.Year, month = day.Month, day = day.Day,
-            levelModel = configured?.levelModel is { } level ? boards.WithIds(level) : boards.GetLevel(day),
-            giftData = configured?.giftData ?? new(prices.GetDailyQuestWinCoinAmount(), 0, GiftType.Coin),
-        };
-    }
-
-    public int GetCompletedDays(DateTime month) => QuestData.GetMonthCompleteRatio(month).completedDays;
-
-    public bool IsMonthCompleted(DateTime month) => QuestData.GetMonthCompleteRatio(month) is var (total, completed) && total == completed;
-
-    public IReadOnlyList<Mission> GetMissions(DateTime month) => DailyPuzzleMilestones.Default.Of(month);
-
-    public DailyPuzzleEntry Play(DateTime day)
-    {
-        var entry = GetEntry(day);
-        if (entry != DailyPuzzleEntry.Open)
-            return entry;
-        CurrentSelectedDay = day;
-        SignalBus.Get<OnDailyDateTimeChangedSignal>().Invoke(day.Date);
-        // The way into a level knows the daily puzzles, so it can't be asked for earlier.
-        if (gameState.IsInLevel)
-            ServiceLocator.Get<EnvironmentManager>()!.RestartLevel();
-        else
-            gameState.StartGame(GameState.DAILYQUEST).Forget();
-        return entry;
-    }
-
-    // This calendar has carried no month over.
-    public Task SwitchToMigratedMonth() => Task.CompletedTask;
+    /// <summary>The first month that was carried over from an older calendar.</summary>
+    private DailyPuzzleLiveOp? MigratedMonth => _months.Values.FirstOrDefault(month => month.Data.State is { IsMigrated: true });
 
     public Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), OnLevelFlow);
-        _subscriptions.On(SignalBus.Get<ReturnToLobbyScreenSignal>(), OnReturnToLobby);
+        _subscriptions
+            .On(SignalBus.Get<ReturnToLobbyScreenSignal>(), _ => OnReturnToLobby())
+            .On(SignalBus.Get<DailyPuzzleStateUpdateSignal>(), OnProgressUpdate)
+            .On<UpdateDailyPuzzleProgressViewSignal>(() => RefreshProgress().Forget(LogTag))
+            .On(SignalBus.Get<DailyPuzzleLevelFlowSignal>(), step => _wonDay = step == "completed" ? PlayedDay : null)
+            .On(SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>(), _ => OnPageSelected())
+            .On(SignalBus.Get<OfflineModeChangedSignal>(), _ => unsentWins.SendAgain(_months.Values))
+            .On<DailyPuzzleDayChangedSignal>(OnDayChanged);
         return Task.CompletedTask;
     }
 
@@ -121,24 +64,88 @@ public sealed class DailyPuzzleController(
         return Task.CompletedTask;
     }
 
-    public void Tick()
+    // The page may have turned to another month while the day is played.
+    public string? GetCurrentEventId() => (gameState.GameState == GameState.DAILYQUEST ? _months.GetValueOrDefault(PlayedDay.Month) : CurrentLiveOp)?.Id;
+
+    public DailyPuzzleLiveOpData? GetLiveOpData(int month) => _months.GetValueOrDefault(month)?.Data;
+
+    public bool IsMonthCompleted(int year, int month) => GetLiveOpData(month)?.State is { } state && IsComplete(year, month, state);
+
+    public string GetAnalyticsValueForSelectedLevelsAlgo() =>
+        CurrentLiveOp is { Data.LevelAlgorithm: not LevelAlgorithm.NormalSequence } ? DailyPuzzleLiveOpRegistry.TypeName : "normal_sequence";
+
+    public IReadOnlyList<DailyPuzzleLiveOp> GetAllMonthsConfiguration() => [.. _months.Values];
+
+    public DailyPuzzleLiveOp? GetMonthConfiguration(int month)
     {
-        if (Today == _today)
-            return;
-        // At midnight the selection follows to the new day, unless the old one is being played.
-        if (_selected == _today && !gameState.IsInLevel)
-            _selected = null;
-        _today = Today;
-        SignalBus.Get<DailyPuzzleDayChangedSignal>().Invoke(_today);
+        if (_months.TryGetValue(month, out var liveOp))
+            return liveOp;
+        logger.Error($"Cant find a live op configuration for given month: {month}.", "DailYyPuzzleV2");
+        return null;
     }
 
-    private void OnLevelFlow(string step) => _won = step == "completed" ? CurrentSelectedDay : null;
-
-    private void OnReturnToLobby(int page)
+    public void RegisterDailyPuzzleLiveOp(DailyPuzzleLiveOp liveOp)
     {
-        if (_won is not { } day)
-            return;
-        _won = null;
-        SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke(day);
+        var month = liveOp.Data.Month;
+        _months[month] = liveOp;
+        unsentWins.SendAgain([liveOp]);
+
+        // Days may have been won elsewhere, or the game was closed before it heard of its last win.
+        if (liveOp.Data.State is { IsMigrated: false } state)
+            PayMilestones(liveOp, paid: 0, state);
+        DailyPuzzleLiveOpRegistered?.Invoke(month, liveOp.Data);
+
+        // The month that is shown may have ended early and begun again. Another one waits until the page is opened.
+        if (CurrentMonth == month)
+            UpdateMonth(month);
+        else
+            _hasNewMonth |= CurrentLiveOp != null;
+    }
+
+    public bool ValidateDailyPuzzle()
+    {
+        if (_months.Count == 0)
+        {
+            SignalBus.Get<DailyPuzzleFaultyDataSignal>().Invoke("missing_events");
+            return false;
+        }
+
+        if (_months.Values.Any(month => month.Data is not { State: not null, Config.Missions: not null }))
+            return false;
+        if (_months.Count < configDefaults.GetClientDefault("availableDailyPuzzleV2Months", 1))
+            SignalBus.Get<DailyPuzzleFaultyDataSignal>().Invoke("missing_month");
+        return true;
+    }
+
+    public bool IsMilestoneCompleted() =>
+        CurrentLiveOp is { Data: { State: { } state, Config.Missions: { } missions } } && missions.ElementAtOrDefault(state.MissionIndex) is { } mission
+        && (state.CurrentAmount == mission.TargetPoint || state.CurrentAmount == mission.StartPoint);
+
+    public void SetTimeValues(float duration, float timeLeft) => (_duration, _timeLeft) = ((int)duration, (int)timeLeft);
+
+    public IReadOnlyDictionary<string, object?> AddTimeRelatedParameters(LevelStatus status)
+    {
+        var values = new Dictionary<string, object?> { ["daily_puzzle_time"] = _duration.ToString(CultureInfo.InvariantCulture) };
+        if (status != LevelStatus.Start)
+            values["time_left"] = _timeLeft.ToString(CultureInfo.InvariantCulture);
+        return values;
+    }
+
+    private static bool IsComplete(int year, int month, DailyPuzzleProgressStateData state) =>
+        state.DynamicDataPerEvent.Distinct().Count() == DateTime.DaysInMonth(year, month);
+
+    /// <summary>Pays all milestones that lie between two amounts of won days. Each is paid once, however often it is passed.</summary>
+    private void PayMilestones(DailyPuzzleLiveOp month, int paid, DailyPuzzleProgressStateData state)
+    {
+        var reached = month.Data.Config?.Missions?.Where(mission => paid < mission.TargetPoint && mission.TargetPoint <= state.CurrentAmount) ?? [];
+        var isAnyNew = false;
+        foreach (var mission in reached.Where(mission => rewards.QueueMissionCompleted(month.Data, mission)))
+        {
+            isAnyNew = true;
+            SignalBus.Get<DailyPuzzleMissionCompleteSignal>().Invoke();
+        }
+
+        if (isAnyNew && IsComplete(month.Data.Year, month.Data.Month, state))
+            SignalBus.Get<DailyPuzzleMonthCompletedSignal>().Invoke();
     }
 }

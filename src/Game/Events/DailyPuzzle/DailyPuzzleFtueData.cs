@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Configuration.Sections;
 using Oravine.Game.Base.PlayerData;
 
@@ -24,15 +25,17 @@ public interface IDailyPuzzleFtueDataProvider
 }
 
 /// <inheritdoc cref="IDailyPuzzleFtueDataProvider"/>
-public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>, IDailyPuzzleFtueDataProvider
+public sealed class DailyPuzzleFtueData : BaseData<DailyPuzzleFtueDataModel, DailyPuzzleFtueData>, IDailyPuzzleFtueDataProvider, IStatReporter
 {
     public bool HasFtueBeenShown => Model.DailyPuzzleFTUEShown;
 
     public int DailyPuzzleUnlockLevel => Model.DailyPuzzleUnlockLevel;
 
-    public static void InitializeSettingConfig(DailyPuzzleSettings settings) => Model.DailyPuzzleUnlockLevel = settings.DailyQuestUnlockLevel;
+    public static void InitializeSettingConfig(DailyPuzzleSettings settings) => Set(ref Model.DailyPuzzleUnlockLevel, settings.DailyQuestUnlockLevel);
 
     public void MarkFtueAsShown() => Set(ref Model.DailyPuzzleFTUEShown, true);
 
     public bool IsDailyPuzzleUnlocked() => PlayerData.Progress + 1 >= DailyPuzzleUnlockLevel;
+
+    public void AddStat(Dictionary<string, object?> dictionary) => dictionary.Add("dailyPuzzleFTUEShown", HasFtueBeenShown);
 }

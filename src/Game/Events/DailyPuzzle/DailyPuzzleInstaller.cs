@@ -1,3 +1,7 @@
+using Oravine.Game.Events.DailyPuzzle.Months;
+using Oravine.Game.Events.DailyPuzzle.Playing;
+using Oravine.Game.Events.DailyPuzzle.Quests;
+
 namespace Oravine.Game.Events.DailyPuzzle;
 
 [RootInstaller]
@@ -5,9 +9,21 @@ public sealed class DailyPuzzleInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.Single<DailyBoards>();
-        bind.Single<DailyPuzzleController>().AsInterfaces();
-        bind.Single<DailyWinRewards>();
-        bind.Single<DailyPuzzleAnalyticsSource>().AsInterfaces();
+        bind.Single<DailyPuzzleLiveOpRegistry>().AsInterfaces();
+        bind.Single<DailyPuzzleStateService>().AsInterfaces();
+        bind.Single<DailyPuzzleController>().AsInterfacesAndSelf();
+        bind.Single<DailyPuzzleRewardService>().AsInterfacesAndSelf();
+        bind.From<IDailyPuzzleFtueDataProvider>(_ => DailyPuzzleFtueData.Instance);
+        bind.Single<UnsentWins>().AsInterfacesAndSelf().With("DailyPuzzleUnsentWins");
+        bind.Single<DayWatch>().AsInterfaces();
+        bind.Single<DailyLevels>();
+        bind.Single<DailyQuests>();
     }
+}
+
+/// <summary>Binds what designers set in files.</summary>
+[RootInstaller]
+public sealed class DailyPuzzleScriptableInstaller : Installer
+{
+    protected override void Install(Container bind) => bind.From(_ => SettingsFile.Load<DailyPuzzleVisualConfig>("daily-puzzle"));
 }

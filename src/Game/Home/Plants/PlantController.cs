@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Widgets.Items;
+
 namespace Oravine.Game.Home.Plants;
 
 /// <summary>A large picture of a plant, which can be seen growing from one stage to the next.</summary>
@@ -7,6 +9,10 @@ public sealed class PlantController : Element
     private const float Stretch = 1.7f;
     private const float StretchDuration = 0.3f;
     private const float FadeDuration = 0.6f;
+
+    // The plant stands in its last picture when its month is complete.
+    private const int LastStage = 3;
+    private const float GrownUp = 0.999f;
 
     private readonly Picture _plant = new(null, "Plant") { Inset = default };
     private readonly Picture _holder = new(null, "Grown") { Inset = default, Alpha = 0 };
@@ -31,6 +37,23 @@ public sealed class PlantController : Element
         (_plant.Art, _plant.Alpha, _holder.Alpha, Scale) = (art, 1, 0, new(1));
     }
 
+    /// <summary>Shows the plant of a month as it is when this part of the days is won, from 0 to 1.</summary>
+    public void DisplayPlant(DateTime date, float ratio) => DisplayPlant(ArtOf(date, StageAt(ratio)));
+
+    /// <summary>Lets the month's plant grow by the latest day.</summary>
+    /// <returns>Whether it is grown up.</returns>
+    public bool GrowPlant(DateTime date, float ratio)
+    {
+        var (stage, before) = (StageAt(ratio), StageAt(MathF.Max(0, ratio - 1f / DateTime.DaysInMonth(date.Year, date.Month))));
+        if (ratio > GrownUp)
+            GrowUp(ArtOf(date, LastStage - 1), ArtOf(date, LastStage));
+        else if (stage > before)
+            GrowUp(ArtOf(date, before), ArtOf(date, stage));
+        else
+            Grow(ArtOf(date, stage));
+        return ratio > GrownUp;
+    }
+
     /// <summary>The plant has grown a little, but looks as before.</summary>
     public void Grow(string? art)
     {
@@ -47,6 +70,10 @@ public sealed class PlantController : Element
         _animation.Insert(Stretch, Tween.To(0f, 1f, FadeDuration, t => (_plant.Alpha, _holder.Alpha) = (1 - t, t)).Ease(Ease.Linear));
         _animation.Callback(() => (_plant.Art, _plant.Alpha, _holder.Alpha) = (to, 1, 0));
     }
+
+    private static int StageAt(float ratio) => Math.Clamp((int)(ratio * LastStage), 0, LastStage);
+
+    private static string? ArtOf(DateTime date, int stage) => PlantYearDataContainer.GetPlantStagesContainer(date.Year, date.Month)?.GetPlantStageSprite(stage);
 
     private Sequence Stretched() => new Sequence().Unscaled().LinkTo(this)
         .InsertCallback(Begin, () => _sparkle.Play())

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Lobby.Notifications;
@@ -11,6 +12,7 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
 {
     // Stands on the ring while the timer has the caption's place.
     private readonly Label _name = new(Text.Of("PLANT")) { Anchor = Side.Top, Offset = new(-10, -16), Size = new(130, 48), Style = Lettering.Edged(38) };
+    private IConfigDefaultsService _configDefaults = null!;
     private int _shownSeconds = -1;
 
     public PlantLobbyButton() : this(new Badge("!")) { }
@@ -20,10 +22,13 @@ public sealed class PlantLobbyButton : LobbyNotificationButtonBase, IScreenEleme
 
     public EventBadge Tile { get; }
 
-    /// <summary>Shows the plant as it is now, if there are daily puzzles yet.</summary>
+    [Inject]
+    public void Inject(IConfigDefaultsService configDefaults) => _configDefaults = configDefaults;
+
+    /// <summary>Shows the plant as it is now. It belongs to the older day quests.</summary>
     public void Activate()
     {
-        Tile.Active = QuestData.ShouldShowPlantButtonAtLobby() && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
+        Tile.Active = !_configDefaults.GetToggle("new_daily_puzzle", false) && QuestData.ShouldShowPlantButtonAtLobby() && UIContainer.Instance?.MenuManager.HasPage(MenuManager.DailyScreenIndex) == true;
         var today = Stage.Clock.LocalNow;
         Tile.Icon.Art = PlantStagesContainer.GetPlantStagesContainer(QuestData.GetTargetPlantId(today))!.GetPlantStageSprite(QuestData.GetPlantProgressData(today).currentStage);
     }

@@ -1,5 +1,5 @@
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets.Items;
@@ -30,11 +30,8 @@ public sealed class PlantPopUp : PopUp
     private readonly PlantController _plant = new() { Anchor = Side.Bottom, Offset = new(0, 16), Size = new(430) };
     private readonly PlantPopUpProgressController _progress = new();
     private readonly Label _description = MessageLayout.Message(Text.Of("PLANT_DESCRIPTION"));
-    private readonly Label _allDone = MessageLayout.Message(Text.Of("PLANT_ALL_DONE"));
-    private readonly BigButton _play;
+    private readonly DailyQuestLobbyPlayButton _dailyQuestLobbyPlayButton = new();
     private Headline _headline = null!;
-
-    private PlantPopUp() => _play = new(Text.Of("PLANT_PLAY"), OpenDailyPuzzle);
 
     public override string GetName() => Name;
 
@@ -52,17 +49,9 @@ public sealed class PlantPopUp : PopUp
         popUp._view.Add(popUp._plant);
         var root = MessageLayout.Build(
             popUp, Name, Text.Of("PLANT_TULIP"), popUp.OnCloseButtonDown,
-            popUp._view, popUp._progress, popUp._description, popUp._allDone, popUp._play);
+            popUp._view, popUp._progress, popUp._description, popUp._dailyQuestLobbyPlayButton.View);
         popUp._headline = root.GetBelow<Panel>(inactive: true)!.Headline!;
         return root;
-    }
-
-    private static void OpenDailyPuzzle()
-    {
-        var root = UIContainer.Instance!;
-        root.ScreenManager.CloseScreen(Name);
-        if (root.MenuManager.HasPage(MenuManager.DailyScreenIndex))
-            root.MenuManager.OpenPageSlowly(MenuManager.DailyScreenIndex);
     }
 
     private void Show(PlantPopUpArguments arguments)
@@ -74,8 +63,9 @@ public sealed class PlantPopUp : PopUp
         _view.Mould = _view.Mould with { Top = plant.Background, Bottom = plant.Background };
         _progress.Initialize(plantId, progress, arguments.PlayAnimations);
         ShowPlant(plant, progress, arguments.PlayAnimations);
-        _description.Active = _play.Active = !arguments.IsAllDaysCompleted;
-        _allDone.Active = arguments.IsAllDaysCompleted;
+        _description.Active = !arguments.IsAllDaysCompleted;
+        _dailyQuestLobbyPlayButton.Initialize();
+        _dailyQuestLobbyPlayButton.UpdatePlayButton(arguments.DateTime, arguments.IsAllDaysCompleted);
     }
 
     private void ShowPlant(PlantStagesContainer plant, PlantProgressData progress, bool playAnimations)

@@ -2,7 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.FrameRate;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.Boosters;
 
 namespace Oravine.Game.Play.GameLoop;

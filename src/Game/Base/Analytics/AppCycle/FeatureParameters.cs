@@ -25,6 +25,7 @@ public interface IDailyPuzzleAnalytics
 
     bool IsFindingQuilloAlgo { get; }
 
+    /// <summary>The day that is or was played last; today before the first.</summary>
     DateTime PlayedDay { get; }
 
     DailyMissionProgress? Missions { get; }

@@ -9,19 +9,21 @@ public sealed class DailyPuzzleInfoPopUpViewOpenedSignal : Signal;
 
 public sealed class DailyPuzzleInfoPopUpClickSignal : Signal;
 
-/// <summary>How daily puzzles work.</summary>
+/// <summary>How daily puzzles work. A month in which something is to be found has rules of its own.</summary>
 public sealed class DailyPuzzleInfoPopUp : PopUp
 {
     public const string Name = "DailyPuzzleInfoPopUp";
 
-    private readonly Row _tickets = Rule("icons/ticket", "DAILY_RULE_TICKETS");
+    private readonly Column _dailyPuzzleContainer = Page(Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/chest", "DAILY_RULE_CHESTS"), Rule("icons/ticket", "DAILY_RULE_TICKETS"));
+    private readonly Column _findingQuilloContainer = Page(Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/search", "DAILY_RULE_FIND"), Rule("icons/ticket", "DAILY_RULE_TICKETS"));
 
     public override string GetName() => Name;
 
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
-        _tickets.Active = ServiceLocator.Get<IDailyPuzzleController>() is { CostsTickets: true };
+        _findingQuilloContainer.Active = ServiceLocator.Get<IDailyPuzzleController>() is { IsFindingQuilloAlgo: true };
+        _dailyPuzzleContainer.Active = !_findingQuilloContainer.Active;
         DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Info);
         SignalBus.Get<DailyPuzzleInfoPopUpViewOpenedSignal>().Invoke();
     }
@@ -33,10 +35,11 @@ public sealed class DailyPuzzleInfoPopUp : PopUp
     {
         var popUp = new DailyPuzzleInfoPopUp();
         return MessageLayout.Build(
-            popUp, Name, Text.Of("DAILY_RULES"), popUp.OnCloseButtonDown,
-            Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/chest", "DAILY_RULE_CHESTS"), Rule("icons/plant-3", "DAILY_RULE_PLANT"), popUp._tickets,
+            popUp, Name, Text.Of("DAILY_RULES"), popUp.OnCloseButtonDown, popUp._dailyPuzzleContainer, popUp._findingQuilloContainer,
             new BigButton(Text.Of("OK"), popUp.OnCloseButtonDown));
     }
+
+    private static Column Page(params Element[] rules) => new(52, "Rules") { Content = [.. rules] };
 
     private static Row Rule(string icon, string text) => new(44, "Rule")
     {

@@ -39,11 +39,10 @@ public sealed class DailyPuzzleSkipButton : Component, IUpdate
 
     public void Skip()
     {
+        // Asking for the price claims what is due, and so does the report. Nobody pays for a ticket that comes by itself in this moment.
+        var tickets = BlueHeartsSystemData.CurrentBlueLifeCount;
         TicketOfferClicks.Report(DailyPuzzleViewClickType.Skip_cooldown, _inPopUp);
         SignalBus.Get<DailyPuzzleSkipButtonClickSignal>().Invoke();
-
-        // Asking for the price claims what is due. Nobody pays for a ticket that comes by itself in this moment.
-        var tickets = BlueHeartsSystemData.CurrentBlueLifeCount;
         var price = BlueHeartsSystemData.CalculatePrice();
         if (BlueHeartsSystemData.IsBlueLivesFull || BlueHeartsSystemData.CurrentBlueLifeCount != tickets)
             return;

@@ -3,7 +3,6 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.DailyPuzzle.Page;
-using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Tutorials.Flow;
 
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
@@ -23,8 +22,6 @@ public sealed class DailyPuzzleTutorialFlowController(
     private bool IsOn => configDefaults.GetToggle("daily_puzzle_ftue", false);
 
     private bool IsDue => configDefaults.GetToggle("new_daily_puzzle", false) && ftue.IsDailyPuzzleUnlocked() && !ftue.HasFtueBeenShown;
-
-    private static bool IsPopUpOpen => UIContainer.Instance?.ScreenManager is { } screens && screens.Peek() is { } top && !screens.IsOnMenuScreen(top.GetName());
 
     public Task InitializeAsync()
     {
@@ -56,14 +53,13 @@ public sealed class DailyPuzzleTutorialFlowController(
     // Heard at the end of the lobby's chains, when the tabs take input.
     private void TryAddTutorialSequence()
     {
-        if (IsOn && IsDue && puzzles.IsUnlocked && flow.SequenceKind == SequenceKind.Lobby)
+        if (IsOn && IsDue && flow.SequenceKind == SequenceKind.Lobby)
             sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(Priority, TryBegin));
     }
 
-    // The player may have opened something while the queue was busy. The next return to the lobby asks again.
     private void TryBegin()
     {
-        if (_hasBegunInThisVisit || !IsDue || IsPopUpOpen)
+        if (_hasBegunInThisVisit || !IsDue)
             return;
         _hasBegunInThisVisit = true;
         StartTutorialStep(1);

@@ -15,7 +15,7 @@ public sealed class DailyPuzzleTutorialFlowService : AlwaysDueTutorialFlowServic
 
     [Template(TutorialAssetMap.Folder + TutorialIdMap.DailyPuzzleFtueStep1)]
     private static SceneObject BuildFirst() => TutorialCanvas.Build(
-        "Daily tab tutorial", new CanvasStep(Text.Of("TUTORIAL_DAILY_TAB"), MenuScreen.TargetOf(DailyQuestLobbyScreen.Name)) { Id = TutorialIdMap.DailyPuzzleFtueStep1 });
+        "Daily tab tutorial", new CanvasStep(Text.Of("TUTORIAL_DAILY_TAB"), MenuScreen.TargetOf(DailyPuzzleLobbyScreen.Name)) { Id = TutorialIdMap.DailyPuzzleFtueStep1 });
 
     [Template(TutorialAssetMap.Folder + TutorialIdMap.DailyPuzzleFtueStep2)]
     private static SceneObject BuildSecond() => TutorialCanvas.Build(
@@ -36,7 +36,6 @@ public sealed class DailyPuzzleTutorialInstaller : Installer
 {
     protected override void Install(Container bind)
     {
-        bind.From<IDailyPuzzleFtueDataProvider>(_ => DailyPuzzleFtueData.Instance);
         bind.Single<DailyPuzzleTutorialFlowService>();
         bind.Single<TutorialFlowController<DailyPuzzleTutorialFlowService>>();
         bind.Single<DailyPuzzleTutorialFlowController>().AsInterfacesAndSelf();

@@ -18,7 +18,7 @@ public static class LevelName
         get
         {
             if (ServiceLocator.Get<GameStateManager>() is { GameState: GameState.DAILYQUEST })
-                return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.CurrentSelectedDay);
+                return DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay);
             return IsRound
                 ? Text.Of("ROUND_TITLE", "Round {0}", PlayerData.Round + 1)
                 : Text.Of("LEVEL_TITLE", "Level {0}", PlayerData.Progress + 1);

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
@@ -86,7 +87,7 @@ public sealed class PlayButtonLevelTextController
         _button.Text = displayType switch
         {
             PlayButtonDisplayType.Round => LocalizationUtil.GetLocalizedQiroMasterLevelText(PlayerData.Round + 1),
-            PlayButtonDisplayType.Daily => $"{Text.Of("PLAY")} {DayName.Of(SignalBus.Get<OnDailyDateTimeChangedSignal>().GetLast(Stage.Clock.UtcNow.ToLocalTime()))}",
+            PlayButtonDisplayType.Daily => $"{Text.Of("PLAY")} {DayName.Of(ServiceLocator.Get<IDailyPuzzleController>()!.PlayedDay)}",
             PlayButtonDisplayType.AllCompleted => Text.Of("PLAY"),
             PlayButtonDisplayType.QiroMasterJoined => Text.Of("LEAGUE_NAME"),
             PlayButtonDisplayType.Level or PlayButtonDisplayType.ComingSoon => LocalizationUtil.GetLocalizedLevelText(PlayerData.Progress + 1),

@@ -1,3 +1,6 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Targets;
 
 namespace Oravine.Game.Interface.Tutorials.Canvases;
@@ -14,6 +17,22 @@ public sealed class LobbyTutorialCanvas(Canvas backgroundCanvas, Canvas tutorial
     public event Action? OnTutorialSaveEvent;
 
     public int HandSortingOrder { get; init; } = 2;
+
+    /// <summary>The id of the control that the first step points at, if it points at one.</summary>
+    public string? FirstTarget { get; init; }
+
+    /// <summary>A pop-up lies over the control that the canvas points at, so the player could neither read nor follow it.</summary>
+    public bool IsCovered
+    {
+        get
+        {
+            var services = QiroApplication.RootContainer;
+            if (FirstTarget == null || services.Resolve<TutorialInjector>().GetTutorialObjectById(FirstTarget) is not { Owner: var target })
+                return false;
+            return (UIContainer.Instance?.ScreenManager.Peek() is PopUp top && !target.IsBelow(top.Owner))
+                || services.Resolve<IPopupService>().PopupsContainer?.GetAllBelow<PopupViewBase>().Any(view => !view.IsClosed && !target.IsBelow(view.Owner)) == true;
+        }
+    }
 
     /// <summary>The player has done all steps; false for a canvas that went before that.</summary>
     public bool AreStepsCompleted => _controller is { IsCompleted: true };

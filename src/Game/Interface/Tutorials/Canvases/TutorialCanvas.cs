@@ -36,7 +36,7 @@ public static class TutorialCanvas
         var content = new Canvas { OverrideSorting = true, Layer = SortingLayers.Tutorial, Order = LiftedOrder + 1 };
         var stepsParent = Layer("Steps", content);
         var view = new TutorialView { BackgroundCanvas = background, TutorialCanvas = content, InterceptorParent = stepsParent, StepsParent = stepsParent };
-        var canvas = new LobbyTutorialCanvas(background, content, top, view);
+        var canvas = new LobbyTutorialCanvas(background, content, top, view) { FirstTarget = steps.FirstOrDefault()?.Target };
         var parts = new List<TutorialStep>();
         foreach (var (index, step) in steps.Index())
         {

@@ -32,6 +32,12 @@ public sealed class TutorialWrapper(ITutorialFlowService tutorialService, string
         try
         {
             var canvas = await assetHandler.InstantiatePrefab(canvasRef, _cancellation.Token);
+            if (canvas is { IsDestroyed: false, IsCovered: true })
+            {
+                canvas.HideTutorialCanvas();
+                await Wait.Until(() => _cancellation.IsCancellationRequested || canvas.IsDestroyed || !canvas.IsCovered);
+            }
+
             if (_cancellation.IsCancellationRequested)
                 assetHandler.Release();
             else if (canvas.Exists())

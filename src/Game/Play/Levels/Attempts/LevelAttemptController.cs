@@ -53,7 +53,7 @@ public sealed class LevelAttemptController(
     {
         _isRunning = true;
         if (gameState.GameState == GameState.DAILYQUEST)
-            tracking.CurrentDailyPuzzleDay = dailyPuzzle.Value.CurrentSelectedDay.Day;
+            tracking.CurrentDailyPuzzleDay = dailyPuzzle.Value.PlayedDay.Day;
         tracking.AttemptStarted(ProgressionLevelStrategy.Of(gameState.GameState, player));
     }
 

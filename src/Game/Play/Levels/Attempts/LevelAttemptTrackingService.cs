@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Recovery;
 using Oravine.Game.Play.Levels.Requests;
@@ -20,6 +21,7 @@ public sealed class LevelAttemptTrackingService(
     ILevelStateRequestService levelRequests,
     ILevelWinStreakService winStreak,
     ILevelRecoveryModeStateProvider recovery,
+    Lazy<IDailyPuzzleController> dailyPuzzle,
     ILogger logger) : ILevelAttemptTrackingService, ILevelRecoveryStateCustomData, IService
 {
     private const string Topic = "client-actions";
@@ -76,8 +78,7 @@ public sealed class LevelAttemptTrackingService(
 
     public void AttemptDailyPuzzleSucceedLevel(JObject metadata, int dayCompleted)
     {
-        // The calendar ships with the game and is no event of the backend, so it has no id.
-        Child(metadata, "features")["dailyPuzzleV2"] = new JObject { ["id"] = null, ["completedDay"] = dayCompleted };
+        Child(metadata, "features")["dailyPuzzleV2"] = new JObject { ["id"] = dailyPuzzle.Value.GetCurrentEventId(), ["completedDay"] = dayCompleted };
         SendAttemptEndLevel("winAttempt", metadata);
     }
 

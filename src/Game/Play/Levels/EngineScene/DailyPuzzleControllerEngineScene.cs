@@ -1,24 +1,22 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Analytics.Front;
-using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Months;
 
 namespace Oravine.Game.Play.Levels.EngineScene;
 
-/// <summary>A board on its own has no calendar: no day is open, and none is won.</summary>
-public sealed class DailyPuzzleControllerEngineScene : IDailyPuzzleController, IDailyPuzzleAnalytics
+/// <summary>A board on its own has no calendar: no month runs, and none is ever registered.</summary>
+public sealed class DailyPuzzleControllerEngineScene : IDailyPuzzleController
 {
-    public DateTime Today => default;
+    public event Action<int, DailyPuzzleLiveOpData>? DailyPuzzleLiveOpRegistered { add { } remove { } }
 
-    public DateTime FirstDay => default;
+    public IReadOnlyDictionary<int, DailyPuzzleLiveOp> DailyPuzzleLiveOps { get; } = new Dictionary<int, DailyPuzzleLiveOp>();
 
-    public bool IsUnlocked => false;
-
-    public int UnlockLevel => 0;
-
-    public bool CostsTickets => false;
+    public int CurrentMonth => 0;
 
     public DateTime CurrentSelectedDay { get; set; }
+
+    public DailyPuzzleLiveOp? CurrentLiveOp => null;
 
     public string AnalyticsGameState => "";
 
@@ -28,23 +26,35 @@ public sealed class DailyPuzzleControllerEngineScene : IDailyPuzzleController, I
 
     public DailyMissionProgress? Missions => null;
 
-    public DayState GetDayState(DateTime day) => DayState.None;
+    public string GetCurrentEventId() => "DailyPuzzleControllerEngineScene";
 
-    public DailyPuzzleEntry GetEntry(DateTime day) => DailyPuzzleEntry.Locked;
+    public void RegisterProgressBarView(IDailyPuzzleProgressView view) { }
+
+    public DailyPuzzleLiveOpData GetLiveOpData(int month) => new();
+
+    public bool IsMonthCompleted(int year, int month) => false;
+
+    public string GetAnalyticsValueForSelectedLevelsAlgo() => "DailyPuzzleControllerEngineSceneAnalyticsAlgoValue";
+
+    public IReadOnlyList<DailyPuzzleLiveOp> GetAllMonthsConfiguration() => [];
+
+    public DailyPuzzleLiveOp? GetMonthConfiguration(int month) => null;
+
+    public void RegisterMonthModule(IMonthModule module) { }
+
+    public void InitMonthModule() { }
+
+    public void RegisterDailyPuzzleLiveOp(DailyPuzzleLiveOp liveOp) { }
 
     public Task SwitchToMigratedMonth() => Task.CompletedTask;
 
-    public DailyPuzzleEntry Play(DateTime day) => GetEntry(day);
+    public bool IsMilestoneCompleted() => false;
 
-    public DailyQuestModel GetQuest(DateTime day) => new();
+    public bool ValidateDailyPuzzle() => false;
 
-    public int GetCompletedDays(DateTime month) => 0;
+    public void RegisterCalendarButton(ICalendarButton button) { }
 
-    public bool IsMonthCompleted(DateTime month) => false;
-
-    public IReadOnlyList<Mission> GetMissions(DateTime month) => [];
-
-    public string GetAnalyticsValueForSelectedLevelsAlgo() => "DailyPuzzleControllerEngineSceneAnalyticsAlgoValue";
+    public void RemoveCalendarButton(ICalendarButton button) { }
 
     public void SetTimeValues(float duration, float timeLeft) { }
 

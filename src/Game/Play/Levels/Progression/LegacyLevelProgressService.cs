@@ -3,7 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Sources;
 
@@ -13,10 +13,10 @@ namespace Oravine.Game.Play.Levels.Progression;
 public sealed class LegacyLevelProgressService(
     IPlayerProgress player,
     ILevelAttemptNumberService attempts,
-    IDailyPuzzleController dailyPuzzles,
+    DailyLevels dailyLevels,
     IConfigDefaultsService configDefaults,
     ITestOptionsService testOptions,
-    IQiroMasterProgressService league) : LevelProgression(player, attempts, dailyPuzzles, testOptions, league), ILevelProgressService
+    IQiroMasterProgressService league) : LevelProgression(player, attempts, dailyLevels, testOptions, league), ILevelProgressService
 {
     private const string DailyQuestsName = "NewMonthlyQuests";
     private const int BorrowedQuestDifficulty = 7;

@@ -1,14 +1,14 @@
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Levels.Progression;
 
 /// <summary>What both progressions answer alike, once they can name the level of an index.</summary>
 public abstract class LevelProgression(
-    IPlayerProgress player, ILevelAttemptNumberService attempts, IDailyPuzzleController dailyPuzzles, ITestOptionsService testOptions,
+    IPlayerProgress player, ILevelAttemptNumberService attempts, DailyLevels dailyLevels, ITestOptionsService testOptions,
     IQiroMasterProgressService league)
 {
     protected static UniqTileCountLevelModel NoLevel => new([], duration: 0, isTimer: false);
@@ -52,8 +52,8 @@ public abstract class LevelProgression(
 
     protected static List<int> IdsOf(DailyQuestModel quest) => [.. quest.levelModel?.boardModels.Select(board => board.id) ?? []];
 
-    /// <summary>Of the day that the calendar stands at, while none was chosen.</summary>
-    protected List<int> IdsOfDailyPuzzle(DateTime day) => IdsOf(dailyPuzzles.GetQuest(day == DateTime.MinValue ? dailyPuzzles.CurrentSelectedDay : day));
+    /// <summary>Of today, while no day was chosen.</summary>
+    protected List<int> IdsOfDailyPuzzle(DateTime day) => dailyLevels.GetBoardIds(day == DateTime.MinValue ? dailyLevels.Today : day);
 
     private LevelProperty ForcedLevel()
     {

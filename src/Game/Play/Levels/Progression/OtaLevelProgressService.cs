@@ -2,7 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
-using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Levels.Sources;
 
@@ -22,9 +22,9 @@ public sealed class OtaLevelProgressService : LevelProgression, ILevelProgressSe
         IExpertLevelsService expertLevels,
         IPlayerProgress player,
         ILevelAttemptNumberService attempts,
-        IDailyPuzzleController dailyPuzzles,
+        DailyLevels dailyLevels,
         ITestOptionsService testOptions,
-        IQiroMasterProgressService league) : base(player, attempts, dailyPuzzles, testOptions, league)
+        IQiroMasterProgressService league) : base(player, attempts, dailyLevels, testOptions, league)
     {
         (_levelState, _expertLevels, _player) = (levelState, expertLevels, player);
         _subscriptions

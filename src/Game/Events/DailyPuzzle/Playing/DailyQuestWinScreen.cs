@@ -1,0 +1,134 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Base.Localization;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Ads.Interstitials;
+using Oravine.Game.Economy.Rewards.Viewers;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
+using Oravine.Game.Play.Winning;
+
+namespace Oravine.Game.Events.DailyPuzzle.Playing;
+
+/// <summary>
+/// Celebrates a won day of the older quests: its leaf of the calendar and its coins, which are the player's already. A tap
+/// brings in at once what is still to come.
+/// </summary>
+public sealed class DailyQuestWinScreen : Screen, IWinScreen
+{
+    public const string Name = "DailyQuestWinScreen";
+
+    private const float CongratsStartTime = 0.1f;
+    private const float CurrencyStartTime = 1.05f;
+    private const float CountSeconds = 0.6f;
+
+    // Who still taps shooters would miss the screen otherwise.
+    private const float HurryDelay = 0.6f;
+
+    private readonly WinStage _stage = new(lightHeight: 408);
+    private readonly WinScreenCongratsLetters _congrats = new() { Size = new(820, 180), Offset = new(0, -330) };
+    private readonly DailyQuestCard _card = new() { Dock = Side.Top, Offset = new(0, -600) };
+    private readonly WinScreenCurrencyContainer _coins = new("icons/coin", "Coins") { Dock = Side.Top, Offset = new(0, -1230) };
+    private readonly WinScreenContinueButtonController _home = new() { Dock = Side.Top, Offset = new(0, -1640) };
+    private readonly WinScreenClaimButtonWithRewarded _claim = new();
+
+    private DailyQuestScreenArguments _won = null!;
+    private bool _isLeaving;
+
+    private DailyQuestWinScreen()
+    {
+        _claim.Button.At(Side.Top, 0, -1910);
+        _claim.SetWinScreen(this);
+        _home.Clicked += OnHomeButtonDown;
+        _stage.Parts.Content = [_congrats, _card, _coins, _home, _claim.Button];
+    }
+
+    public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        base.Activate(screenArguments);
+        _won = (DailyQuestScreenArguments)screenArguments!;
+        _isLeaving = false;
+        _stage.Open();
+        Prepare();
+        ShowEarnings(Sequence!);
+    }
+
+    /// <summary>Brings everything in at once.</summary>
+    public void Hurry()
+    {
+        if (Sequence is { IsActive: true } && Sequence.Elapsed >= HurryDelay)
+            Sequence.Complete();
+    }
+
+    public void FadeOutScreen() => _stage.FadeOut();
+
+    /// <summary>The video was watched: the coins are the player's before they are counted up.</summary>
+    public void OnClaimButtonDown() => _coins.AddCoinsSequentially(_claim.Grant(_won.DailyQuestModel.giftData!.amount), 1, CountSeconds, Ease.Linear);
+
+    // The first tap counts.
+    public void OnHomeButtonDown()
+    {
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        PlayerData.ClaimCoinQue();
+        Interstitials.Leave(InterstitialAdTrigger.LevelWin, new ReturnToLobbyCommand(ButtonLocation.DailyBackToLobby, LevelState.LevelWon).Execute);
+    }
+
+    protected override void OnClosing()
+    {
+        _claim.Deactivate();
+        _home.Deactivate();
+        _stage.Close();
+    }
+
+    private void Prepare()
+    {
+        var day = _won.DailyQuestModel.GetDateTime();
+        _congrats.Prepare(LocalizationUtil.Fill("MONTH_DAY_COMPLETED", ("MONTH", Text.Of($"MONTH_{day.Month}")), ("DAY", day.Day)));
+        _card.Prepare(day);
+        _coins.Prepare();
+        _home.Prepare("CONTINUE", buttonVisible: true);
+        _claim.Deactivate();
+    }
+
+    private void ShowEarnings(Sequence sequence)
+    {
+        CanvasGroup.Alpha = 0;
+        var at = CongratsStartTime;
+        sequence
+            .Insert(0, CanvasGroup.FadeTo(1, 0.2f))
+            .InsertCallback(at, () => _congrats.Activate(isSoundOn: true))
+            .InsertCallback(at + 0.2f, () => _card.Activate(0.5f));
+
+        at = CurrencyStartTime;
+        sequence
+            .InsertCallback(at, () =>
+            {
+                SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear);
+                _coins.PopIn();
+            })
+            .Insert(at, _coins.Count(0, _won.DailyQuestModel.giftData!.amount, CountSeconds));
+
+        sequence.OnComplete(() =>
+        {
+            if (IsShown)
+                ShowButtons();
+        });
+    }
+
+    private void ShowButtons() => BeginSequence(complete: false)
+        .InsertCallback(0, _home.StartAnimation)
+        .InsertCallback(0.2f, () => _claim.Activate("DAILY_CLAIM_X3"));
+
+    [Template(UIData.TemplateFolder + Name)]
+    private static SceneObject Build()
+    {
+        var screen = new DailyQuestWinScreen();
+        screen._stage.Backdrop.Add(new Button("Hurry", screen.Hurry) { Inset = default, PressedScale = 1, AnswersHover = false });
+        return new Slot(Name) { Inset = default, Content = [screen._stage, screen] };
+    }
+}
