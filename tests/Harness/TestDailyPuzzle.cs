@@ -1,5 +1,4 @@
 using Oravine.Game.Events.DailyPuzzle;
-using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Harness;
@@ -24,9 +23,16 @@ public static class TestDailyPuzzle
         game.RunUntil(() => game.IsInLevel && !UIContainer.Instance!.Curtain.BlocksInput);
     }
 
+    /// <summary>Takes the chest of a milestone that was reached since the page was last open.</summary>
+    public static void TakeChest(this TestGame game)
+    {
+        game.PressWhenReady("CLAIM");
+        game.Run(4);
+    }
+
     public static void OpenDailyPage(this TestGame game)
     {
-        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.DailyScreenIndex);
+        game.PressWhenReady("TAB_DAILY");
         game.Run(1);
     }
 }

@@ -107,7 +107,7 @@ internal static class DailyPuzzleScenes
     [PlayedScene("daily/chest")]
     private static void Chest(TestGame game)
     {
-        DailyPuzzleFtueData.Instance.MarkFtueAsShown();
+        game.Prepare = DailyPuzzleFtueData.Instance.MarkFtueAsShown;
         Page(game, day: 8, 1, 2, 3, 4);
     }
 
@@ -170,6 +170,8 @@ internal static class DailyPuzzleScenes
         if (wonDays.Length > 0)
             game.WinDays(wonDays);
         game.OpenDailyPage();
+        if (wonDays.Length > 2)
+            game.TakeChest();
     }
 
     private static void Play(TestGame game)

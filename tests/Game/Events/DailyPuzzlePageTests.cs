@@ -96,6 +96,7 @@ public sealed class DailyPuzzlePageTests : IDisposable
     {
         _game.Start().WinDays(Enumerable.Range(1, 15));
         _game.OpenDailyPage();
+        _game.TakeChest();
         Assert.Equal((true, false), (_game.IsVisible("ALL_DAYS_DONE"), _game.IsVisible("Play day")));
         _game.Skip(TimeSpan.FromHours(15));
         _game.Run(0.5);
@@ -131,6 +132,7 @@ public sealed class DailyPuzzlePageTests : IDisposable
     {
         _game.Start().WinDays(13, 14, 15);
         _game.OpenDailyPage();
+        _game.TakeChest();
         SignalBus.Get<PlayCompleteLevelScenarioSignal>().Invoke();
         _game.RunUntil(() => _game.IsVisible("Flying tick"));
         Assert.False(_game.CanPress("TAB_HOME"));

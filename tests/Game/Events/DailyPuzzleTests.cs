@@ -50,7 +50,7 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.RunUntil(() => _game.IsVisible("Flying tick"));
         Assert.False(milestone.IsReached);
         _game.RunUntil(() => milestone.IsReached);
-        TakeChest();
+        _game.TakeChest();
         Assert.Equal((1000 + DayCoins + FirstChestCoins, DayState.Completed), (PlayerData.Coin, StateOf(15)));
         Assert.Equal((5, 5), (LifeSystemData.CurrentLifeCount, BlueHeartsSystemData.CurrentBlueLifeCount));
 
@@ -77,7 +77,7 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Network.IsConnected = true;
         _game.Start().OpenDailyPage();
         Assert.Equal((DayState.Completed, true), (StateOf(15), Stage.FindAll<MilestoneProgressPoint>()[0].IsReached));
-        TakeChest();
+        _game.TakeChest();
         Assert.Equal(1000 + DayCoins + FirstChestCoins, PlayerData.Coin);
     }
 
@@ -127,8 +127,7 @@ public sealed class DailyPuzzleTests : IDisposable
         var month = Puzzles.DailyPuzzleLiveOps[4];
         month.Data.State = month.Data.State! with { MissionIndex = 1, CurrentAmount = 4, DynamicDataPerEvent = [1, 2, 3, 4], IsMigrated = true };
         var shown = Puzzles.SwitchToMigratedMonth();
-        _game.RunUntil(() => Stage.FindAll<MilestoneProgressPoint>()[0].IsReached);
-        TakeChest();
+        _game.TakeChest();
         _game.RunUntil(() => shown.IsCompleted);
 
         Assert.Equal((1000 + FirstChestCoins, true), (PlayerData.Coin, _game.CanPress("Play day")));
@@ -231,6 +230,7 @@ public sealed class DailyPuzzleTests : IDisposable
     {
         _game.Start().WinDays(1, 2, 3, 4);
         _game.OpenDailyPage();
+        _game.TakeChest();
         _game.Press("Day 14");
         _game.Press("Day 2");
         BlueHeartsSystemData.LooseBlueLife(5);
@@ -270,7 +270,4 @@ public sealed class DailyPuzzleTests : IDisposable
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
     }
-
-    // The chest opens by itself, and its gifts wait for a tap.
-    private void TakeChest() => _game.Run(8);
 }

@@ -61,7 +61,9 @@ public sealed class DailyPuzzleLobbyScreen : Screen, IDailyPuzzleLobbyScreen
         Initialize();
         if (_controller.CurrentLiveOp == null)
             _controller.InitMonthModule();
-        SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>().Invoke(_returnedFromLobby);
+
+        // All pages are opened on the way back from a level, also when the player lands on another one.
+        SignalBus.Get<OnDailyPuzzleScreenSelectedSignal>().Invoke(_returnedFromLobby && impressionSource != MenuManager.NavigationBar);
         _returnedFromLobby = false;
 
         // Who can't play yet needs no calendar.

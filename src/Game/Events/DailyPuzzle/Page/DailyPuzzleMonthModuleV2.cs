@@ -8,8 +8,8 @@ namespace Oravine.Game.Events.DailyPuzzle.Page;
 /// <summary>A month on a sheet: its chests, its milestones and its days. The controller decides which month it is.</summary>
 public sealed class DailyPuzzleMonthModuleV2 : Component, IMonthModule
 {
-    private const float HeaderHeight = 92;
-    private const float Foot = 44;
+    private const float HeaderHeight = 104;
+    private const float Foot = 50;
 
     private readonly Panel _sheet = new(Text.Of("MONTH_1")) { Dock = Side.Top, Size = new(1010, 1180) };
     private readonly DailyPuzzleRewardsContainer _dailyPuzzleRewardsContainer = new();
@@ -28,7 +28,7 @@ public sealed class DailyPuzzleMonthModuleV2 : Component, IMonthModule
         var days = new DailyPuzzleDayButtonGroup();
         var offers = new Slot("Offers") { Anchor = Side.Bottom, Offset = new(0, -394), Content = [new DailyPuzzleAdsHolder()] };
         _calenderController = new() { Days = days, PlayButton = _play, Offers = offers, Progress = _dailyPuzzleGAEController, Title = _sheet.Headline! };
-        _column = new(18)
+        _column = new(36)
         {
             Dock = Side.Top, Offset = new(0, -HeaderHeight),
             Content =
@@ -74,7 +74,7 @@ public sealed class DailyPuzzleMonthModuleV2 : Component, IMonthModule
         _sheet.Size = _sheet.Size with { Y = HeaderHeight + _column.Measure(Axis.Vertical).Preferred + Foot };
     }
 
-    protected override void OnStart() => _controller.RegisterMonthModule(this);
+    protected override void OnCreate() => _controller.RegisterMonthModule(this);
 
     private static Plate Done(string key) => new(Moulds.Pill, key)
     {

@@ -14,7 +14,7 @@ namespace Oravine.Game.Events.DailyPuzzle.Page;
 public sealed class DailyPuzzleRewardsContainer : Component
 {
     private const float TooltipDelay = 0.4f;
-    private const float ChestSize = 124;
+    private const float ChestSize = 148;
 
     private readonly Subscriptions _subscriptions = new();
     private readonly Dictionary<int, Entry> _months = [];

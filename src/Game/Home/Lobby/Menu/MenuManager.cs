@@ -20,6 +20,9 @@ public sealed class MenuManager : IDisposable
     public const int MainScreenIndex = 2;
     public const int DailyScreenIndex = 3;
 
+    /// <summary>What a page is told when the player came by its tab.</summary>
+    public const string NavigationBar = "navigation_bar";
+
     private const float PageGap = 48;
     private const float SlideDuration = 0.5f;
 
@@ -111,7 +114,7 @@ public sealed class MenuManager : IDisposable
         _slide?.Kill();
         CurrentScreenIndex = pageIndex;
         Announce(pageIndex);
-        Select(pageIndex, "navigation_bar");
+        Select(pageIndex, NavigationBar);
         _slide = Tween.To(from, pageIndex, SlideDuration, Place).Ease(Ease.OutCubic).Unscaled()
             .OnComplete(() => _pages.Find(page => page.PageIndex == pageIndex)?.Screen.OnPageMoveCompleted());
         return _slide;

@@ -8,6 +8,8 @@ namespace Oravine.Game.Interface.Tutorials.Canvases;
 /// <summary>The root of a lobby tutorial: a background below the controls that it lifts, its content, and a hand above them.</summary>
 public sealed class LobbyTutorialCanvas(Canvas backgroundCanvas, Canvas tutorialCanvas, Canvas handAndOtherStuffCanvas, TutorialView tutorialView) : Component
 {
+    private static readonly List<Element> Hits = [];
+
     private TutorialController? _controller;
     private bool _tutorialAlreadyFinished;
 
@@ -26,11 +28,12 @@ public sealed class LobbyTutorialCanvas(Canvas backgroundCanvas, Canvas tutorial
     {
         get
         {
-            var services = QiroApplication.RootContainer;
-            if (FirstTarget == null || services.Resolve<TutorialInjector>().GetTutorialObjectById(FirstTarget) is not { Owner: var target })
+            if (FirstTarget == null || QiroApplication.RootContainer.Resolve<TutorialInjector>().GetTutorialObjectById(FirstTarget) is not { IsInSight: true } target)
                 return false;
-            return (UIContainer.Instance?.ScreenManager.Peek() is PopUp top && !target.IsBelow(top.Owner))
-                || services.Resolve<IPopupService>().PopupsContainer?.GetAllBelow<PopupViewBase>().Any(view => !view.IsClosed && !target.IsBelow(view.Owner)) == true;
+            Pointer.RaycastAll(target.Place.Center + Display.Size / 2, Hits);
+            return Hits is [var top, ..] && (IsOver(top.GetAbove<PopUp>()) || IsOver(top.GetAbove<PopupViewBase>()));
+
+            bool IsOver(Component? popUp) => popUp != null && !target.Owner.IsBelow(popUp.Owner);
         }
     }
 
