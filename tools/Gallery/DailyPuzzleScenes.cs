@@ -133,6 +133,7 @@ internal static class DailyPuzzleScenes
     {
         Page(game, day: 18, 1, 2, 3);
         var panel = new CheatCalendarView();
+        panel.Add(new Canvas { OverrideSorting = true, Layer = SortingLayers.Popups });
         UIContainer.Instance!.SystemParent.Add(panel);
         game.Services.Create<DailyPuzzleCheats>(panel, new DailyPuzzleCheatsConfig()).ShowCalendarCheat();
     }

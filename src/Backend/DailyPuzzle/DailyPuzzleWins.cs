@@ -1,3 +1,4 @@
+using Oravine.Backend.Http;
 using Oravine.Backend.Levels;
 using Oravine.Backend.LiveOps;
 using Oravine.Backend.Sockets;
@@ -10,7 +11,7 @@ internal sealed class DailyPuzzleWins(DailyPuzzleKind kind, PlayerEvents events,
 {
     public void OnWin(Win win)
     {
-        if (Json.Read<Details>(win.Details).Features?.DailyPuzzleV2 is not { Id: { } id, CompletedDay: var day })
+        if (ReadDay(win) is not { Id: { } id, CompletedDay: var day })
             return;
         if (events.Running(win.PlayerId, DailyPuzzleKind.Type).Find(month => month.Id == id) is { } month && IsOpen(month, day))
         {
@@ -22,6 +23,19 @@ internal sealed class DailyPuzzleWins(DailyPuzzleKind kind, PlayerEvents events,
     }
 
     public void OnReconnected(Connection connection) => Tell(connection.PlayerId);
+
+    // Whatever else a game may send there, it is no won day.
+    private static WonDay? ReadDay(Win win)
+    {
+        try
+        {
+            return Json.Read<Details>(win.Details).Features?.DailyPuzzleV2;
+        }
+        catch (Refusal)
+        {
+            return null;
+        }
+    }
 
     // No day is won twice, and none before it has come. Clocks may differ a little at midnight.
     private bool IsOpen(PlayerEvent month, int day) =>

@@ -1,7 +1,7 @@
 namespace Oravine.Game.Base.Kits.Actions;
 
 /// <summary>Calls a function when its turn comes.</summary>
-public sealed class RunCallbackGameAction(int priority, Action? actionToExecute, Action? actionToExecuteOnInterruption = null)
+public class RunCallbackGameAction(int priority, Action? actionToExecute, Action? actionToExecuteOnInterruption = null)
     : GameAction(priority)
 {
     public override void Run()

@@ -26,7 +26,7 @@ public sealed class DailyPuzzleMonthModuleV2 : Component, IMonthModule
     public DailyPuzzleMonthModuleV2()
     {
         var days = new DailyPuzzleDayButtonGroup();
-        var offers = new Slot("Offers") { Anchor = Side.Bottom, Offset = new(0, -394), Content = [new DailyPuzzleAdsHolder()] };
+        var offers = new Slot("Offers") { Anchor = Side.Bottom, Offset = new(0, -410), Content = [new DailyPuzzleAdsHolder()] };
         _calenderController = new() { Days = days, PlayButton = _play, Offers = offers, Progress = _dailyPuzzleGAEController, Title = _sheet.Headline! };
         _column = new(36)
         {

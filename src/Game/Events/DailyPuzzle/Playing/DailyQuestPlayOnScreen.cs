@@ -35,9 +35,19 @@ public sealed class DailyQuestPlayOnScreen : Screen
 {
     public const string Name = "DailyQuestPlayOnScreen";
 
+    private readonly BigButton _revive;
+
+    private DailyQuestPlayOnScreen() => _revive = new("", OnReviveButtonDown) { Name = "Go on with the day", Spends = true };
+
     private DailyQuestPlayOnScreenFunction Function => (DailyQuestPlayOnScreenFunction)ScreenFunction!;
 
     public override string GetName() => Name;
+
+    public override void Activate(ScreenArguments? screenArguments)
+    {
+        _revive.Text = $"{Text.Of("PLAY_ON")} <sprite=0>{Localisation.Number(QiroApplication.RootContainer.Resolve<BoosterRevives>().ContinuePrice)}";
+        base.Activate(screenArguments);
+    }
 
     public void OnGameEndButtonDown() => Function.OnGameEndButtonDown();
 
@@ -49,7 +59,7 @@ public sealed class DailyQuestPlayOnScreen : Screen
         var screen = new DailyQuestPlayOnScreen();
         return MessageLayout.Build(
             screen, Name, Text.Of("OUT_OF_TIME"), screen.OnGameEndButtonDown, MessageLayout.Icon("icons/clock"),
-            new BigButton(Text.Of("PLAY_ON"), screen.OnReviveButtonDown) { Name = "Go on with the day", Spends = true });
+            screen._revive);
     }
 }
 

@@ -7,6 +7,9 @@ using Oravine.Game.Interface.Tutorials.Flow;
 
 namespace Oravine.Game.Events.DailyPuzzle.Tutorials;
 
+/// <summary>The daily puzzle's turn among what the lobby has to show.</summary>
+public sealed class DailyPuzzleShowTutorialAction(int priority, Action? callback = null) : RunCallbackGameAction(priority, callback);
+
 /// <summary>Leads a player to the daily puzzle's page and to its rules, and switches the calendar when those have been read.</summary>
 public sealed class DailyPuzzleTutorialFlowController(
     TutorialFlowController<DailyPuzzleTutorialFlowService> flow, IDailyPuzzleFtueDataProvider ftue, IConfigDefaultsService configDefaults,
@@ -54,7 +57,7 @@ public sealed class DailyPuzzleTutorialFlowController(
     private void TryAddTutorialSequence()
     {
         if (IsOn && IsDue && flow.SequenceKind == SequenceKind.Lobby)
-            sequencer.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(Priority, TryBegin));
+            sequencer.AddAction(SequenceKind.Lobby, new DailyPuzzleShowTutorialAction(Priority, TryBegin));
     }
 
     private void TryBegin()
