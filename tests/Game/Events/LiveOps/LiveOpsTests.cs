@@ -13,7 +13,7 @@ public sealed class LiveOpsTests : IDisposable
 {
     private const string MondayRun = "probe-20270301";
 
-    private readonly TestGame _game = new() { Level = 12, Date = new(2027, 3, 1, 12, 0, 0) };
+    private readonly TestGame _game = new() { Level = 9, Date = new(2027, 3, 1, 12, 0, 0) };
     private ProbeRegistry _registry = null!;
 
     private ILiveOpsService LiveOps => _game.Get<ILiveOpsService>();
