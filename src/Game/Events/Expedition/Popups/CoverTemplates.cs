@@ -18,7 +18,7 @@ internal static class CoverTemplates
     private static readonly Color CloudBottom = Color.Hex("#B9A3EE");
 
     // Where the clouds stand on the inner edge of each half, by their share of the display's height.
-    private static readonly (float Height, float Size, int Kind)[] Edge = [(0.06f, 620, 1), (0.2f, 760, 2), (0.36f, 640, 3), (0.52f, 780, 1), (0.68f, 660, 2), (0.83f, 760, 3), (0.97f, 640, 1)];
+    private static readonly (float Height, float Size, int Kind)[] Edge = [(0.03f, 620, 1), (0.1f, 620, 3), (0.2f, 760, 2), (0.36f, 640, 3), (0.52f, 780, 1), (0.68f, 660, 2), (0.83f, 760, 3), (0.97f, 640, 1)];
 
     [Template(ExpeditionPopupLayout.Folder + "Curtain")]
     private static SceneObject Curtain()
@@ -98,7 +98,7 @@ internal static class CoverTemplates
 
                 // No straight edge may show between the clouds where the halves part.
                 if (column == Columns)
-                    half.Add(Cloud(column, height, size, kind));
+                    half.Content = [Cloud(column, height - 0.035f, size, kind % 3 + 1), Cloud(column, height + 0.035f, size, kind), Cloud(column, height, size, kind)];
             }
         }
 

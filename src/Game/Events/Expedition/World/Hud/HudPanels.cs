@@ -59,7 +59,7 @@ internal sealed record TimeHint(Element Sheet, ExpeditionInfoTooltip Tooltip, Bu
     public static TimeHint Make()
     {
         var words = new Label(Text.Of("EXPEDITION_TIME_HINT")) { Inset = new(44, 110, 20, 32), Style = Lettering.Plain(42) with { Wrap = true }, Color = Palette.Plum };
-        var arrow = new Picture("tooltips/arrow-up") { Size = new(80, 44), Anchor = Side.Top, Offset = new(215, 18) };
+        var arrow = new Picture("tooltips/arrow-up") { Size = new(96, 53), Anchor = Side.Top, Offset = new(215, 24) };
         var close = new CloseButton { Name = "Close time hint", Size = new(84), Anchor = Side.TopRight, Offset = new(-12, -12) };
         var sheet = new Plate(Moulds.Bubble, "Time hint") { Size = new(880, 230), Tappable = true, Content = [words, arrow, close] };
         var (show, hide) = Appearance.Of(sheet);

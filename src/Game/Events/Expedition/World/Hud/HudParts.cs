@@ -106,7 +106,8 @@ internal static class HudMessages
 /// <summary>What points into the world: an arrow over the present item, and the character's face where it can't be seen.</summary>
 internal sealed record HudPointers(ExpeditionTooltipTarget Arrow, ExpeditionTooltipTarget Home, Button HomeButton)
 {
-    private static readonly Edges HomeLimits = new(110, 110, 420, 360);
+    /// <summary>Free of the badges on both sides.</summary>
+    private static readonly Edges HomeLimits = new(270, 270, 420, 360);
 
     public static HudPointers Make()
     {
@@ -115,7 +116,10 @@ internal sealed record HudPointers(ExpeditionTooltipTarget Arrow, ExpeditionTool
         arrowPlace.Add(arrow);
 
         var limits = new Slot("Limits") { Inset = HomeLimits };
-        var button = MakeFace("Fly back", 140);
+        var button = new Tile("explorer/head-front") { Name = "Fly back", Size = new(140) };
+
+        // The picture of the head has room for a body below it.
+        (button.Icon.AnchorMin, button.Icon.AnchorMax, button.Icon.Size, button.Icon.Offset) = (new(0.5f), new(0.5f), new(112, 224), new(0, -49));
         var homePlace = new Slot("Home") { Size = new(140), Active = false, Content = [button] };
         var (show, hide) = (new Scenario { _ => homePlace.PopIn() }, new Scenario { _ => homePlace.PopOut() });
         var home = new ExpeditionTooltipTarget { Moved = homePlace, UseContinuousTracking = true, PositionLimitsArea = limits, ShowScenario = show, HideScenario = hide };
@@ -125,14 +129,6 @@ internal sealed record HudPointers(ExpeditionTooltipTarget Arrow, ExpeditionTool
     }
 
     public required Element Limits { get; init; }
-
-    /// <summary>The explorer looks out of a button. The picture of the head has room for a body below it.</summary>
-    public static Tile MakeFace(string name, float size)
-    {
-        var tile = new Tile("explorer/head-front") { Name = name, Size = new(size) };
-        (tile.Icon.AnchorMin, tile.Icon.AnchorMax, tile.Icon.Size, tile.Icon.Offset) = (new(0.5f), new(0.5f), new(size * 0.8f, size * 1.6f), new(0, 7 - size * 0.4f));
-        return tile;
-    }
 
     /// <summary>Its tip is where the object stands.</summary>
     public static Slot MakePointer(string name, bool isDown)

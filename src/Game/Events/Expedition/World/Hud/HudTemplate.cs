@@ -34,7 +34,7 @@ internal static class HudTemplate
         (time.Name, time.Tappable, time.PressedScale) = ("Time", true, 0.95f);
         time.Clicked += static () => QiroApplication.RootContainer.Resolve<InfoTooltipController>().OnInfoButtonClicked();
         var (treasure, hint) = (TreasurePrize.Make(), TimeHint.Make());
-        var home = HudPointers.MakeFace("Back to the explorer", 156);
+        var home = new Tile("icons/pointer") { Name = "Back to the explorer" };
         var homeAppearance = Appearance.Of(home);
         var play = TutorialObject.On(new SmallButton(Text.Of("PLAY"), tone: Tone.Green) { Name = "Play" }, PlayTarget);
         var playView = new ExpeditionPlayButton(play);
@@ -53,7 +53,7 @@ internal static class HudTemplate
                 back.At(Side.TopLeft, Margin, -64), currency.At(Side.Top, -165, -76), time.At(Side.Top, 215, -83), info.At(Side.TopRight, -Margin, -64),
                 TutorialObject.On(stage.Button, StageBarTarget).At(Side.Top, 0, -200), keys.Badge.At(Side.TopLeft, Margin, -400),
                 map.At(Side.BottomLeft, Margin, 56), search.At(Side.BottomRight, -Margin, 56), play.At(Side.Bottom, 0, 70), home.At(Side.BottomRight, -Margin, 240),
-                .. badges, treasure.Rewards.Element, lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.Top, 0, -325),
+                .. badges, treasure.Rewards.Element, lesson.At(Side.Top, 0, -350), hint.Sheet.At(Side.Top, 0, -345),
             ],
         };
         foreach (var message in messages.Values)

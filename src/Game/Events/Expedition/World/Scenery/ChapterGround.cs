@@ -7,6 +7,11 @@ internal static class ChapterGround
 {
     private const float CellSize = 0.25f;
 
+    // So near to the edges of the map the character would be half off the display.
+    private const float Beside = 1;
+    private const float Below = 0.5f;
+    private const float Above = 3;
+
     // Of the drawn cliffs: how far the face reaches above its edge and below it, and half the width of the steps.
     private const float CliffAbove = 0.1f;
     private const float CliffBelow = 1.2f;
@@ -25,7 +30,7 @@ internal static class ChapterGround
     public static WalkableGrid Make(ChapterLayout layout)
     {
         var size = layout.WorldSize;
-        var grid = new WalkableGrid(new(0, 0, size.X, size.Y), CellSize);
+        var grid = new WalkableGrid(new(Beside, Below, size.X - Beside * 2, size.Y - Below - Above), CellSize);
         foreach (var thing in layout.Scenery)
             Stand(grid, layout, (string)thing[0]!, layout.Place(thing, 1), (float)thing[3]);
         foreach (var water in layout.Water)
