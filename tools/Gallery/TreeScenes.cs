@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Events.Expedition.TreeOfLife.Popup;
 using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
@@ -67,6 +68,13 @@ internal static class TreeScenes
     {
         ShowSeed(game);
         game.Press("Tree help");
+    }
+
+    [PlayedScene("tree/comparison")]
+    private static void ShowComparison(TestGame game)
+    {
+        Enter(game);
+        game.Get<ITreeOfLifePopupController>().OpenTooltipAsync(2).Forget();
     }
 
     private static void Enter(TestGame game)

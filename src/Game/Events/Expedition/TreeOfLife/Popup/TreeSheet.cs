@@ -90,7 +90,7 @@ internal sealed class TreeSheet
 
     public RewardsHolderView Cans { get; } = TooltipTemplates.Currency(120);
 
-    public RewardsHolderView Goods { get; } = TooltipTemplates.Currency(108);
+    public RewardsHolderView Goods { get; } = TooltipTemplates.Currency(120);
 
     public GenericFloatProgressBar WaterFill { get; }
 
