@@ -93,7 +93,8 @@ public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom reques
 
     public string EventName => SuperBoosterConsts.SuperChameleon;
 
-    public override bool ShouldBlockFlow => CanFeaturePopupShowAutomatic() || CanFeatureActivePopupShownAutomatic();
+    // Without the feature nothing is about to show, however new the player is.
+    public override bool ShouldBlockFlow => IsFeatureActive() && (CanFeaturePopupShowAutomatic() || CanFeatureActivePopupShownAutomatic());
 
     public static bool CanFeaturePopupShowAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.FeaturePopupShownKey) == 0;
 
