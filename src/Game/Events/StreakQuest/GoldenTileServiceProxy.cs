@@ -169,5 +169,6 @@ public sealed class GoldenTileServiceInstaller : Installer
         bind.Single<GoldenTileServiceProxy>().AsInterfacesAndSelf();
         bind.Single<GoldenTileQuestNeeds>();
         bind.Single<DoubledGoldenTiles>().AsInterfaces();
+        bind.Single<GoldenTileParameters>().AsInterfaces();
     }
 }

@@ -12,7 +12,7 @@ namespace Oravine.Game.Play.GameLoop;
 /// <summary>Tells with every event which level the player plays or stands before, and how hard it is.</summary>
 public sealed class LevelParameters(
     LevelBoards boards, ILevelService levels, ILevelDifficultyAnalyticService difficulty, IGameStateManager gameState,
-    ITimeBaseLevelAnalyticsService timedLevels)
+    ITimeBaseLevelAnalyticsService timedLevels, IDlbAnalyticsProvider balancing)
     : IParameterSource, IBoardIdsSource
 {
     public GameState GameState => GameState.NORMALSEQUENCE;
@@ -35,6 +35,9 @@ public sealed class LevelParameters(
                 break;
             case ParameterGroup.TimedLevel:
                 timedLevels.DecorateEvent(analyticsEvent);
+                break;
+            case ParameterGroup.LevelBalancing:
+                analyticsEvent.AddParams(balancing.AnalyticsData);
                 break;
         }
     }

@@ -61,5 +61,6 @@ public sealed class NotificationsInstaller : Installer
         bind.From(static _ => SettingsFile.Load<NotificationAssets>("notifications"));
         bind.Single<StandInNotifications>().AsInterfacesAndSelf();
         bind.Single<NotificationsService>().AsInterfaces();
+        bind.Single<NotificationParameters>().AsInterfaces();
     }
 }

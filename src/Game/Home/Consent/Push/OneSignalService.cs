@@ -222,5 +222,6 @@ public sealed class OneSignalServiceInstaller : Installer
         bind.Single<StandInPushSdk>().AsInterfacesAndSelf();
         bind.Single<OneSignalAnalyticsService>().AsInterfacesAndSelf();
         bind.Single<OneSignalService>().AsInterfaces();
+        bind.Single<PushParameters>().AsInterfaces();
     }
 }
