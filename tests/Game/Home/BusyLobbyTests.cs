@@ -22,8 +22,8 @@ public sealed class BusyLobbyTests : IDisposable
         for (var i = 0; i < 800; i++)
         {
             if (i % 50 == 0)
-                UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Stage.Clock.LocalNow, dice.Next(2) == 0, dice.Next(2) == 0));
-            var buttons = Stage.FindAll<Button>().Where(button => button.Name is not ("Play" or "Now" or "PLAY_DAY") && HeadlessHost.IsVisible(button)).ToList();
+                UIContainer.Instance!.ScreenManager.OpenScreen(PlantPopUp.Name, new PlantPopUpArguments(Stage.Clock.LocalNow, dice.Next(2) == 0, isAllDaysCompleted: true));
+            var buttons = Stage.FindAll<Button>().Where(button => button.Name is not ("Play" or "Now" or "Play day") && HeadlessHost.IsVisible(button)).ToList();
             _game.PressAt(buttons[dice.Next(buttons.Count)].WorldRect.Center + Display.Size / 2);
             _game.Run(dice.Next(3) * 0.1);
         }

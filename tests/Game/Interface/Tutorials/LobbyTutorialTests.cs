@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Events.DailyPuzzle.Tutorials;
 using Oravine.Game.Home.Lobby.Chains;
 using Oravine.Game.Home.Startup;
@@ -137,6 +138,18 @@ public sealed class LobbyTutorialTests : IDisposable
         ReadDailyRules();
 
         Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void What_the_lobby_shows_next_waits_until_the_daily_rules_are_read()
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
+        _game.Start().Run(1);
+        var covered = new List<string?>();
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(20_000, () => covered.Add(_game.TopScreen)));
+        Assert.Empty(covered);
+        ReadDailyRules();
+        Assert.NotEqual(DailyPuzzleInfoPopUp.Name, Assert.Single(covered));
     }
 
     [Fact]

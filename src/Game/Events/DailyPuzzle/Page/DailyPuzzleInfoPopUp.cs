@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 
@@ -17,18 +18,29 @@ public sealed class DailyPuzzleInfoPopUp : PopUp
     private readonly Column _dailyPuzzleContainer = Page(Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/chest", "DAILY_RULE_CHESTS"), Rule("icons/ticket", "DAILY_RULE_TICKETS"));
     private readonly Column _findingQuilloContainer = Page(Rule("icons/calendar", "DAILY_RULE_DAYS"), Rule("icons/search", "DAILY_RULE_FIND"), Rule("icons/ticket", "DAILY_RULE_TICKETS"));
 
+    private IActionSequencerService _sequencer = null!;
+
+    [Inject]
+    public void Inject(IActionSequencerService sequencer) => _sequencer = sequencer;
+
     public override string GetName() => Name;
 
+    /// <summary>What the lobby has to show waits until the rules have been read.</summary>
     public override void Activate(ScreenArguments? screenArguments)
     {
         base.Activate(screenArguments);
+        _sequencer.Pause(this);
         _findingQuilloContainer.Active = ServiceLocator.Get<IDailyPuzzleController>() is { IsFindingQuilloAlgo: true };
         _dailyPuzzleContainer.Active = !_findingQuilloContainer.Active;
         DailyPuzzleClicks.Report(DailyPuzzleViewClickType.Info);
         SignalBus.Get<DailyPuzzleInfoPopUpViewOpenedSignal>().Invoke();
     }
 
-    protected override void OnClosing() => SignalBus.Get<DailyPuzzleInfoPopUpClickSignal>().Invoke();
+    protected override void OnClosing()
+    {
+        _sequencer.Resume(this);
+        SignalBus.Get<DailyPuzzleInfoPopUpClickSignal>().Invoke();
+    }
 
     [Template(UIData.TemplateFolder + Name), UIScreen]
     private static SceneObject Build()
