@@ -48,6 +48,19 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
+    public void The_album_explains_itself_also_to_a_player_who_is_at_the_puzzles()
+    {
+        Game.Toggles["albums_ftue"] = Game.Toggles["daily_puzzle_ftue"] = true;
+        Game.Start().Open("TAB_DAILY", "Daily rules tutorial");
+        Game.Run(1);
+        Game.PressAt(Game.Find("TutorialHand")!.WorldPosition.AsVector2() + Display.Size / 2);
+        foreach (var button in (string[])["Album button", "Album button", "CLAIM", "CLAIM", "OK"])
+            Game.Dismiss(button);
+        FollowTutorial();
+        Assert.True(Game.CanPress("Play"));
+    }
+
+    [Fact]
     public void Cards_are_counted_marked_and_reported_and_a_set_pays_once()
     {
         Game.StartWithAlbum().AddCards("pond_card1", "pond_card1", "pond_card2");

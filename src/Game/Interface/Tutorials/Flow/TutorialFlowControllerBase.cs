@@ -15,6 +15,8 @@ public abstract class TutorialFlowControllerBase(IActionSequencerService sequenc
 
     protected IActionSequencerService Sequencer => sequencer;
 
+    protected bool IsStepRunning => _steps.IsRunning;
+
     /// <summary>What the controller listens to, until the game ends.</summary>
     protected Subscriptions Subscriptions { get; } = new();
 

@@ -49,7 +49,11 @@ public sealed class CardsTutorialFlowController(
 
     private void TryShowCardsFtue(ShowAlbumFtuePayload payload)
     {
-        if (cardsTutorial.IsFtueShown(payload.EventFtueStateKey) || payload is not { TutorialIds: [var first, ..] ids, TutorialAssets: [_, ..] assets } || !IsSequenceEmpty())
+        if (cardsTutorial.IsFtueShown(payload.EventFtueStateKey) || payload is not { TutorialIds: [var first, ..] ids, TutorialAssets: [_, ..] assets })
+            return;
+
+        // The album announces itself again when the player leaves the puzzles' page, which the first step may make them do.
+        if (IsStepRunning || !IsSequenceEmpty())
             return;
         (_priority, _eventFtueStateKey, _tutorialEndRequested, _isUnderWay) = (payload.Priority, payload.EventFtueStateKey, false, true);
         InitializeTutorialSequence(payload.FeatureUnlockSequence);
