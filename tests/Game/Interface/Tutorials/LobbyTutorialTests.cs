@@ -184,7 +184,7 @@ public sealed class LobbyTutorialTests : IDisposable
                 SignalBus.Get<AbortTutorialSignal>().Invoke("bomb");
                 break;
             case "target covered":
-                _game.Screens.GetScreen(PreBoosterPopUp.Name)!.SetInteractable(false);
+                UIContainer.Instance!.BlockInput(this);
                 break;
             case "error":
                 _game.ExpectError("Tutorial force finished because of exception: broken");
@@ -196,6 +196,7 @@ public sealed class LobbyTutorialTests : IDisposable
         }
 
         _game.Run(4);
+        UIContainer.Instance!.DontBlockInput(this);
         Assert.Equal((false, true), (IsShown, hasNextRun));
         _game.Screens.CloseAllPopUpsUntilScreen();
         _game.PressWhenReady("Play");
@@ -203,6 +204,32 @@ public sealed class LobbyTutorialTests : IDisposable
         _game.Press("Bomb");
         _game.Run(1);
         Assert.Equal(1, Preferences.Current.GetInt("bomb"));
+    }
+
+    [Fact]
+    public void Its_control_answers_while_the_lobby_is_held_back_for_what_a_level_has_brought()
+    {
+        (_game.Level, _game.Toggles["daily_puzzle_ftue"]) = (11, true);
+        _game.Start().Run(1);
+        UIContainer.Instance!.MakeUINotInteractable();
+        _game.Run(4);
+        Assert.True(IsShown);
+        ReadDailyRules();
+        Assert.False(IsShown);
+    }
+
+    [Fact]
+    public void One_that_leads_away_waits_until_the_open_pop_up_has_closed()
+    {
+        OpenPopUp(5);
+        _game.Press("Bomb");
+        _game.Run(1);
+        Assert.True(_game.Get<TutorialFlowController<DailyPuzzleTutorialFlowService>>().TryTriggerTutorial(TutorialIdMap.DailyPuzzleFtueStep1));
+        _game.Run(5);
+        Assert.Equal((false, true), (_game.IsVisible(Hand), _game.CanPress("PlayLevel")));
+        _game.Press("Close");
+        _game.RunUntil(() => _game.IsVisible(Hand));
+        _game.PressWhenReady("TAB_DAILY");
     }
 
     [Fact]

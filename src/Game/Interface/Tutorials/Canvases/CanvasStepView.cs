@@ -1,3 +1,5 @@
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Hands;
 using Oravine.Game.Interface.Tutorials.Steps;
 using Oravine.Game.Interface.Tutorials.Targets;
@@ -46,8 +48,13 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     public async Task Play()
     {
         _light.Place = null;
-        if (_step.Target is { } id && !await TryLift(id))
-            return;
+        if (_step.Target is { } id)
+        {
+            await WhenUncovered(id);
+            if (!await TryLift(id))
+                return;
+        }
+
         var interceptor = ButtonToPress == null ? null : PointAtButton();
         (Parts.Active, _bubble.AsksForTap, _shownAt, _reachedAt) = (true, interceptor == null, Now, Now);
         _bubble.Active = HasWords;
@@ -84,6 +91,27 @@ internal sealed class CanvasStepView : Component, ILateUpdate
             Follow();
     }
 
+    /// <summary>A pop-up in front of the target is the player's first concern, and would stay open behind the lesson.</summary>
+    private async Task WhenUncovered(string id)
+    {
+        _light.Active = false;
+        if (IsCovered(id))
+            await Wait.Until(() => IsDestroyed || !IsCovered(id));
+        if (!IsDestroyed)
+            _light.Active = true;
+    }
+
+    private bool IsCovered(string id)
+    {
+        if (_injector.GetTutorialObjectById(id) is not { IsInSight: true } target)
+            return false;
+        Pointer.RaycastAll(target.Place.Center + Display.Size / 2, _hits);
+        SceneObject? popUp = _hits.FirstOrDefault();
+        while (popUp != null && popUp.Get<PopUp>() == null && popUp.Get<PopupViewBase>() == null)
+            popUp = popUp.Parent;
+        return popUp != null && !target.Owner.IsBelow(popUp);
+    }
+
     private async Task<bool> TryLift(string id)
     {
         var lastMoment = Now + PatienceSeconds;
@@ -92,7 +120,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         if (IsDestroyed)
             return false;
         _target = _injector.GetTutorialObjectById(id);
-        if (_target is { IsInSight: false })
+        if (_target is { IsInSight: false } || _target == null && _injector.IsGone(id))
         {
             GiveUp();
             return false;

@@ -11,6 +11,7 @@ public sealed class TutorialHighlightObjectComponent : TutorialComponentBase
     private CanvasSettings _defaultSettings;
     private bool _hadCanvas;
     private bool _caughtTaps;
+    private bool _ignoredParentGroups;
 
     /// <summary>Whether the lifted control takes taps.</summary>
     public bool Interactable { get; init; } = true;
@@ -34,6 +35,12 @@ public sealed class TutorialHighlightObjectComponent : TutorialComponentBase
         (_defaultSettings, _caughtTaps) = (CanvasSettings.Of(_canvas), _canvas.CatchesTaps);
         SetCanvasSettings(_canvas, overrideSorting: true, TUTORIAL_LAYER_NAME, OverrideSortingOrder ? SortingOrder : null);
         _canvas.CatchesTaps &= Interactable;
+        if (target.Owner is not Element control)
+            return;
+
+        // The lobby's chains hold its pages back until they are over, and the lesson is one of their steps.
+        _ignoredParentGroups = control.IgnoresParentGroups;
+        control.IgnoresParentGroups |= Interactable;
     }
 
     public void RevertHighlight()
@@ -43,6 +50,8 @@ public sealed class TutorialHighlightObjectComponent : TutorialComponentBase
             return;
         _defaultSettings.ApplyTo(canvas);
         canvas.CatchesTaps = _caughtTaps;
+        if (canvas.Owner is Element control)
+            control.IgnoresParentGroups = _ignoredParentGroups;
         if (!_hadCanvas)
             canvas.Destroy();
     }

@@ -9,6 +9,9 @@ public sealed class TutorialInjector
 
     public TutorialObject? GetTutorialObjectById(string id) => _tutorialObjectMap.GetValueOrDefault(id) is { IsDestroyed: false } target ? target : null;
 
+    /// <summary>Whether there was such a target, and its page has been thrown away.</summary>
+    public bool IsGone(string id) => _tutorialObjectMap.TryGetValue(id, out var target) && target.IsDestroyed;
+
     /// <summary>False when a living target has the id already.</summary>
     public bool TryBindTemporary(string? id, TutorialObject? target)
     {
