@@ -25,6 +25,9 @@ public sealed class HittingGame : IMiniGameKind
     /// <summary>As a cave does, whose finished view stays to be looked at.</summary>
     public bool StaysActive { get; init; }
 
+    /// <summary>Whether the game understands its own definition.</summary>
+    public bool IsReadable { get; set; } = true;
+
     /// <summary>The instances that the events have made, the newest last.</summary>
     public int Made => _played.Count;
 
@@ -54,7 +57,7 @@ public sealed class HittingGame : IMiniGameKind
 
     public IMiniGameStrategy CreateStrategy(Container container, MiniGameParts parts)
     {
-        var game = new Game(parts, container.Resolve<IMiniGamesBalanceData>()) { ShouldStayActiveAfterCompletion = StaysActive };
+        var game = new Game(parts, container.Resolve<IMiniGamesBalanceData>()) { ShouldStayActiveAfterCompletion = StaysActive, IsReadable = IsReadable };
         _played.Add(game);
         return game;
     }
@@ -137,12 +140,14 @@ public sealed class HittingGame : IMiniGameKind
 
         public bool ShouldStayActiveAfterCompletion { get; init; }
 
+        public bool IsReadable { get; init; }
+
         public bool TryInitializeData(JToken? config, MiniGameLiveOpDataModel miniGameState)
         {
             _subscriptions.Clear();
             _subscriptions.On(SignalBus.Get<HitSignal>(), parts.EventId, OnHit);
             _hits = int.TryParse(miniGameState.MiniGameState, out var hits) ? hits : 0;
-            return (_pointsPerHit = (int?)config?["pointsPerHit"] ?? 0) > 0;
+            return IsReadable && (_pointsPerHit = (int?)config?["pointsPerHit"] ?? 0) > 0;
         }
 
         public void Deinitialize() => _subscriptions.Clear();

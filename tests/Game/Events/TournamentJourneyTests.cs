@@ -150,6 +150,25 @@ public sealed class TournamentJourneyTests
     }
 
     [Fact]
+    public void A_clock_that_runs_ahead_offline_takes_no_tournament_away()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Thursday, "cup").StartNamed();
+        game.ClosePopup("Tournament invitation");
+        game.ReportWins(5);
+        var (id, score) = (game.Contest("cup")!.Id, game.Standing("cup").Score);
+        game.LoseConnection();
+        game.Run(20);
+        game.Clock.UtcNow += TimeSpan.FromDays(6);
+        game.Restart();
+        game.Run(3);
+        game.Clock.UtcNow -= TimeSpan.FromDays(6);
+        game.RegainConnection();
+        game.RunUntil(() => game.Contest("cup") != null, limit: 60);
+        game.Run(5);
+        Assert.Equal((0, score), (game.CountSent("endEvent", id), game.Standing("cup").Score));
+    }
+
+    [Fact]
     public void A_rush_race_takes_a_player_without_a_name_and_ends_after_half_an_hour()
     {
         using var game = new TestGame { Level = 13 }.WithTournaments(DayOfWeek.Monday, "rush").Start();

@@ -15,6 +15,9 @@ public interface ITimeProvider
 
     DateTime ServerTimeDate { get; }
 
+    /// <summary>False while no server has told its time: the one above is the device's then, which may be wrong.</summary>
+    bool IsServerTimeKnown => true;
+
     /// <summary>Seconds that the game has run in the foreground.</summary>
     float AppRunTime { get; }
 

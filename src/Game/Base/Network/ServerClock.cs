@@ -38,6 +38,8 @@ public sealed class ServerClock : ITimeProvider, IService
     public DateTime ServerTimeDate =>
         DateTime.SpecifyKind(DateTime.UnixEpoch.AddMilliseconds(ServerTimeInMilliseconds), DateTimeKind.Unspecified);
 
+    public bool IsServerTimeKnown => _hasServerTime;
+
     public float AppRunTime => (float)(_runTime + (Stage.Clock.Steady - _runningSince ?? TimeSpan.Zero)).TotalSeconds;
 
     public long GetServerTimeStartOfDay(long offset) =>

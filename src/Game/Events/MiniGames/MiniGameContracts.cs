@@ -30,13 +30,17 @@ public interface IMiniGameLiveOpController
 
     void PrepareForEndEvent() { }
 
+    /// <summary>Also takes back one that still waits for its place.</summary>
+    void HideIcon(MiniGameLiveOpData liveOpData);
+
     /// <summary>Null before the event is initialised.</summary>
     MiniGamePopupViewData? GetViewData();
 
     Task HandlePopupClose();
 
     /// <summary>Pays all that the player has earned and not taken.</summary>
-    Task HandleEndEvent(MiniGameLiveOpData liveOpData);
+    /// <returns>False when what the player is owed can't be read: the next start tries again.</returns>
+    Task<bool> HandleEndEvent(MiniGameLiveOpData liveOpData);
 }
 
 /// <summary>What a game sees of the event's stages.</summary>

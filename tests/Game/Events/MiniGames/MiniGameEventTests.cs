@@ -89,6 +89,28 @@ public sealed class MiniGameEventTests
     }
 
     [Fact]
+    public void An_end_that_can_not_be_read_is_not_told_and_a_later_start_pays()
+    {
+        var hitting = new HittingGame();
+        using var game = hitting.Begin(entry => HittingGame.Settings(entry)["initialCurrency"] = 9).Start();
+        Open(game);
+        Hit(game);
+        Hit(game);
+        var coins = Player.Coin;
+        game.Close();
+        hitting.IsReadable = false;
+        game.Skip(TimeSpan.FromDays(2));
+        game.Start().Run(5);
+        Assert.DoesNotContain(game.Network.Sent, message => message.Contains("endEvent"));
+
+        hitting.IsReadable = true;
+        game.Restart();
+        game.PressWhenReady("CLAIM");
+        game.RunUntil(() => game.Network.Sent.Any(message => message.Contains("endEvent")));
+        Assert.Equal(coins + 10, Player.Coin);
+    }
+
+    [Fact]
     public void A_killed_game_goes_on_as_after_the_last_tap_and_a_finished_view_stays_for_games_that_want_it()
     {
         var hitting = new HittingGame { StaysActive = true };

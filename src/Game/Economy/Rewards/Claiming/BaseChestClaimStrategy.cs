@@ -122,6 +122,10 @@ public partial class BaseChestClaimStrategy<TChest> : IChestClaimStrategy where 
     /// <summary>False when the pop-up did not open; else ends after <see cref="OnPopupClose"/>.</summary>
     protected async Task<bool> ProcessChestPopupAsync(GenericRewardsData rewards)
     {
+        // A game that ends in the middle has nobody to open it for, and has granted everything.
+        if (!UIContainer.Instance.Exists())
+            return false;
+
         IPopupView? view;
         _uiContainerService.BlockInput();
         try

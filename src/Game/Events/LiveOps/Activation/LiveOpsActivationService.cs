@@ -13,6 +13,7 @@ public sealed class LiveOpsActivationService(
     IConfigDefaultsService configDefaultsService,
     IJsonSerializer jsonSerializer,
     ILogger logger,
+    ITimeProvider timeProvider,
     IOfflineService offlineService) : ILiveOpsActivationService, IService
 {
     public const string EventsTopicName = "events";
@@ -73,6 +74,10 @@ public sealed class LiveOpsActivationService(
 
     public void DeactivateLiveOps(string id, string? parentId, bool completed, LiveOpEndInfo? endInfo = null)
     {
+        // A game that started offline goes by the device's clock. If that is ahead, the event comes back with the connection.
+        if (!timeProvider.IsServerTimeKnown)
+            return;
+
         var payload = new JObject { ["eventId"] = id, ["isCompleted"] = completed };
         AddText(payload, "parentEventId", parentId);
         AddText(payload, "reason", endInfo?.Reason);

@@ -19,7 +19,6 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
 
     private readonly ILiveOpsActivationService _liveOpsActivationService;
     private readonly ILiveOpsIdentifierLookupService _liveOpsIdentifierLookupService;
-    private readonly IMiniGameIconTransitionCoordinator _iconTransitionCoordinator;
     private readonly ITimeProvider _timeProvider;
     private readonly IGameShutdownCancellationTokenProvider _shutdownCancellationTokenProvider;
     private readonly IMiniGameLiveOpAssetController _assetController;
@@ -30,11 +29,11 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
 
     public MiniGameLiveOp(
         ILogger logger, IAssetManager assetManager, IMetricsReporter metricsReporter, ILiveOpsActivationService liveOpsActivationService,
-        ILiveOpsIdentifierLookupService liveOpsIdentifierLookupService, IMiniGameIconTransitionCoordinator iconTransitionCoordinator, ITimeProvider timeProvider,
+        ILiveOpsIdentifierLookupService liveOpsIdentifierLookupService, ITimeProvider timeProvider,
         IGameShutdownCancellationTokenProvider shutdownCancellationTokenProvider, Container container) : base(logger, assetManager, metricsReporter)
     {
         (_liveOpsActivationService, _liveOpsIdentifierLookupService) = (liveOpsActivationService, liveOpsIdentifierLookupService);
-        (_iconTransitionCoordinator, _timeProvider, _shutdownCancellationTokenProvider) = (iconTransitionCoordinator, timeProvider, shutdownCancellationTokenProvider);
+        (_timeProvider, _shutdownCancellationTokenProvider) = (timeProvider, shutdownCancellationTokenProvider);
         _assetController = container.Create<MiniGameLiveOpAssetController>();
         _miniGameLiveOpController = container.Create<MiniGameLiveOpController>(_assetController);
     }
@@ -103,7 +102,7 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
     {
         _miniGameLiveOpController.PrepareForEndEvent();
         if (_miniGameLiveOpController.ShouldHideIconImmediately)
-            _iconTransitionCoordinator.RecordHideTask(Data, _assetController.HideIcon(Id));
+            _miniGameLiveOpController.HideIcon(Data);
         _subscriptions.Clear();
         try
         {
@@ -114,7 +113,8 @@ public sealed class MiniGameLiveOp : ScheduledLiveOp<MiniGameLiveOpData>, IHostL
             // by its game before its time has nothing to pay.
             if (_shutdownToken.IsCancellationRequested || !(HasLiveOpTimeOver || _miniGameLiveOpController.IsCompletedAllStages))
                 return;
-            await _miniGameLiveOpController.HandleEndEvent(Data);
+            if (!await _miniGameLiveOpController.HandleEndEvent(Data))
+                return;
             _liveOpsActivationService.DeactivateLiveOps(Id, Data.ParentEventId, completed: true);
             SignalBus.Get<MiniGameEndedSignal>().Invoke(Id);
         }

@@ -17,6 +17,7 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
     private BindableProperty<TimeSpan>? _timeLeft;
     private IconView? _iconView;
     private bool _isSubscribedToCurrencyCollection;
+    private bool _isIconHidden;
 
     public MiniGameLiveOpController(
         IMiniGameLiveOpAssetController assetController, IMiniGameStrategyFactory strategyFactory, IMiniGameRewardsControllerFactory rewardsControllerFactory,
@@ -88,12 +89,14 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
         return ending;
     }
 
-    public async Task HandleEndEvent(MiniGameLiveOpData liveOpData)
+    public async Task<bool> HandleEndEvent(MiniGameLiveOpData liveOpData)
     {
-        if (_rewardsController == null && !TryLeanInitializeForClaim(liveOpData))
+        if ((_liveOpData == null || _rewardsController == null) && !TryLeanInitializeForClaim(liveOpData))
         {
             StopTriggers();
-            return;
+
+            // What was never played here owes nothing.
+            return _balanceData.GetState(liveOpData.EventId) == null;
         }
 
         PrepareForEndEvent();
@@ -104,6 +107,13 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
         if (rewards.ShouldClaimStageRewards)
             await stages.CollectPendingRewards();
         await rewards.ClaimUnclaimedRewards();
+        return true;
+    }
+
+    public void HideIcon(MiniGameLiveOpData liveOpData)
+    {
+        _isIconHidden = true;
+        _iconTransitionCoordinator.RecordHideTask(liveOpData, _assetController.HideIcon(liveOpData.EventId));
     }
 
     public void Deinitialize()
@@ -114,7 +124,7 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
         _iconView = null;
         DropParts();
         if (_liveOpData is { } data)
-            _iconTransitionCoordinator.RecordHideTask(data, _assetController.HideIcon(data.EventId));
+            HideIcon(data);
     }
 
     private async Task<bool> ShowIcon(MiniGameLiveOpData liveOpData)
@@ -123,7 +133,7 @@ public sealed partial class MiniGameLiveOpController : IMiniGameLiveOpController
         if (IsEventEnded)
             return false;
         var icon = await _assetController.ShowIcon(GetIconData(liveOpData));
-        if (IsEventEnded)
+        if (IsEventEnded || _isIconHidden)
             return false;
         if (icon == null)
         {
