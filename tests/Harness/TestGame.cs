@@ -156,28 +156,10 @@ public sealed partial class TestGame : HeadlessHost
             throw new InvalidOperationException("The game runs already");
         if (_knownPlayers.Add(_player))
             PreparePlayer();
-        // Journeys lose through the older screens unless they switch the newer pop-up on.
-        Toggles.TryAdd("are_you_sure_new_logic", false);
-        if (!HasLessons)
-        {
-            Toggles.TryAdd("vi_game_ftue", false);
-            Toggles.TryAdd("daily_puzzle_ftue", false);
-            Toggles.TryAdd("albums_ftue", false);
-        }
-
-        // Offers stand alone unless a test asks for the carousel.
-        Toggles.TryAdd("single_promotion_banners", false);
-        Toggles.TryAdd("vi_super_booster", HasSuperBooster);
-        if (!HasPromotions)
-            Toggles.TryAdd("vi_boosters_permanent_promotion", false);
-        if (!HasInvitations)
-            Toggles.TryAdd("invite_friends_general", false);
-        // No banner holds a hard level's clock unless a test asks for it.
-        Toggles.TryAdd("social_proof_enabled", false);
+        if (!_isAsShipped)
+            Simplify();
         if (!HasPreviews)
             Toggles.TryAdd("vi_levels_map_lobby", false);
-        if (!HasUnlocks && !Backend.IsRunning)
-            Backend.Edit("game-config", EmptyUnlocks);
         if (!FetchesAhead)
             Defaults.TryAdd("delay_between_offline_levels_downloads_sec", $"{int.MaxValue}");
         Platform.Link = Link;
@@ -318,6 +300,33 @@ public sealed partial class TestGame : HeadlessHost
         Reopen(DataFolder);
         _mainThread = SynchronizationContext.Current;
         Engine.Web.Internet.Current = Network;
+    }
+
+    /// <summary>Leaves out what the test has not asked for, so that it stands in no other test's way.</summary>
+    private void Simplify()
+    {
+        // Journeys lose through the older screens unless they switch the newer pop-up on.
+        Toggles.TryAdd("are_you_sure_new_logic", false);
+        if (!HasLessons)
+        {
+            Toggles.TryAdd("vi_game_ftue", false);
+            Toggles.TryAdd("daily_puzzle_ftue", false);
+            Toggles.TryAdd("albums_ftue", false);
+        }
+
+        // A lobby takes input once it has shown everything.
+        Toggles.TryAdd("speed_up_lobby_animations", false);
+        // Offers stand alone unless a test asks for the carousel.
+        Toggles.TryAdd("single_promotion_banners", false);
+        Toggles.TryAdd("vi_super_booster", HasSuperBooster);
+        if (!HasPromotions)
+            Toggles.TryAdd("vi_boosters_permanent_promotion", false);
+        if (!HasInvitations)
+            Toggles.TryAdd("invite_friends_general", false);
+        // No banner holds a hard level's clock unless a test asks for it.
+        Toggles.TryAdd("social_proof_enabled", false);
+        if (!HasUnlocks && !Backend.IsRunning)
+            Backend.Edit("game-config", EmptyUnlocks);
     }
 
     private static void MarkTermsAccepted() =>

@@ -80,6 +80,14 @@ public partial class HeadlessHost
         Step();
     }
 
+    /// <summary>Everything that a tap on its middle would press now, in no particular order.</summary>
+    public static IReadOnlyList<Element> Pressable() =>
+    [
+        .. Stage.FindAll<IPointerClick>()
+            .Select(handler => handler as Element ?? (handler as Component)?.Owner as Element).OfType<Element>().Distinct()
+            .Where(target => target.IsInteractable && IsVisible(target) && IsOnDisplay(PointOf(target)) && Pointer.TopAt(PointOf(target))?.IsBelow(target) == true),
+    ];
+
     /// <summary>The text that an object shows, on itself or on the first label below it.</summary>
     public string Text(string name) => Get(name).GetBelow<Label>()?.Shown ?? "";
 
@@ -109,6 +117,8 @@ public partial class HeadlessHost
             .Where(found => found.Name == name[(slash + 1)..] && (slash < 0 || Stage.Find(name) == found)).ToList();
         return all.Find(IsVisible) ?? all.FirstOrDefault();
     }
+
+    private static bool IsOnDisplay(Vector2 point) => point is { X: >= 0, Y: >= 0 } && point.X <= Display.Size.X && point.Y <= Display.Size.Y;
 
     private SceneObject Get(string name) => Find(name) ?? throw new InvalidOperationException($"Nothing is called '{name}'");
 

@@ -1,6 +1,8 @@
+using Oravine.Engine.Graphics;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Native;
 using Oravine.Engine.Scenes;
+using Oravine.Engine.Storage;
 using Oravine.Engine.Time;
 
 namespace Oravine.Engine.Hosting;
@@ -20,6 +22,8 @@ public partial class HeadlessHost : IDisposable
     public HeadlessHost(string? dataFolder = null)
     {
         InvariantCulture.UseOnAllThreads();
+        // No run of a test outlives the machine.
+        AtomicFile.IsDurable = false;
         OpenSurroundings(dataFolder);
         Dice.Seed(1);
         Platform.Reset();
@@ -31,6 +35,9 @@ public partial class HeadlessHost : IDisposable
 
     /// <summary>Shows every frame, each of them for as long as a player would see it. Nothing else changes.</summary>
     public Window? Window { get; set; }
+
+    /// <summary>Whether pictures are painted, though there may be no window. A long game goes much faster without.</summary>
+    public bool PaintsPictures { get => Pixels.AreSeen; set => Pixels.AreSeen = value; }
 
     /// <summary>Every line that was logged since this host began.</summary>
     public IReadOnlyList<LogLine> Logged
@@ -94,6 +101,7 @@ public partial class HeadlessHost : IDisposable
     {
         Stage.Close();
         CloseSurroundings();
+        PaintsPictures = true;
         Log.Received -= Remember;
         SynchronizationContext.SetSynchronizationContext(_former);
         GC.SuppressFinalize(this);

@@ -9,6 +9,9 @@ public static class AtomicFile
     private const string NewSuffix = ".new";
     private const string BackupSuffix = ".last";
 
+    /// <summary>Whether a write returns only when the disk has it, so that a power cut takes nothing back. It costs much of the time of a write.</summary>
+    public static bool IsDurable { get; set; } = true;
+
     /// <summary>Replaces the file's content. One writer at a time for each path.</summary>
     /// <param name="keepsLast">Whether the former content stays beside it, for <see cref="Read"/>.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool keepsLast = true)
@@ -18,7 +21,7 @@ public static class AtomicFile
         using (var stream = OwnerFile.Create(fresh))
         {
             stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            stream.Flush(flushToDisk: IsDurable);
         }
 
         if (keepsLast && File.Exists(path))

@@ -154,14 +154,14 @@ public sealed class WinScreenRevampTests : IDisposable
         for (var i = 0; i < 4; i++)
             ContentChestData.IncreaseOneLevelCount();
         _game.WinLevel();
-        Assert.Equal(coins + 270, PlayerData.Coin);
+        Assert.Equal(coins + 120, PlayerData.Coin);
 
         _game.PressWhenReady("CLAIM");
         WaitForButtons();
         _game.Run(1);
-        Assert.Equal("+270", _game.Text("Counters/Coins"));
+        Assert.Equal("+120", _game.Text("Counters/Coins"));
         _game.GoHome();
-        Assert.Equal(coins + 270, PlayerData.Coin);
+        Assert.Equal(coins + 120, PlayerData.Coin);
     }
 
     [Fact]

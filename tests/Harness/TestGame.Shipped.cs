@@ -1,0 +1,16 @@
+namespace Oravine.Harness;
+
+public sealed partial class TestGame
+{
+    private bool _isAsShipped;
+
+    /// <summary>Everything that a player meets runs, with the shipped configuration. Only pictures and boards for later are not fetched.</summary>
+    public TestGame AsShipped()
+    {
+        _isAsShipped = true;
+        HasLessons = HasDailyReward = AsksForTerms = HasUnlocks = true;
+        HasAnnouncements = HasTournaments = HasPromotions = HasMiniGames = HasInvitations = HasAlbum = HasPass = true;
+        HasTracks = HasExpedition = HasIsland = HasStreakQuest = HasSuperBooster = true;
+        return this;
+    }
+}
