@@ -44,7 +44,6 @@ internal static class StreakQuestScenes
     {
         Start(game);
         game.WinLevel();
-        game.Get<GoldenTileServiceProxy>().AddToGoldenTileQueue(3);
         game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
     }
 

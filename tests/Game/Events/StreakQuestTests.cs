@@ -118,7 +118,7 @@ public sealed class StreakQuestTests
         }
 
         Assert.Equal((6, 45, 60, 100), (quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetGoldenTile(), quest.GetCurrentStepTargetGoldenTileCount(), quest.GetStreakQuestMultiplier()));
-        Assert.Equal(("45/60", "x100"), (game.Text("Step progress"), game.Text("Streak badge/Badge")));
+        Assert.Equal(("45/60", 0.75f, "x100"), (game.Text("Step progress"), game.Find("Step progress")!.GetBelow<ProgressBar>()!.Value, game.Text("Streak badge/Badge")));
         game.SendReports();
         Assert.Equal(135, game.Events("earned").Where(gift => (string?)gift["reason"] == "GoldenCollection").Sum(gift => (int)gift["amount"]!));
 

@@ -15,8 +15,11 @@ public sealed record StreakQuestPopupData(GoldenTileServiceProxy Service, IPopup
 public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializable<StreakQuestPopupData>, IUpdate
 {
     private const float HeaderHeight = 560;
+    private const float GroundHeight = 8 * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing);
     private const float FtueScrollDelay = 0.5f;
     private const float FtueScrollDuration = 2;
+
+    private static readonly Color Grass = Color.Hex("#76CF7C");
 
     private readonly CancellationTokenSource _lifetime = new();
     private readonly Slot _mapView = new("Map") { Inset = default };
@@ -25,6 +28,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private readonly Label _progressLabel = new(name: "Points") { Size = new(700, 70), Style = Lettering.Edged(52) };
     private readonly TournamentPopupMultiplierBarComponent _multiplierBar = new(960);
     private readonly ScrollArea _rewardScroll = new(name: "Steps") { Inset = new(0, 0, HeaderHeight, 0) };
+    private readonly Column _ground = new(0, "Ground") { Dock = Side.Bottom, Content = [GroundPicture(), GroundPicture(), GroundPicture()] };
     private readonly Column _rewardLayout = new(StreakQuestRewardCard.Spacing, "Cards") { Dock = Side.Bottom };
     private readonly Pill _timer = Pill.Timer();
     private readonly SecondsToWatchFormatHandler _countdown;
@@ -172,9 +176,11 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     {
         var view = new StreakQuestPopupView();
         view._rewardScroll.Content = [view._rewardLayout];
+        view._rewardScroll.Moved += () => view._ground.Offset = new(0, view._rewardLayout.Offset.Y % GroundHeight);
         view._mapView.Content =
         [
-            new Picture("streak/ground") { Inset = default },
+            new Dim { Color = Grass },
+            view._ground,
             new PlayArea
             {
                 view._rewardScroll,
@@ -202,6 +208,8 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         view._infoView.Content = [new Dim(), panel];
         return new Slot("Streak quest page") { Inset = default, Content = [view._mapView, view._infoView, view] };
     }
+
+    private static Picture GroundPicture() => new("streak/ground") { Size = new(1445, GroundHeight), MinSize = new(1445, GroundHeight) };
 
     private static T Named<T>(T element, string name) where T : Element
     {

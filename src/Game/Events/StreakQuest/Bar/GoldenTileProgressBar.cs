@@ -20,7 +20,7 @@ public abstract class GoldenTileProgressBarBase(string name) : Element(name)
     public void FillProgressBar(int current, int final, int total, float progressBarFillDuration)
     {
         Tweens.Kill(this);
-        Tween.To(current, final, progressBarFillDuration * BaseDuration, points =>
+        Tween.To((float)current, final, progressBarFillDuration * BaseDuration, points =>
         {
             SetFillRateText(total, (int)MathF.Round(points));
             SetRatio(points / Math.Max(1, total));

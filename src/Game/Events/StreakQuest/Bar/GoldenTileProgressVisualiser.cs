@@ -33,7 +33,7 @@ public sealed class GoldenTileProgressVisualiser : GoldenTileProgressVisualiserB
         _unlockedScenario = new() { _ => SetLocked(false) };
         Content =
         [
-            tile, _locked, StreakQuestCollectableAnchor, _collectablesView.Element, flyingTile, _collectScenario, _lockedScenario, _unlockedScenario,
+            _locked, tile, StreakQuestCollectableAnchor, _collectablesView.Element, flyingTile, _collectScenario, _lockedScenario, _unlockedScenario,
         ];
 
         void SetLocked(bool isLocked)
