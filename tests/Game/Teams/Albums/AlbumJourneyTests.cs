@@ -54,7 +54,7 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Start().Open("TAB_DAILY", "Daily rules tutorial");
         Game.Run(1);
         Game.PressAt(Game.Find("TutorialHand")!.WorldPosition.AsVector2() + Display.Size / 2);
-        foreach (var button in (string[])["Album button", "Album button", "CLAIM", "CLAIM", "OK"])
+        foreach (var button in (string[])["OK", "Album button", "Album button", "CLAIM", "CLAIM"])
             Game.Dismiss(button);
         FollowTutorial();
         Assert.True(Game.CanPress("Play"));
