@@ -50,6 +50,10 @@ internal static class PromotionScenes
     [PlayedScene("promotion/workshop")]
     private static void Workshop(TestGame game) => Open(game, "workshop", TestPromotions.Progress(6)).TakeOffer("free1");
 
+    /// <summary>An album adds its packs to the rewards.</summary>
+    [PlayedScene("promotion/workshop-packs")]
+    private static void WorkshopPacks(TestGame game) => game.WithPromotion("workshop", TestPromotions.Progress(6)).StartWithAlbum().OpenPromotion();
+
     [PlayedScene("promotion/workshop-bought")]
     private static void WorkshopBought(TestGame game) => Open(game, "workshop", TestPromotions.Progress(6)).TakeOffer("golden");
 

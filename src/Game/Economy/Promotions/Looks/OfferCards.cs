@@ -92,7 +92,7 @@ public static class OfferCards
     /// <summary>One lane's reward for a mission. The whole tile is its button.</summary>
     public static PromotionLaneMissionView LaneCell(bool isGolden)
     {
-        var rewards = RewardHolders.Single(124);
+        var rewards = RewardHolders.Pile(124, new(LaneLooks.CellWidth - 24, LaneLooks.RowHeight - 28));
         rewards.EnableTooltipButton(false);
         rewards.Element.Offset = new(0, 8);
         var card = Card(isGolden ? Moulds.GoldFrame with { Radius = 48, Lip = 14, Blur = 0 } : Moulds.OutlinedCard);

@@ -13,6 +13,14 @@ public static class RewardHolders
     /// <summary>For a bundle of one reward: a prize on a tile, or at the end of a bar.</summary>
     public static RewardsHolderView Single(float size = 180) => In(new Slot("Rewards") { Size = new(size), MinSize = new(size) }, size);
 
+    /// <summary>One reward has its full size; several stand in rows of two, as large as the room lets them be.</summary>
+    public static RewardsHolderView Pile(float size, Vector2 room)
+    {
+        var grid = new Grid(new(size), name: "Rewards") { Columns = 2, Size = new(size) };
+        grid.Add(new FitsRoom(size, room));
+        return In(grid, size);
+    }
+
     /// <summary>In any layout.</summary>
     public static RewardsHolderView In(Element container, float size) => On(container, new RewardsHolderView(Wrappers(container, size)));
 
@@ -43,5 +51,21 @@ public static class RewardHolders
     {
         owner.Add(view);
         return view;
+    }
+
+    private sealed class FitsRoom(float size, Vector2 room) : Component, ILateUpdate
+    {
+        private int _count = 1;
+
+        public void LateUpdate()
+        {
+            var grid = (Grid)Owner;
+            var count = Math.Max(1, grid.Children.Count(static child => child.Active));
+            if (count == _count)
+                return;
+            _count = count;
+            grid.Size = size * new Vector2(Math.Min(count, grid.Columns), (count + grid.Columns - 1) / grid.Columns);
+            grid.Scale = new(MathF.Min(1, MathF.Min(room.X / grid.Size.X, room.Y / grid.Size.Y)));
+        }
     }
 }
