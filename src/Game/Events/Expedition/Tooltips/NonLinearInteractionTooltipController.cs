@@ -26,6 +26,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     private const string FOG_CLICKED_INFO_MESSAGE = "fog_clicked";
     private const string NO_MORE_CHAPTERS_INFO_MESSAGE = "no_more_chapters";
     private const string IS_OFFLINE = "is_offline";
+    private const string OUT_OF_CURRENCY_INFO_MESSAGE = "out_of_currency";
 
     private readonly INonLinearExpeditionAnalyticsProvider _analytics;
     private readonly IItemStateController _items;
@@ -55,7 +56,11 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
 
     public override Task InitializeAsync()
     {
-        _subscriptions.On(SignalBus.Get<NonLinearUnreachableAreaClickedSignal>(), OnUnreachableAreaClicked);
+        _subscriptions
+            .On(SignalBus.Get<NonLinearUnreachableAreaClickedSignal>(), OnUnreachableAreaClicked)
+
+            // Nobody sells any now, so the player learns where they come from.
+            .On(SignalBus.Get<NoListenersForTriggerSignal>(), SignalBus.Get<OutOfExpeditionCurrencyTriggerSignal>(), () => ShowMessageById(OUT_OF_CURRENCY_INFO_MESSAGE));
         return base.InitializeAsync();
     }
 

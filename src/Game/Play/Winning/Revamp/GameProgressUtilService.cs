@@ -3,6 +3,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Play.Boosters.SuperBooster;
+using Oravine.Game.Play.Boosters.SuperBooster.Lobby;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Winning.Unlocks;
 
@@ -18,15 +19,16 @@ public interface IGameProgressUtilService
 public sealed class GameProgressUtilService(
     ILevelService levels,
     IQiroMasterProgressService league,
-    IReadOnlyList<ISuperBoosterService> superBoosters,
+    ISuperBoosterService superBooster,
     IQiroPassEventsManager passes,
     IQiroPassBalanceDataProvider passBalance) : IGameProgressUtilService
 {
-    public bool ShouldShowContinueButton() => HasNextLevel() && !superBoosters.Any(WantsTheLobby) && !IsFirstPassRewardPending();
+    public bool ShouldShowContinueButton() => HasNextLevel() && !SuperBoosterWantsTheLobby() && !IsFirstPassRewardPending();
 
-    private static bool WantsTheLobby(ISuperBoosterService superBooster) =>
+    // It stays charged for many wins, but only the first of them has a pop-up to show.
+    private bool SuperBoosterWantsTheLobby() =>
         superBooster.GetHandlerByName(FeatureUnlockNames.SuperBooster) is { } handler
-        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
+        && (superBooster.IsFeatureActiveAndUnlocked() && handler.CanActivateSuperBooster() && SuperBoosterShowPopupAction.CanFeatureActivePopupShownAutomatic() || superBooster.IsFeatureActive() && handler.IsSuperBoosterUnlockedLevelReached());
 
     private bool HasNextLevel() =>
         levels.HasLevelsForNextAttempt(GameState.NORMALSEQUENCE, league) && levels.AreBoardsValidForNextAttempt(GameState.NORMALSEQUENCE, league).Valid;

@@ -95,6 +95,14 @@ public sealed class RunTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_asks_for_acorns_that_nobody_sells_learns_where_they_come_from()
+    {
+        _game.EnterExpedition();
+        _game.Press("Currency");
+        _game.RunUntil(() => _game.IsVisible("out_of_currency"));
+    }
+
     private static NonLinearSpawnHolder Spawn(string id) => Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[id];
 
     private static bool IsHidden(string spawn) => Spawn(spawn).IsHiddenByFog;
