@@ -28,6 +28,16 @@ internal static class DailyPuzzleScenes
         game.Screens.OpenScreen(FailScreen.Name);
     }
 
+    /// <summary>For who has lost the day's puzzle and wants no help.</summary>
+    [PlayedScene("opened/daily-retry")]
+    private static void Retry(TestGame game)
+    {
+        Play(game);
+        SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        game.Run(2.5);
+        new RestartCommand(ButtonLocation.AreYouSureScreenQuitButton, GameState.DAILYQUEST).Execute();
+    }
+
     /// <summary>Look at it after 1 and 4 seconds.</summary>
     [PlayedScene("opened/daily-win")]
     private static void Win(TestGame game)

@@ -181,6 +181,28 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal([12], Puzzles.DailyPuzzleLiveOps[4].Data.State!.DynamicDataPerEvent);
     }
 
+    [Theory]
+    [InlineData("PreBoosterPopUp/Play day", 4)]
+    [InlineData("PreBoosterPopUp/Close", 4)]
+    public void Who_declines_all_help_chooses_between_another_try_and_the_way_home(string button, int ticketsLeft)
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        _game.Start();
+        Play(Today);
+        Lose();
+        _game.PressWhenReady("GIVE_UP");
+        for (var steps = 0; !_game.IsVisible("PreBoosterPopUp") && steps < 6; steps++)
+        {
+            if (_game.CanPress("GIVE_UP_CONFIRM"))
+                _game.Press("GIVE_UP_CONFIRM");
+            _game.Run(1.5);
+        }
+
+        _game.PressWhenReady(button);
+        _game.Run(3);
+        Assert.Equal((button.EndsWith("day"), ticketsLeft), (_game.IsInLevel, BlueHeartsSystemData.CurrentBlueLifeCount));
+    }
+
     [Fact]
     public void A_daily_level_that_the_programs_end_cut_off_has_cost_its_ticket()
     {

@@ -12,12 +12,13 @@ namespace Oravine.Game.Play.Leaving;
 
 /// <summary>Gives the attempt up and leads to another one.</summary>
 /// <param name="gameState">The sort of level that was being played.</param>
-public sealed class RestartCommand(ButtonLocation buttonLocation, GameState gameState) : ICommand
+/// <param name="isDailyWanted">The player has just asked to try the daily puzzle again; otherwise that is asked first, for it costs a ticket.</param>
+public sealed class RestartCommand(ButtonLocation buttonLocation, GameState gameState, bool isDailyWanted = false) : ICommand
 {
     public void Execute()
     {
         new PayForAttemptCommand().Execute();
-        if (PayForAttemptCommand.CostsTicket(gameState))
+        if (isDailyWanted && PayForAttemptCommand.CostsTicket(gameState))
             new DailyPuzzlePlayCommand(gameState).InitPreLevelParams(ButtonLocation.FailScreenRestartButton, openedFromFailLevel: true).Execute();
         else
             ShowPreLevel(QiroApplication.RootContainer.Resolve<ShowPreLevelPopupCommand>()).Forget();

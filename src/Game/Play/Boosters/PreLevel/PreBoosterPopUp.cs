@@ -4,6 +4,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle;
+using Oravine.Game.Events.DailyPuzzle.Calendar;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials.Flow;
@@ -13,6 +14,7 @@ using Oravine.Game.Play.Boosters.PreLevel.SideViews;
 using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.Tutorials;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelEnd.Ladder;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Analytics;
@@ -37,6 +39,7 @@ public sealed partial class PreBoosterPopUp : PopUp
     private readonly LevelWinStreakInfoPopUp _streakInfo = new();
     private readonly PreLevelSideViews _sideViews = new();
     private readonly PreBoosterPlayView _playView;
+    private readonly DailyPuzzlePlayButton _playDay = new();
 
     private PreBoosterLevelView _levelView = null!;
     private PreBoosterPopUpHeaderController _header = null!;
@@ -75,6 +78,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         _label.Activate(gameState);
         _header.Activate(gameState, hasJoinedLeague);
         _playView.Activate(arguments.Location);
+        ActivateDay(PayForAttemptCommand.CostsTicket(gameState));
         _levelView.Activate(hasJoinedLeague);
         _content.Activate(_with.WinStreak, arguments);
         _sideViews.Activate(
@@ -153,6 +157,16 @@ public sealed partial class PreBoosterPopUp : PopUp
         base.OnDestroy();
     }
 
+    /// <summary>A puzzle that costs a ticket has a button of its own, which asks for that.</summary>
+    private void ActivateDay(bool costsTicket)
+    {
+        (_playView.Button.Active, _playDay.Button.Active) = (!costsTicket, costsTicket);
+        if (!costsTicket)
+            return;
+        _playDay.Initialize(openedFromFailLevel: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
+        _playDay.UpdateDate(_with.DailyPuzzles.CurrentSelectedDay);
+    }
+
     private void Announce(GameState gameState)
     {
         SignalBus.Get<PreBoosterPopUpOpenedSignal>().Invoke(gameState);
@@ -186,7 +200,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         var (popUp, streak, label) = (new PreBoosterPopUp(), new LevelWinStreakViewController(), new PreBoosterPopUpLabelView());
         var root = MessageLayout.BuildWithScenery(
             popUp, Name, "-", popUp.OnCloseButtonDown, PreBoosterPopUpHeaderBackgroundAsset.Default.Scenery,
-            [popUp._expertHeader, popUp._preboosters.Element, streak, popUp._sideViews.WinStreak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._bottomBanner.Build()]);
+            [popUp._expertHeader, popUp._preboosters.Element, streak, popUp._sideViews.WinStreak, new SuperBoosterBannerView().Element, label, popUp._playView.Button, popUp._playDay.Button, popUp._bottomBanner.Build()]);
         var ribbon = root.GetBelow<Panel>()!.Headline!;
         (popUp._levelView, popUp._content) = (new(ribbon), new(streak));
         root.GetBelow<SceneryHeader>()!.Content = popUp._sideViews.OnScenery;
@@ -204,6 +218,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         IExpertLevelsService ExpertLevels,
         ILevelWinStreakService WinStreak,
         LevelProgressService Levels,
+        IDailyPuzzleController DailyPuzzles,
         EnsureLevelExistsHandler LevelExists,
         IAdsManager Ads,
         TutorialFlowController<SuperBoosterTutorialFlowService> SuperBoosterTutorial,

@@ -43,7 +43,7 @@ public sealed class HomeButton(SceneObject container, bool failScreen) : LevelBu
 /// <summary>Gives the attempt up for another one.</summary>
 public sealed class RestartButton(SceneObject container) : LevelButton(container)
 {
-    public void OnRestartButtonDown() => new RestartCommand(ButtonLocation, GameState).Execute();
+    public void OnRestartButtonDown() => new RestartCommand(ButtonLocation, GameState, isDailyWanted: true).Execute();
 }
 
 /// <summary>Gives the attempt up and leads home.</summary>
