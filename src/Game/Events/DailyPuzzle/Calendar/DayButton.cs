@@ -91,7 +91,9 @@ public sealed class DailyPuzzleDayButton : DayButton, ICalendarButton
         await Wait.UnscaledSeconds(0.4, token);
 
         var tick = new Plate(TickPlate, "Flying tick") { Size = new(108), IgnoreLayout = true, Content = [new Picture("icons/check") { Size = new(72), Offset = new(0, 4) }] };
-        target.Add(tick);
+
+        // It flies upwards: the weeks above this one and the bar are drawn before it.
+        Parent!.Add(tick);
         var (from, to) = (WorldPosition, target.WorldPosition);
         try
         {
