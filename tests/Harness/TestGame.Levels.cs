@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials;
@@ -64,10 +65,10 @@ public sealed partial class TestGame
         WaitForWinScreen();
     }
 
-    /// <summary>Runs until the pop-up of a won level has come in.</summary>
+    /// <summary>Runs until the pop-up of a won level, or the screen of a won round, has come in.</summary>
     public void WaitForWinScreen()
     {
-        WaitFor(() => WinPopUp != null, "the win screen");
+        WaitFor(() => WinPopUp != null || Screens.IsScreenActive(QiroMasterWinScreen.Name), "the win screen");
         Run(OpeningSeconds);
     }
 

@@ -124,9 +124,47 @@ internal static class LeagueScenes
     [PlayedScene("league/table-result")]
     private static void TableResult(TestGame game) => Open(game, QiroMasterLeagueLeaderboardPopup.Name, prepare: () => game.FillLeague(secondsLeft: 0));
 
+    [PlayedScene("league/lobby")]
+    private static void Lobby(TestGame game) => StartInRounds(game);
+
+    /// <summary>The way from the play button into the rounds, half way through the gate.</summary>
+    [PlayedScene("league/gate-passed")]
+    private static void GatePassed(TestGame game)
+    {
+        game.Level = 121;
+        game.Start();
+        game.Press("Play");
+        game.Run(4);
+        game.Press("LEAGUE_ENTER");
+        game.Run(3);
+    }
+
+    [PlayedScene("league/round-won")]
+    private static void RoundWon(TestGame game)
+    {
+        StartInRounds(game);
+        game.PressWhenReady("Play");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        game.WinLevel();
+        game.Run(6);
+    }
+
+    /// <summary>With the switch by which an attempt is worth crowns.</summary>
+    [PlayedScene("league/pre-level")]
+    private static void PreLevel(TestGame game)
+    {
+        StartInRounds(game);
+        GameSettingsData.IsCrownMultiplierActive = true;
+        game.PressWhenReady("Play");
+    }
+
     [PlayedScene("league/win")]
     private static void Win(TestGame game) =>
-        Open(game, QiroMasterWinScreen.Name, new WinScreenArguments(new(40, 2), new(0), 2, true, null, null) { WinScreenAction = WinScreenAction.GoToNextLevel });
+        Open(game, QiroMasterWinScreen.Name, new WinScreenArguments(new(40, 2), new(0), 2, true, null, null)
+        {
+            WinScreenAction = WinScreenAction.GoToNextLevel, HasStreakQuestProgress = true, StreakQuestPreviousIndex = 1, StreakQuestNextIndex = 2,
+        });
 
     [Template("league/lobby-parts")]
     private static SceneObject LobbyParts()
@@ -136,6 +174,12 @@ internal static class LeagueScenes
         unavailable.DisplayUnavailable();
         crowns.Activate(2);
         return new Plate(Moulds.Bar) { Size = new(1000, 1400), Content = [new Column(80) { Content = [new QiroMasterLobbyButtonView(), progress, unavailable, crowns] }] };
+    }
+
+    private static void StartInRounds(TestGame game)
+    {
+        (game.Level, game.Prepare) = (121, () => PlayerData.Round = 7);
+        game.Start();
     }
 
     private static void OpenLeaderboard(TestGame game, int level = 32)

@@ -10,7 +10,7 @@ using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Tests.Events;
 
-/// <summary>What the league has built and no flow opens yet, each by its own buttons.</summary>
+/// <summary>The league's pop-ups and the parts that it lends to other screens, each by its own buttons.</summary>
 public sealed class LeaguePopupTests : IDisposable
 {
     private readonly TestGame _game = new TestGame { Level = 30 }.Start();
@@ -58,10 +58,11 @@ public sealed class LeaguePopupTests : IDisposable
     [Fact]
     public void The_introduction_names_the_level_and_leads_into_the_next_one()
     {
+        _game.RunUntil(() => _game.Get<QiroMasterController>().State.IsEndFarOff);
         Open(QiroMasterIntroductionPopup.Name, new QiroMasterIntroductionScreenArguments(default, 0, 121, Complete));
         _game.Run(1);
         Assert.Contains("121", _game.Text("Message"));
-        Assert.Equal("Finished", _game.Text("League timer"));
+        Assert.False(_game.IsVisible("League timer"));
         _game.PressWhenReady("PLAY");
         _game.Run(1);
         Assert.Equal(1, _completed);
@@ -102,7 +103,8 @@ public sealed class LeaguePopupTests : IDisposable
     [Fact]
     public void The_lobbys_button_reports_a_press_and_the_crown_leaps_once()
     {
-        var parts = new QiroMasterButtonController();
+        var crown = new QiroMasterLobbyCrownAnimationView();
+        var parts = new Slot("League in the lobby") { Content = [crown, new QiroMasterLobbyButtonView()] };
         _game.Services.InjectTree(parts);
         Stage.Add(parts);
         var steps = new List<EnterQiroMastersFlowStep>();
@@ -111,7 +113,7 @@ public sealed class LeaguePopupTests : IDisposable
         _game.Press("Join league");
         Assert.Equal([EnterQiroMastersFlowStep.LobbyButtonClicked], steps);
 
-        parts.PayCrownCollectAnimation(Complete);
+        crown.Play(Complete);
         _game.Run(1.5);
         Assert.True(_game.IsVisible("Crown") && _completed == 0);
         _game.Run(1);

@@ -10,8 +10,10 @@ using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Leaderboard;
 using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
+using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Lobby.Menu;
 
 namespace Oravine.Game.Tests.Events;
@@ -20,38 +22,48 @@ namespace Oravine.Game.Tests.Events;
 public sealed class LeagueTests
 {
     [Fact]
-    public void The_last_level_brings_a_gem_and_leads_into_rounds_in_which_a_rival_is_passed()
+    public void The_last_level_brings_a_gem_and_leads_through_the_gate_into_rounds_in_which_a_rival_is_passed()
     {
         using var game = new TestGame { Level = 122 }.Start();
         var first = game.Get<IUserInfo>().UserIdHash;
-        (game.Level, game.Prepare) = (120, () => GiveBlocks(Block("J_0", 120, coins: 50)));
+        game.Level = 120;
         game.SwitchTo("second");
         var coins = PlayerData.Coin;
         game.WinLevel();
         game.GoHome();
         game.WaitForScreen(QiroMasterCollectableRewardPopUp.Name);
-        Assert.Equal("50", game.Text("Amount"));
-        game.Press("GEM_REWARD_COLLECT");
-        game.Run(5);
-        Assert.Equal(coins + 150, PlayerData.Coin);
+        Assert.Equal("600", game.Text("Amount"));
+        game.Press("About gems");
+        game.PressWhenReady("QiroMasterGemInfoPopUp/CONTINUE");
+        game.PressWhenReady("GEM_REWARD_COLLECT");
 
-        Assert.Equal("Pitwarden", game.Text("Play"));
-        game.Press("Play");
-        game.Run(2);
+        // One thing after the other: the gem, the invitation, the gate.
+        game.PressWhenReady("LEAGUE_JOIN");
+        Assert.Equal(coins + 700, PlayerData.Coin);
+        game.WaitForScreen(QiroMasterEnterPopup.Name);
+        game.Run(3);
+        game.Press("LEAGUE_ENTER");
+        game.RunUntil(() => game.TopScreen == MenuManager.LobbyScreen);
         Assert.Equal(("Round 1", LobbyButtonState.Final), (game.Text("Play"), game.Get<QiroMasterController>().GetLobbyButtonState()));
+        Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
+
         var rival = Rival();
         for (var round = 1; round <= 2; round++)
         {
-            game.Press("Play");
+            game.PressWhenReady("Play");
             game.PressWhenReady("PlayLevel");
             game.RunUntil(() => game.IsInLevel);
             game.WinLevel();
-            game.GoHome();
+            Assert.Equal(QiroMasterWinScreen.Name, game.TopScreen);
+            game.PressWhenReady("QiroMasterWinScreen/Home");
+            game.RunUntil(() => game.TopScreen == MenuManager.LobbyScreen);
         }
 
-        game.PressWhenReady("TAB_LEADERBOARD");
+        game.RunUntil(() => Own().TotalScore == 122);
+        Assert.Equal($"Rank {Own().Rank}", game.Text("League rank"));
+        game.PressWhenReady("League progress");
         game.Run(1);
-        Assert.Equal((2, 120, 122), (PlayerData.Round, PlayerData.Progress, Own().TotalScore));
+        Assert.Equal((2, 120), (PlayerData.Round, PlayerData.Progress));
         Assert.True(rival < 0 && Rival() > 0);
         Assert.True(game.IsVisible("Own card"));
 
@@ -66,6 +78,21 @@ public sealed class LeagueTests
         QiroMasterLeaderBoardParticipantModel Own() => Board().Single(row => row.IsPlayer);
 
         List<QiroMasterLeaderBoardParticipantModel> Board() => game.Get<QiroMasterController>().LeaderboardState.WorldPlayers;
+    }
+
+    [Fact]
+    public void Shortly_before_the_last_level_the_league_is_announced_once()
+    {
+        using var game = new TestGame { Level = 118 }.Start();
+        game.WinLevel();
+        game.GoHome();
+        game.WaitForScreen(QiroMasterIntroductionPopup.Name);
+        Assert.Contains("120", game.Text("Message"));
+        game.PressWhenReady("Close");
+        game.WinLevel();
+        game.GoHome();
+        game.Run(2);
+        Assert.Equal(MenuManager.LobbyScreen, game.TopScreen);
     }
 
     [Fact]
@@ -162,10 +189,13 @@ public sealed class LeagueTests
         });
         game.Start();
         Assert.Equal((4, "Round 5"), (PlayerData.Round, game.Text("Play")));
+        Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
+        game.RunUntil(() => game.Get<StandInNotifications>().Scheduled.Values.Any(note => note.Title == "The league's last day"));
         game.Close();
         game.Skip(TimeSpan.FromDays(11));
         game.Start();
         Assert.Equal((-1, "Level 121"), (PlayerData.Round, game.Text("Play")));
+        Assert.False(game.Get<ILeagueStanding>().HasLeagueEconomy);
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class PlayButtonTests : IDisposable
             _game.PressWhenReady("PlayLevel");
         _game.Run(2);
         Assert.Equal(expected, _game.Get<GameStateManager>().GameState);
-        Assert.Equal(state == LobbyButtonState.JoinMaster ? 0 : -1, PlayerData.Round);
+        Assert.Equal(-1, PlayerData.Round);
         Assert.True(popUp == null || _game.IsVisible(popUp));
     }
 

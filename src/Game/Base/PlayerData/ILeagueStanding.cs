@@ -1,6 +1,6 @@
 namespace Oravine.Game.Base.PlayerData;
 
-/// <summary>Where the player stands in the league. Nobody answers while there is none.</summary>
+/// <summary>Where the player stands in the league.</summary>
 public interface ILeagueStanding
 {
     bool HasJoined { get; }

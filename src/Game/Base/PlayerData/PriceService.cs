@@ -5,15 +5,13 @@ using Oravine.Game.Play.Boosters;
 namespace Oravine.Game.Base.PlayerData;
 
 /// <summary>Answers from the economy document of the player's way, or from the league's once the player has joined it.</summary>
-public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUsage> playOns, ILeagueStanding? league = null) : IPriceService
+public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUsage> playOns, ILeagueStanding league) : IPriceService
 {
     private static LevelBasedEconomyDataModel Economy => LevelBasedEconomyData.Instance.model;
 
     private static QiroMasterEconomyDataModel LeagueEconomy => QiroMasterEconomyData.Instance.model;
 
-    private bool IsInLeague => league is { HasLeagueEconomy: true };
-
-    private PriceModelStep Step => IsInLeague
+    private PriceModelStep Step => league.HasLeagueEconomy
         ? LeagueEconomy.qiroMasterModel
         : Economy.levelSteps.Find(step => step.startLevel <= PlayerData.Progress && PlayerData.Progress <= step.finishLevel) ?? Economy.loopingModelStep;
 
@@ -80,7 +78,7 @@ public sealed class PriceService(IConfigDefaultsService defaults, Lazy<IPlayOnUs
 
     private PlayOnStepContinuePrice? FindPlayOnStep(int attempt)
     {
-        var ladder = IsInLeague ? LeagueEconomy.stepContinuePrices : Economy.stepContinuePrices;
+        var ladder = league.HasLeagueEconomy ? LeagueEconomy.stepContinuePrices : Economy.stepContinuePrices;
         return ladder?.TakeWhile(step => step.fromReviveUsage <= Math.Max(1, attempt)).LastOrDefault();
     }
 

@@ -36,6 +36,8 @@ public sealed class LeagueWins(
         services.Create<QiroMasterLevelWinCommand>().Execute();
         services.Create<UpdateLeaderBoardsCommand>().Execute();
         controller.UpdateLeaderBoardWithoutWaitingResponse();
+        if (controller.HasJoined())
+            league.PlayerProgress.AddCrownQue(1);
     }
 
     public bool ShouldShow() => Waiting.ShouldShow();

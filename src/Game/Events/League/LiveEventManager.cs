@@ -50,6 +50,7 @@ public sealed class LiveEventManager(
         QiroPass.UpdateInfo();
         services.Create<SyncQiroMasterCollectibleCommand>().Execute();
         services.Create<UpdateLeaderBoardsCommand>().Execute();
+        services.Create<UpdateQiroMasterStatusCommand>().Execute();
         analytics.SendQiroMasterBlockJourney();
     }
 

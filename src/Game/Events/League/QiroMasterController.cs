@@ -150,6 +150,7 @@ public sealed class QiroMasterController : IQiroMasterProgressService, IQiroMast
     {
         _worldUsers = users;
         LeaderboardState.UpdateWorld(CreateLeaderboard(users));
+        SignalBus.Get<QiroMasterPlayerProgressUpdatedSignal>().Invoke();
     }
 
     public void UpdateCountry(List<QiroMastersPlayerData>? users)
@@ -170,13 +171,23 @@ public sealed class QiroMasterController : IQiroMasterProgressService, IQiroMast
             _offlineStorage.Value.SaveDataAsync(OfflineStorageType.Leaderboard, response).Forget();
     }
 
-    /// <summary>Shows the lists that were kept for offline play.</summary>
-    public async Task LoadCachedLeaderboardForOffline()
+    /// <summary>Shows the lists that were kept for offline play, with the player's latest wins.</summary>
+    /// <returns>Whether there were any.</returns>
+    public async Task<bool> LoadCachedLeaderboardForOffline(CancellationToken end)
     {
-        if (await _offlineStorage.Value.GetDataAsync<GetLeaderboardHttpResponse>(OfflineStorageType.Leaderboard) is not { } cached)
-            return;
-        UpdateWorld(cached.Global?.Users);
-        UpdateCountry(cached.Country?.Users);
+        var cached = await _offlineStorage.Value.GetDataAsync<GetLeaderboardHttpResponse>(OfflineStorageType.Leaderboard);
+        if (end.IsCancellationRequested)
+            return false;
+        if (cached != null)
+            UpdateLeaderboards(cached);
+        RefreshLeaderboardInOfflineMode();
+        return cached != null;
+    }
+
+    public void UpdateLeaderboards(GetLeaderboardHttpResponse response)
+    {
+        UpdateWorld(response.Global?.Users ?? []);
+        UpdateCountry(response.Country?.Users ?? []);
     }
 
     public bool TryGetMyPlayerRank(out int rank) => State.TryGetPlayerRank(HasJoined(), _user.UserId, out rank);
@@ -194,6 +205,9 @@ public sealed class QiroMasterController : IQiroMasterProgressService, IQiroMast
     public void MarkJoined() => _repository.Change(model => model.qiroMasterJoinState = QiroMasterJoinState.Joined);
 
     public void ClearJoinedFlag() => _repository.Change(model => model.qiroMasterJoinState = QiroMasterJoinState.NotJoined);
+
+    /// <summary>Plans the league's notifications anew, after its time or the player's part in it has changed.</summary>
+    public void UpdateNotifications() => QiroMasterNotificationController.UpdateNotificationsByQiroMasterSate(State, HasJoined());
 
     public void SaveQiroMastersEventId()
     {

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Events.League.Lobby;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Levels.ContentBlocks;
 
@@ -12,6 +13,8 @@ internal sealed class LobbyPackSign : Element
     private readonly AsyncImage _sticker = new("Sticker") { Shadow = 12 };
     private readonly Headline _name = new("-", textSize: 68) { Name = "Pack name", Size = new(600, 130) };
     private readonly ProgressBar _progress = new() { Name = "Pack progress", Size = new(520, 76) };
+
+    private QiroMasterButtonController? _league;
 
     private LobbyPackSign() : base("Pack") => (Dock, Offset, Size) = (Side.Bottom, new(0, 720), new(680, 820));
 
@@ -31,11 +34,13 @@ internal sealed class LobbyPackSign : Element
     {
         var sign = new LobbyPackSign();
         sign._sticker.Size = new(520);
+        var league = sign._league = new();
         sign.Content =
         [
             new Rays { Size = new(1200) }, new Picture("valley/pedestal") { Size = new(700, 280) }.At(Side.Bottom, 0, -20),
             sign._sticker.At(Side.Bottom, 0, 110), Marks.Sparkle(-270, 170, 80), Marks.Sparkle(280, 30, 56),
             sign._name.At(Side.Top, 0, 10), sign._progress.At(Side.Bottom, 0, -40),
+            league.ButtonView.At(Side.Bottom, 0, -172), league.AnimationView.At(Side.Bottom, 0, 210), league,
         ];
         return sign;
     }
@@ -57,6 +62,6 @@ internal sealed class LobbyPackSign : Element
     {
         _sticker.Load(LeagueIcon);
         _name.Text = Text.Of("LEAGUE_NAME");
-        (_progress.Active, _progress.Value, _progress.Text) = (!hasJoined, 1, Text.Of("LOBBY_ALL_LEVELS_WON"));
+        (_progress.Active, _progress.Value, _progress.Text) = (!hasJoined && _league == null, 1, Text.Of("LOBBY_ALL_LEVELS_WON"));
     }
 }

@@ -16,10 +16,10 @@ public interface IOnLevelWinComponent
     int GetCrownToGive(bool afterIncrement);
 }
 
-/// <summary>To the next level, or in the league to the next round.</summary>
-public sealed class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider recovery, ILeagueLevelWins league) : IOnLevelWinComponent
+/// <summary>To the next level, or to the next round.</summary>
+public class DefaultOnLevelWinComponent(ILevelRecoveryModeStateProvider recovery, ILeagueLevelWins league) : IOnLevelWinComponent
 {
-    public string GetNameOfWinScreen() => WinScreen.Name;
+    public virtual string GetNameOfWinScreen() => WinScreen.Name;
 
     public void IncreaseProgress()
     {

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Balancing;
@@ -35,7 +36,8 @@ public abstract class NormalSequenceLevelManager : LevelManager
     {
         (_progression, _boards, AttemptNumbers, Recovery) = (progression, boards, attemptNumbers, recovery);
         (_winStreak, _generalWinStreak, _multiplier, _goldenTiles) = (winStreak, generalWinStreak, multiplier, goldenTiles);
-        (Rewards, OnLevelWinComponent, _container) = (rewards, container.Create<DefaultOnLevelWinComponent>(), container);
+        (Rewards, _container) = (rewards, container);
+        OnLevelWinComponent = PlayerData.QiroMasterJoined() ? container.Create<QiroMasterOnLevelWinComponent>() : container.Create<DefaultOnLevelWinComponent>();
     }
 
     public override void LevelCompleted()

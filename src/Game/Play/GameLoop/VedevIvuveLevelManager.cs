@@ -103,7 +103,11 @@ public sealed class VedevIvuveLevelManager(
         {
             Screens.CloseAllScreens();
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
-            winScreens.Show(arguments, new ResourceAsset(WinScreenRevamp.HoleAsset));
+            // The league has a screen of its own; everybody else gets the newer one.
+            if (OnLevelWinComponent.GetNameOfWinScreen() is var screen && screen != WinScreen.Name)
+                Screens.OpenScreen(screen, arguments);
+            else
+                winScreens.Show(arguments, new ResourceAsset(WinScreenRevamp.HoleAsset));
         }
         else if (await Board.PlayOutAnimation())
         {

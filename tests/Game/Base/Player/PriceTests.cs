@@ -31,20 +31,20 @@ public sealed class PriceTests : IDisposable
     {
         LevelBasedEconomyData.InitializeConfig(Economy);
         PlayerData.Progress = progress;
-        Assert.Equal(refill, new PriceService(_defaults, new(new Revives(0))).GetRefillPrice());
+        Assert.Equal(refill, new PriceService(_defaults, new(new Revives(0)), new Standing(false)).GetRefillPrice());
     }
 
     [Fact]
     public void Play_ons_get_dearer()
     {
-        var prices = new PriceService(_defaults, new(new Revives(0)));
+        var prices = new PriceService(_defaults, new(new Revives(0)), new Standing(false));
         LevelBasedEconomyData.InitializeConfig("{}");
         Assert.Equal([25, 38, 50, 50], Enumerable.Range(0, 4).Select(count => prices.GetContinuePrice(count, 25)));
         Assert.Null(prices.GetPlayOnAnalyticEnrichmentData());
         LevelBasedEconomyData.InitializeConfig(Economy);
         Assert.Equal([100, 100, 150, 150, 300, 300], Enumerable.Range(-1, 6).Select(count => prices.GetContinuePrice(count, 25)));
 
-        var afterTwo = new PriceService(_defaults, new(new Revives(2)));
+        var afterTwo = new PriceService(_defaults, new(new Revives(2)), new Standing(false));
         Assert.Equal(150, afterTwo.GetContinuePrice(afterTwo.GetReviveCount(), 25));
     }
 
@@ -54,7 +54,7 @@ public sealed class PriceTests : IDisposable
         LevelBasedEconomyData.InitializeConfig(Economy);
         PlayerData.Progress = 20;
         _defaults.Init(null, new Dictionary<string, string> { ["claw-default-price"] = "77" });
-        var prices = new PriceService(_defaults, new(new Revives(0)));
+        var prices = new PriceService(_defaults, new(new Revives(0)), new Standing(false));
         Assert.Equal([1000, 77, 400, 900, 0], Enumerable.Range(0, 5).Select(type => prices.GetBoosterPrice((BoosterType)type)));
         Assert.True(prices.TryGetLimitedBoosterPrice(LimitedBoosterType.LimitedClaw, 30, out var price) && price == 7);
         Assert.False(prices.TryGetLimitedBoosterPrice(LimitedBoosterType.LimitedClaw, 45, out _));
@@ -65,7 +65,7 @@ public sealed class PriceTests : IDisposable
     {
         LevelBasedEconomyData.InitializeConfig(Economy);
         QiroMasterEconomyData.InitializeConfig("""{"qiroMasterModel":{"refillPrice":9},"stepContinuePrice":[{"from":1,"cost":11}]}""");
-        var prices = new PriceService(_defaults, new(new Revives(0)), league: new Joined());
+        var prices = new PriceService(_defaults, new(new Revives(0)), new Standing(true));
         Assert.Equal((9, 11), (prices.GetRefillPrice(), prices.GetContinuePrice(0, 25)));
     }
 
@@ -76,6 +76,9 @@ public sealed class PriceTests : IDisposable
         QiroMasterEconomyData.InitializeConfig(QiroMasterEconomyData.GetInitialModel());
         Assert.NotEmpty(LevelBasedEconomyData.Instance.model.levelSteps);
         Assert.NotEmpty(QiroMasterEconomyData.Instance.model.stepContinuePrices!);
+        Assert.All(
+            [LevelBasedEconomyData.Instance.model.RevivesRewardsConfig!, QiroMasterEconomyData.Instance.model.RevivesRewardsConfig!],
+            extras => Assert.NotEmpty(extras[0].Rewards!.Rewards));
     }
 
     private sealed class Revives(int mergers) : IPlayOnUsage
@@ -91,11 +94,11 @@ public sealed class PriceTests : IDisposable
         public bool ShouldDecreaseOneRevive() => mergers > 0;
     }
 
-    private sealed class Joined : ILeagueStanding
+    private sealed class Standing(bool hasJoined) : ILeagueStanding
     {
-        public bool HasJoined => true;
+        public bool HasJoined => hasJoined;
 
-        public bool HasLeagueEconomy => true;
+        public bool HasLeagueEconomy => hasJoined;
 
         public bool IsInWorldLeaderboard => false;
 

@@ -5,7 +5,6 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.League;
-using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Home.Consent.Notifications;
 using Oravine.Game.Home.Startup.Loading;
 using Oravine.Game.Home.Startup.Strategies;
@@ -209,12 +208,12 @@ public sealed class BootChainTests : IDisposable
 
     [Theory]
     [InlineData(ErrorType.AlreadyEnrolled, false)]
-    [InlineData(null, true)]
-    public void The_mark_of_a_repaired_league_block_goes_only_when_the_player_is_enrolled_already(ErrorType? refusal, bool stays)
+    [InlineData(ErrorType.Empty, true)]
+    public void The_mark_of_a_repaired_league_block_goes_only_when_the_player_is_enrolled_already(ErrorType answer, bool stays)
     {
         _game.Prepare = () => QiroMasterPlayersBlocksData.SaveData(
             new QiroMasterPlayersBlocksModel { isConversionBlockFixed = true, previousAndCurrentBlocks = [new() { uniqueId = "CON", levelCount = 7 }] });
-        _game.Bind = bind => bind.Instance<IQiroMasterSocialService>(new League(refusal));
+        _game.Internet.Answer("clear-corrupted-data", $$"""{"type":{{(int)answer}}}""");
 
         _game.Start().SendReports();
 
@@ -235,12 +234,6 @@ public sealed class BootChainTests : IDisposable
         _game.RunUntil(() => start.IsCompleted);
         _game.RunUntilFirstScreen();
         Assert.Equal((false, _game.Level - 1), (_game.Get<IOfflineService>().IsOffline, PlayerData.Progress));
-    }
-
-    private sealed class League(ErrorType? refusal) : IQiroMasterSocialService
-    {
-        public Task<ClearCorruptedQiroMasterDataHttpResponse> ClearCorruptedQiroMasterDataAsync() =>
-            Task.FromResult(new ClearCorruptedQiroMasterDataHttpResponse { IsSuccessful = refusal == null, ErrorType = refusal ?? ErrorType.Empty });
     }
 
     private sealed class FailingRemoteValues : IFirebaseInstanceProvider, IFirebaseRemoteConfig

@@ -9,7 +9,6 @@ namespace Oravine.Game.Events.League.Backend;
 /// <summary>The league's calls to the backend. A refusal or a lost connection is told by the result, never thrown.</summary>
 public sealed class QiroMasterSocialService(
     ILogger logger, IUserInfo userInfo, IBackendConfiguration backend, IOfflineService offline, IInternetReachabilityService internet, HttpProxyFactory proxies)
-    : IQiroMasterSocialService
 {
     private readonly HttpProxy _http = proxies.Create(new() { JsonSettings = Json.Declared, Timeout = 5, RetryAttempts = 2, VerboseLogging = false });
 

@@ -9,34 +9,27 @@ namespace Oravine.Game.Events.League.Commands;
 /// <summary>Fetches the leaderboards of the world and the country, and sees to it that they are fetched again after a while.</summary>
 /// <param name="completed">Told whether there are lists now.</param>
 public sealed class UpdateLeaderBoardsCommand(
-    QiroMasterSocialService backend, QiroMasterController controller, IOfflineService offline, IOfflineStorageService offlineStorage,
-    IConfigDefaultsService defaults, IGameShutdownCancellationTokenProvider shutdown, Action<bool>? completed = null) : ICommand
+    QiroMasterSocialService backend, QiroMasterController controller, IOfflineService offline, IConfigDefaultsService defaults,
+    IGameShutdownCancellationTokenProvider shutdown, Action<bool>? completed = null) : ICommand
 {
     public void Execute() => ExecuteGeneralLeaderboard(shutdown.Token).Forget();
 
     private async Task ExecuteGeneralLeaderboard(CancellationToken end)
     {
-        var isOffline = offline.IsOffline;
-        var boards = isOffline
-            ? await offlineStorage.GetDataAsync<GetLeaderboardHttpResponse>(OfflineStorageType.Leaderboard)
-            : await backend.GetLeaderboardAsync();
+        var hasLists = offline.IsOffline ? await controller.LoadCachedLeaderboardForOffline(end) : await Fetch(end);
         if (end.IsCancellationRequested)
             return;
-
-        if (boards != null)
-        {
-            if (!isOffline)
-                controller.CacheLeaderboardForOffline(boards);
-            controller.UpdateWorld(boards.Global?.Users ?? []);
-            controller.UpdateCountry(boards.Country?.Users ?? []);
-        }
-
-        // The last lists don't know the player's latest wins.
-        if (isOffline)
-            controller.RefreshLeaderboardInOfflineMode();
-
         controller.RefreshLeaderboard(defaults.GetClientDefault("qiromasters-leaderboards-refresh-interval", 300));
-        completed?.Invoke(boards != null);
+        completed?.Invoke(hasLists);
+    }
+
+    private async Task<bool> Fetch(CancellationToken end)
+    {
+        if (await backend.GetLeaderboardAsync() is not { } boards || end.IsCancellationRequested)
+            return false;
+        controller.CacheLeaderboardForOffline(boards);
+        controller.UpdateLeaderboards(boards);
+        return true;
     }
 }
 

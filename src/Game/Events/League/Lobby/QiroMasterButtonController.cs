@@ -1,105 +1,98 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Localization;
-using Oravine.Game.Economy.Rewards.LobbyQueue;
-using Oravine.Game.Interface.Screens.Timers;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Events.League.Commands;
+using Oravine.Game.Events.League.Leaderboard;
+using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
 
 namespace Oravine.Game.Events.League.Lobby;
 
-/// <summary>A button for the lobby that leads into the league, and shows the place and the time left to who takes part.</summary>
-public sealed class QiroMasterLobbyButtonView : Element
+/// <summary>Has the lobby show what the league holds for the player: the way in, or the own place and a crown for the rounds just won.</summary>
+public sealed class QiroMasterButtonController : Component
 {
-    private const string RankPlaceholder = "{[RANK]}";
+    private readonly Subscriptions _subscriptions = new();
+    private QiroMasterController _controller = null!;
+    private QiroMasterPlayerProgress _progress = null!;
+    private Container _services = null!;
 
-    private readonly Button _joinQiroMaster;
-    private readonly Plate _qiroMasterProgress = new(Moulds.Pill, "Progress") { Size = new(400, 190), Active = false };
-    private readonly Label _rankText = new(name: "Rank") { Inset = new(20, 20, 18, 96), Style = Lettering.Heavy(48) };
-    private readonly Pill _timer = Pill.Timer();
-    private readonly SecondsToWatchTimerUI _timerUI;
-    private readonly Slot _particles = new("Particles") { Inset = default, Content = [Marks.Sparkle(-150, 60, 56), Marks.Sparkle(160, 40, 44), Marks.Sparkle(120, -60, 36)] };
-
-    public QiroMasterLobbyButtonView() : base("League button")
-    {
-        Size = new(420, 180);
-        _joinQiroMaster = new SmallButton(Text.Of("LEAGUE_JOIN"), OnJoinQiroMaster, Tone.Yellow, "icons/league") { Name = "Join league", Size = new(400, 150) };
-        _timerUI = new(_timer.Label);
-        _timer.Add(_timerUI);
-        _qiroMasterProgress.Content = [_rankText, _timer.At(Side.Bottom, 14, 22)];
-        Content = [_particles, _joinQiroMaster, _qiroMasterProgress];
-        DisplayJoin();
-    }
-
-    public void DisplayJoin()
-    {
-        Show(isJoin: true);
-        _timerUI.Deactivate();
-    }
-
-    public void DisplayProgress(int rank, int countDown)
-    {
-        ShowRank($"{rank}");
-        _timerUI.UpdateRemainingSeconds(countDown);
-    }
-
-    public void DisplayUnavailable() => ShowRank("-");
-
-    public void OnJoinQiroMaster() => SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(EnterQiroMastersFlowStep.LobbyButtonClicked);
-
-    private void ShowRank(string rank)
-    {
-        Show(isJoin: false);
-        _timerUI.Activate();
-        _rankText.Text = LocalizationUtil.ApplyRTLfix(LocalizationUtil.GetTranslation("QIRO_MASTERS_RANK_BUTTON").Replace(RankPlaceholder, rank));
-    }
-
-    private void Show(bool isJoin) => (_joinQiroMaster.Active, _particles.Active, _qiroMasterProgress.Active) = (isJoin, isJoin, !isJoin);
-}
-
-/// <summary>A crown that leaps up when crowns are collected.</summary>
-public sealed class QiroMasterLobbyCrownAnimationView : Element
-{
-    private const string Collection = "Anim_CrownColletion";
-    private const float Seconds = 2;
-
-    private readonly Picture _container = new("icons/crown", "Crown") { Size = new(300), Active = false };
-    private readonly Animator _animator;
-    private ILobbyAnimationConfigService _config = null!;
-
-    public QiroMasterLobbyCrownAnimationView() : base("Crown animation")
-    {
-        Size = new(300);
-        _animator = new Animator().Add(new Clip(Collection, Seconds)
-            .Track("", Curve.Smooth((0, 0), (0.4f, 1.25f), (0.7f, 1), (1.6f, 1), (2, 0)), (crown, scale) => crown.Scale = new(scale))
-            .Turn("", Curve.Smooth((0, -20), (0.5f, 12), (0.9f, -6), (1.2f, 0))));
-        _container.Add(_animator);
-        Add(_container);
-    }
-
-    [Inject]
-    public void Inject(ILobbyAnimationConfigService config) => _config = config;
-
-    public void Play(Action? onComplete = null)
-    {
-        var speed = _config.GetQiroMasterLobbyCrownAnimationConfig().speed;
-        (_container.Active, _animator.Enabled, _animator.Speed) = (true, true, speed);
-        _animator.Play(Collection);
-        Tween.Call(Seconds / speed, () =>
-        {
-            Deactivate();
-            onComplete?.Invoke();
-        }).Unscaled().Of(this);
-    }
-
-    public void Deactivate() => (_container.Active, _animator.Enabled) = (false, false);
-}
-
-/// <summary>Holds the league's parts of the lobby.</summary>
-public sealed class QiroMasterButtonController : Column
-{
-    public QiroMasterButtonController() : base(40, "League in the lobby") => Content = [AnimationView, ButtonView];
+    public QiroMasterButtonController() => ButtonView.RankClicked += ShowLeaderboard;
 
     public QiroMasterLobbyButtonView ButtonView { get; } = new();
 
     public QiroMasterLobbyCrownAnimationView AnimationView { get; } = new();
 
+    [Inject]
+    public void Inject(QiroMasterController controller, QiroMasterPlayerProgress progress, Container services) =>
+        (_controller, _progress, _services) = (controller, progress, services);
+
+    public void UpdateQiroMasterButton()
+    {
+        var state = _controller.GetLobbyButtonState();
+        ButtonView.Active = state is LobbyButtonState.JoinMaster or LobbyButtonState.Final;
+        if (!ButtonView.Active)
+            return;
+        if (state == LobbyButtonState.JoinMaster)
+            ButtonView.DisplayJoin();
+        else if (TryGetRank(out var rank, out var secondsLeft))
+            ButtonView.DisplayProgress(rank, secondsLeft);
+        else
+            ButtonView.DisplayUnavailable();
+    }
+
     public void PayCrownCollectAnimation(Action? nextAction) => AnimationView.Play(nextAction);
+
+    protected override void OnEnable()
+    {
+        _subscriptions
+            .On<QiroMasterPlayerProgressUpdatedSignal>(UpdateQiroMasterButton)
+            .On<EnterEGTSignal>(UpdateQiroMasterButton)
+            .On<LobbyReturnActionsEndSignal>(OnReturned);
+        UpdateQiroMasterButton();
+    }
+
+    protected override void OnDisable()
+    {
+        _subscriptions.Clear();
+        AnimationView.Deactivate();
+    }
+
+    private void OnReturned()
+    {
+        UpdateQiroMasterButton();
+        if (_progress.GetCrownQue() == 0)
+            return;
+        _progress.ResetCrownQue();
+        PayCrownCollectAnimation(null);
+
+        // The lists that came with the win don't know it yet.
+        _services.Create<UpdateLeaderBoardsCommand>().Execute();
+    }
+
+    // Without a league of a few players, the place among all counts.
+    private bool TryGetRank(out int rank, out int secondsLeft)
+    {
+        var state = _controller.State;
+        if (_controller.TryGetMyPlayerRank(out rank))
+        {
+            secondsLeft = (int)state.LeagueSecondsLeft;
+            return true;
+        }
+
+        secondsLeft = state.IsEndFarOff ? 0 : (int)state.SecondsLeft;
+        rank = _controller.LeaderboardState.TryGetPlayerInWorld(out var own) ? own.Rank : 0;
+        return rank > 0;
+    }
+
+    private void ShowLeaderboard()
+    {
+        if (_controller.HasLeagueLeaderboard())
+        {
+            QiroMasterLeagueGameAction.DisplayPopupAsync().Forget();
+            return;
+        }
+
+        var menu = UIContainer.Instance!.MenuManager;
+        menu.OpenPageSlowly(menu.GetPageNumberByName(QiroMasterLeaderBoardScreen.Name));
+    }
 }

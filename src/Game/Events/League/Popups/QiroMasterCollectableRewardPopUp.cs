@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Collectibles;
+using Oravine.Game.Events.League.Lobby;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Widgets;
@@ -85,8 +86,13 @@ public sealed class QiroMasterCollectableRewardPopUp : PopUp
         {
             Size = new(800, 400), Content = [popUp._particles, popUp._gem, Marks.Sparkle(-230, 90, 76), Marks.Sparkle(220, 130, 56), Marks.Sparkle(240, -70, 42)],
         };
-        return MessageLayout.BuildWithScenery(
+        var root = MessageLayout.BuildWithScenery(
             popUp, Name, Text.Of("GEM_REWARD_TITLE"), popUp.OnCloseButtonDown, "headers/league",
             [stage, popUp._gemName, popUp._amount, new BigButton(Text.Of("GEM_REWARD_COLLECT"), popUp.OnCollectButtonDown)]);
+        var about = SmallButton.WithIcon("icons/about", tone: Tone.Blue);
+        about.Name = "About gems";
+        about.Add(new InfoPopUpOpenButton(QiroMasterGemInfoPopUp.Name));
+        root.GetBelow<Panel>()!.Add(about.At(Side.TopLeft, 6, -4));
+        return root;
     }
 }

@@ -115,6 +115,7 @@ public sealed class QiroMasterEnterPopup : PopUp
             return;
         _animator.Play(Enter);
         _uiCanvas.Active = false;
+        BackGroundImage?.FadeTo(0, EnterSeconds).Unscaled().LinkTo(this);
         Tween.Call(EnterSeconds, OnCloseButtonDown).Unscaled().LinkTo(this);
     }
 

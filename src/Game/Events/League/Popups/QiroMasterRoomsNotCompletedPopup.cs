@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -50,7 +51,12 @@ public sealed class QiroMasterRoomsNotCompletedPopup : PopUp
 
     public void OnContinueButtonDown() => OnCloseButtonDown();
 
-    public void OnEnterButtonDown() => OnCloseButtonDown();
+    /// <summary>Leads on to the gate.</summary>
+    public void OnEnterButtonDown()
+    {
+        OnCloseButtonDown();
+        SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(EnterQiroMastersFlowStep.LobbyButtonClicked);
+    }
 
     public void OnExitButtonDown() => OnCloseButtonDown();
 

@@ -26,7 +26,13 @@ public sealed class QiroMasterTimer(SecondsToWatchTimerUI timerUI) : Component
     [Inject]
     public void Inject(QiroMasterController controller) => _controller = controller;
 
-    public void Activate() => timerUI.Activate();
+    public void Activate()
+    {
+        if (EventTimer && _controller.State.IsEndFarOff)
+            Deactivate();
+        else
+            timerUI.Activate();
+    }
 
     public void Deactivate() => timerUI.Deactivate();
 
@@ -35,7 +41,7 @@ public sealed class QiroMasterTimer(SecondsToWatchTimerUI timerUI) : Component
         var state = _controller.State;
         var left = EventTimer ? state.SecondsLeft : state.LeagueSecondsLeft;
         if (left > 0)
-            timerUI.UpdateRemainingSeconds((int)left);
+            timerUI.UpdateRemainingSeconds((int)Math.Min(left, int.MaxValue));
         else
             timerUI.Counter.Letters.Text = !EventTimer && !state.HasValidLeague() ? "-" : LocalizationUtil.GetTranslation("FINISHED", fixForRtl: true);
     }

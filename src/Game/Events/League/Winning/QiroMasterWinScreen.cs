@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Interface.Screens;
@@ -10,7 +11,7 @@ using Oravine.Game.Play.Winning.Revamp;
 
 namespace Oravine.Game.Events.League.Winning;
 
-/// <summary>The league's own win screen: as <see cref="WinScreen"/>, with crowns beside the coins.</summary>
+/// <summary>The win screen of the rounds. Its crown tells them from the levels.</summary>
 public sealed class QiroMasterWinScreen : Screen, IWinScreen
 {
     public const string Name = "QiroMasterWinScreen";
@@ -22,8 +23,14 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     private readonly WinScreenCongratsLetters _congrats = new();
     private readonly QiroMasterWinScreenCurrencyContainer _earned = new();
     private readonly WinScreenCupContainer _cups = new();
-    private readonly WinScreenProgressVisualizerControllerCoin _levelChest = new() { Dock = Side.Top, Offset = new(0, -1640), Size = new(WinStreakUIModuleSelector.CardSize.X, 208) };
-    private readonly WinStreakUIModuleSelector _winStreak = new() { Dock = Side.Top, Offset = new(0, -1330) };
+    private readonly Picture _crown = new("icons/crown", "League") { Dock = Side.Top, Offset = new(0, -180), Size = new(170) };
+    private readonly WinScreenProgressVisualizerControllerCoin _levelChest = new();
+    private readonly WinScreenProgressVisualizerControllerContent _contentChest = new();
+    private readonly WinStreakUIModuleSelector _winStreak = new();
+    private readonly Row _chests = new(36, "Chests");
+    private readonly Column _cards = new(56, "Cards") { Dock = Side.Top };
+    private readonly WinScreenStreakQuest _streakQuest = new();
+    private readonly Slot _body = new("Body") { Inset = default };
     private readonly WinScreenContinueButtonController _continueButton = new() { Dock = Side.Top, Offset = new(0, -1990) };
     private readonly WinScreenClaimButtonWithRewarded _rewardedClaimButton = new();
     private readonly LevelWonRewardedAdsViewController _rewardedAds = new();
@@ -39,6 +46,8 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     {
         (_coinMultiplication, _cupMultiplication) = (WinScreen.MultiplicationTo(_earned, _trophy.Cup), WinScreen.MultiplicationTo(_cups, _trophy.Cup));
         _trophy.Earnings.Content = [_earned, _cups];
+        _chests.Content = [_levelChest, _contentChest];
+        _cards.Content = [_chests, _winStreak];
         _homeButton = SmallButton.WithIcon("icons/home", OnHomeButtonDown, Tone.Blue);
         _homeButton.Name = "Home";
         foreach (var offer in (SmallButton[])[_rewardedClaimButton.Button, _rewardedAds.Button])
@@ -49,17 +58,20 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
 
         _rewardedClaimButton.SetWinScreen(this);
         _rewardedAds.AdsShown += OnRewardedAdsShown;
-        _continueButton.Clicked += OnContinueButtonDown;
-        _stage.Parts.Content =
+        _continueButton.Clicked += OnBigButtonDown;
+        _body.Content =
         [
-            _congrats, _trophy, _levelChest, _winStreak, _continueButton, _homeButton.At(Side.TopLeft, 44, -64), _rewardedClaimButton.Button, _rewardedAds.Button,
+            _crown, _congrats, _trophy, _cards, _continueButton, _rewardedClaimButton.Button, _rewardedAds.Button,
             new Slot("Multiplication") { Inset = default, Content = [_coinMultiplication, _cupMultiplication] },
         ];
+        _stage.Parts.Content = [_body, _streakQuest, _homeButton.At(Side.TopLeft, 44, -64)];
     }
 
     protected override float FadeAnimationCloseDuration => Times.ScreenCloseFadeAnimationDuration;
 
     private static WinScreenLifeSystemAnimationsConfigSo Times => WinScreenLifeSystemAnimationsConfigSo.Default;
+
+    private bool LeadsToNextRound => _screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel && _progress.ShouldShowContinueButton();
 
     [Inject]
     public void Inject(IRewardedAdsService ads, IGameProgressUtilService progress, ILevelChestService levelChests, WinScreenExit exit) =>
@@ -80,6 +92,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
     {
         _stage.FadeOut();
         _levelChest.StopParticle();
+        _contentChest.StopParticle();
         _earned.DeactivateParticles();
     }
 
@@ -98,7 +111,7 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _earned.AddCoinsSequentially(_rewardedAds.CoinsAmount, 1, CountSeconds, Ease.Linear);
     }
 
-    public void OnHomeButtonDown() => _exit.GoHome(_screenArguments);
+    public void OnHomeButtonDown() => _exit.GoHome(_screenArguments, SignalBus.Get<WinScreenReturnToLobbyClickedSignal>().Invoke);
 
     public void OnContinueButtonDown() => _exit.Continue(_screenArguments, skipPreBooster: false);
 
@@ -110,26 +123,52 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
         _rewardedAds.Deactivate();
         _continueButton.Deactivate();
         _levelChest.Deactivate();
+        _contentChest.Deactivate();
         _winStreak.Deactivate();
         _cups.Deactivate();
         _earned.Deactivate();
+    }
+
+    // After some rounds, or while the next one is missing, the way leads home.
+    private void OnBigButtonDown()
+    {
+        if (LeadsToNextRound)
+            OnContinueButtonDown();
+        else
+            OnHomeButtonDown();
     }
 
     private void Prepare()
     {
         _exit.Reset();
         _continueButton.Activate();
-        _continueButton.Prepare("CONTINUE", _progress.ShouldShowContinueButton());
+        _continueButton.Prepare("CONTINUE", buttonVisible: true);
         _congrats.Prepare();
         _levelChest.Activate(this);
         _levelChest.Prepare(_levelChests.GetCurrentProgressRatio(), Times.DurationMultiplier);
+        _contentChest.Activate(this);
+        _contentChest.Prepare(_screenArguments.ChestProgress, Times.DurationMultiplier);
         _winStreak.Prepare(this);
         _rewardedClaimButton.Deactivate();
         _rewardedAds.Deactivate();
         _earned.Prepare();
         _cups.Prepare();
-        _trophy.Scale = new(_winStreak.IsShowing ? 0.72f : 1);
-        _homeButton.Scale = default;
+        (_homeButton.Active, _homeButton.Scale) = (LeadsToNextRound, default);
+        _streakQuest.Prepare(_screenArguments);
+        PlaceParts();
+    }
+
+    // The more there is to show, the closer it stands.
+    private void PlaceParts()
+    {
+        var hasStreak = _winStreak.IsShowing;
+        _trophy.Scale = new(hasStreak ? 0.72f : 1);
+        _trophy.Earnings.Scale = new(_screenArguments.CupReward.Total > 0 ? 0.62f : 1);
+        _cards.Offset = new(0, hasStreak ? -1330 : -1680);
+        _chests.Active = _levelChest.Active || _contentChest.Active;
+        _levelChest.Size = _contentChest.Size = new(_levelChest.Active && _contentChest.Active ? 510 : WinStreakUIModuleSelector.CardSize.X, 208);
+        var scale = _streakQuest.Active ? 0.9f : 1;
+        (_body.Scale, _body.Offset) = (new(scale), new(0, (1 - scale) * Display.Height / 2));
     }
 
     private void ActivateAnimations()
@@ -156,23 +195,27 @@ public sealed class QiroMasterWinScreen : Screen, IWinScreen
             });
         }
 
-        sequence.InsertCallback(at += Times.CurrencyAnimationDuration, () => _levelChest.StartAnimation());
+        sequence.InsertCallback(at += Times.CurrencyAnimationDuration, () =>
+        {
+            _levelChest.StartAnimation();
+            _contentChest.StartAnimation();
+        });
         sequence.InsertCallback(at + Times.GiftProgressDuration, () => _levelChest.ClaimRewards(OnGiftBoxGiftSequenceDone, Times.ChestOpenDelay));
     }
 
     private void OnGiftBoxGiftSequenceDone(bool isChestOpen) =>
+        _stage.ComeBack(isChestOpen, () => _contentChest.ClaimRewards(OnContentChestDone, _screenArguments));
+
+    private void OnContentChestDone(bool isChestOpen) =>
         _stage.ComeBack(isChestOpen, () => _winStreak.PlayAnimation(OnWinStreakSequenceDone, Times.ChestOpenDelay));
 
     private void OnWinStreakSequenceDone(bool isChestOpen) => _stage.ComeBack(isChestOpen, ShowButtons);
 
     private void ShowButtons()
     {
-        var at = 0f;
-        if (_screenArguments.WinScreenAction == WinScreenAction.GoToNextLevel)
-        {
-            _continueButton.StartAnimation();
-            at = Times.PlayButtonDuration;
-        }
+        var at = Times.PlayButtonDuration;
+        _continueButton.StartAnimation();
+        _streakQuest.PlayAnimation(_screenArguments);
 
         new Sequence().Unscaled().LinkTo(this)
             .InsertCallback(at, OfferVideo)

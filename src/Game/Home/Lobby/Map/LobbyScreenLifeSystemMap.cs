@@ -111,8 +111,9 @@ public sealed partial class LobbyScreenLifeSystemMap : LobbyScreenFlat
 
     private void UpdateCanvasGroups()
     {
+        var isEgt = ContentBlocks.IsAlreadyEnteredEGT;
         foreach (var group in _canvasGroupsHiddenInRegularLobby)
-            group.Alpha = ContentBlocks.IsAlreadyEnteredEGT ? 1 : 0;
+            (group.Alpha, group.CatchesTaps) = (isEgt ? 1 : 0, isEgt);
     }
 
     private void LoadBackground()

@@ -51,7 +51,7 @@ public sealed class PlayButtonLogic(GameState gameState, IContentBlockService co
         switch (State)
         {
             case LobbyButtonState.JoinMaster:
-                contentBlocks.EnterEGT();
+                SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(EnterQiroMastersFlowStep.LobbyButtonClicked);
                 break;
             case LobbyButtonState.ForceUpdate:
                 Screens.OpenScreen("UpdatePopUp");

@@ -3,12 +3,13 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.League;
+using Oravine.Game.Events.League.Backend;
 using Oravine.Game.Events.League.Reports;
 
 namespace Oravine.Game.Home.Startup.Commands;
 
 /// <summary>After a login: reports that the player's block of converted league levels was repaired, and has the backend forget the damage.</summary>
-public sealed class TrySendConversionBlockFixCommand(IQiroMasterSocialService league, QiroMasterStatSender stats) : ICommand
+public sealed class TrySendConversionBlockFixCommand(QiroMasterSocialService league, QiroMasterStatSender stats) : ICommand
 {
     private static QiroMasterPlayersBlocksModel Blocks => QiroMasterPlayersBlocksData.Instance.model;
 

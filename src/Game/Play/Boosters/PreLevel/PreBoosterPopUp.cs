@@ -5,6 +5,7 @@ using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Calendar;
+using Oravine.Game.Events.League;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Tutorials.Flow;
@@ -82,7 +83,7 @@ public sealed partial class PreBoosterPopUp : PopUp
         _levelView.Activate(hasJoinedLeague);
         _content.Activate(_with.WinStreak, arguments);
         _sideViews.Activate(
-            arguments, arguments.CurrentGameState, hasClock: gameState == GameState.NORMALSEQUENCE && !hasJoinedLeague && _with.Levels.GetCurrentLevel().Duration > 0,
+            arguments, arguments.CurrentGameState, GetCrowns(gameState, hasJoinedLeague), hasClock: gameState == GameState.NORMALSEQUENCE && !hasJoinedLeague && _with.Levels.GetCurrentLevel().Duration > 0,
             hasStreakOfItsOwn: !_content.AreAllContentsClosed());
         _with.Ads.HideBanner();
         if (gameState != GameState.DAILYQUEST || !_with.Toggles.GetToggle("new_daily_puzzle", false))
@@ -167,6 +168,10 @@ public sealed partial class PreBoosterPopUp : PopUp
         _playDay.UpdateDate(_with.DailyPuzzles.CurrentSelectedDay);
     }
 
+    private CrownContentModelView GetCrowns(GameState gameState, bool hasJoinedLeague) => hasJoinedLeague && gameState == GameState.NORMALSEQUENCE
+        ? _with.League.GetCrownContentViewModel(GameSettingsData.IsCrownMultiplierActive, _with.Attempts.GetLevelAttemptNumber())
+        : default;
+
     private void Announce(GameState gameState)
     {
         SignalBus.Get<PreBoosterPopUpOpenedSignal>().Invoke(gameState);
@@ -217,6 +222,8 @@ public sealed partial class PreBoosterPopUp : PopUp
         LevelDifficultyStatSender DifficultyStats,
         IExpertLevelsService ExpertLevels,
         ILevelWinStreakService WinStreak,
+        QiroMasterService League,
+        ILevelAttemptNumberService Attempts,
         LevelProgressService Levels,
         IDailyPuzzleController DailyPuzzles,
         EnsureLevelExistsHandler LevelExists,

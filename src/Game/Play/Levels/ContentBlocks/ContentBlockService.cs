@@ -63,8 +63,10 @@ public sealed partial class ContentBlockService(
     public void TryQuitEGT()
     {
         // A round that is being recovered is played to its end.
-        if (player.Round >= 0 && !(IsEndOfContent && (packs.ThereIsFutureContent || levelRecovery.Value.IsSnapshotLoaded)))
-            player.Round = -1;
+        if (player.Round < 0 || (IsEndOfContent && (packs.ThereIsFutureContent || levelRecovery.Value.IsSnapshotLoaded)))
+            return;
+        player.Round = -1;
+        SignalBus.Get<QuitEGTSignal>().Invoke();
     }
 
     public void UpdatePack() => SignalBus.Get<EGTPackUpdateSignal>().Invoke();

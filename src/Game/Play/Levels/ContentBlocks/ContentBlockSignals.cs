@@ -5,6 +5,9 @@ namespace Oravine.Game.Play.Levels.ContentBlocks;
 /// <summary>The player has played all levels there are and goes on in rounds.</summary>
 public sealed class EnterEGTSignal : Signal;
 
+/// <summary>The player has gone back from the rounds to levels that were added since.</summary>
+public sealed class QuitEGTSignal : Signal;
+
 /// <summary>Whether a reward for a pack of levels waits that the player does not know of.</summary>
 public sealed class CollectionNotificationUpdateSignal : Signal<bool>;
 

@@ -1,0 +1,60 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.League.Popups;
+using Oravine.Game.Events.League.Reports;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.Levels.ContentBlocks;
+
+namespace Oravine.Game.Events.League;
+
+/// <summary>The way from the last level into the rounds. Whoever asks for the league by <see cref="EnterQiroMasterFlowSignal"/> stands before the gate first.</summary>
+internal sealed class LeagueGate(QiroMasterController controller, IContentBlockService contentBlocks, IOfflineService offline) : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    private static ScreenManager Screens => UIContainer.Instance!.ScreenManager;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions.On(SignalBus.Get<EnterQiroMasterFlowSignal>(), OnStep);
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+
+    private void OnStep(EnterQiroMastersFlowStep step)
+    {
+        if (step != EnterQiroMastersFlowStep.LobbyButtonClicked || controller.GetLobbyButtonState() != LobbyButtonState.JoinMaster)
+            return;
+
+        // Offline the rounds say why they can't begin.
+        if (offline is { IsEnable: true, IsOffline: true })
+            contentBlocks.EnterEGT();
+        else
+            Screens.OpenScreen(QiroMasterEnterPopup.Name, new(Enter));
+    }
+
+    private void Enter()
+    {
+        if (!contentBlocks.IsEligibleToEnterEGT)
+            return;
+        var hasBeenThere = QiroMasterGeneralStats.IsInQiroMasterEver;
+        contentBlocks.EnterEGT();
+        SignalBus.Get<EnterQiroMastersSignal>().Invoke(contentBlocks.IsAlreadyEnteredEGT);
+        if (!contentBlocks.IsAlreadyEnteredEGT)
+        {
+            // The connection was lost before the open gate.
+            Screens.CloseScreen(QiroMasterEnterPopup.Name);
+            return;
+        }
+
+        SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(hasBeenThere ? EnterQiroMastersFlowStep.ReJoined : EnterQiroMastersFlowStep.Joined);
+        SignalBus.Get<QiroMasterEnterAnimationStartSignal>().Invoke();
+    }
+}
