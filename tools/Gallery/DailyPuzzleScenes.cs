@@ -1,9 +1,11 @@
+using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.DailyPuzzle;
 using Oravine.Game.Events.DailyPuzzle.Cheats;
+using Oravine.Game.Events.DailyPuzzle.Months;
 using Oravine.Game.Events.DailyPuzzle.Page;
 using Oravine.Game.Events.DailyPuzzle.Playing;
 using Oravine.Game.Events.DailyPuzzle.Quests;
@@ -126,6 +128,28 @@ internal static class DailyPuzzleScenes
     {
         Page(game, day: 8);
         game.Screens.OpenScreen(DailyPuzzleInfoPopUp.Name);
+    }
+
+    /// <summary>The same in a month in which something is to be found.</summary>
+    [PlayedScene("daily/rules-finding")]
+    private static void FindingRules(TestGame game)
+    {
+        game.Backend.Edit("calendar", calendar =>
+        {
+            foreach (var month in (string[])["daily-puzzle-odd", "daily-puzzle-even"])
+                calendar["events"]![month]!["data"] = new JsonObject { ["selectedLevelsAlgo"] = nameof(LevelAlgorithm.WhereisQuillo) };
+        });
+        Rules(game);
+    }
+
+    /// <summary>Days that an older calendar had counted; look at it after 1 and 3 seconds.</summary>
+    [PlayedScene("daily/migrated")]
+    private static void Migrated(TestGame game)
+    {
+        Page(game, day: 8);
+        var data = game.Get<IDailyPuzzleController>().CurrentLiveOp!.Data;
+        data.State = data.State! with { MissionIndex = 1, CurrentAmount = 4, DynamicDataPerEvent = [1, 2, 3, 4], IsMigrated = true };
+        game.Get<IDailyPuzzleController>().SwitchToMigratedMonth().Forget();
     }
 
     /// <summary>The lobby calls to a day that was not looked at.</summary>
