@@ -1,4 +1,9 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Popups;
 using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
@@ -56,6 +61,16 @@ internal static class ExpeditionRunScenes
     {
         Enter(game);
         game.Get<IExpeditionWorldMapPopupController>().ShowPopupUntilClosed(chapterCompleteMode: false).Forget();
+    }
+
+    /// <summary>What a chapter asks for.</summary>
+    [PlayedScene("expedition/run-tasks")]
+    private static void Tasks(TestGame game)
+    {
+        Enter(game);
+        var data = game.Get<IExpeditionDataProvider>();
+        SignalBus.Get<PromotionRequestToOpenSignal>().Invoke(data.GetChapterAchievementsInstanceId(data.CurrentChapterId)!, "gallery", SequenceKind.Expedition);
+        game.RunUntil(() => game.IsVisible("Close"));
     }
 
     private static void Enter(TestGame game)

@@ -13,6 +13,7 @@ public static class ExpeditionHands
     private const double DragSeconds = 0.4;
     private const float LongestDrag = 500;
     private const float NearMiddle = 200;
+    private const float LeastGain = 20;
 
     /// <summary>Prepares a game for the first day of an expedition.</summary>
     public static TestGame WithExpedition(this TestGame game)
@@ -44,11 +45,11 @@ public static class ExpeditionHands
     /// <summary>Drags the map until the place is near the middle of the display, or the map ends.</summary>
     public static void ShowOnMap(this TestGame game, Vector3 place)
     {
-        for (var drags = 0; drags < 30; drags++)
+        Vector2 way;
+        var before = float.PositiveInfinity;
+        while ((way = Display.Size / 2 - PointOf(place)).Length() > NearMiddle && way.Length() < before - LeastGain)
         {
-            var way = Display.Size / 2 - PointOf(place);
-            if (way.Length() < NearMiddle)
-                return;
+            before = way.Length();
             var part = way * Math.Min(1, LongestDrag / way.Length());
             game.Drag(Display.Size / 2 - part / 2, Display.Size / 2 + part / 2, DragSeconds);
             game.Run(0.5);

@@ -40,6 +40,7 @@ internal sealed class ChapterTemplate : Component, ILookReader
         AddScenery(layout);
         var spawns = layout.Spawns.ToDictionary(spawn => spawn.Key, spawn => MakeSpawn(layout, spawn.Key, spawn.Value));
         var fogs = FogBanks.Make(layout).Select(bank => MakeFog(layout.Fogs[bank.Key], bank.Key, bank.Value, spawns)).ToList();
+        Add(FogBanks.MakeHorizon(size));
         var shadow = new CameraTarget();
         Add(new SceneObject("Camera's shadow") { shadow });
         var character = Add(new("Character") { Position = new(layout.Place(layout.Start), 0) });
@@ -49,7 +50,7 @@ internal sealed class ChapterTemplate : Component, ILookReader
             CharacterContainer = character,
             NavigationContainer = Add(new("Ways")),
             UiContainer = Add(new("Controls")),
-            ChapterBounds = new(new(0, 0, size.X, size.Y), SoftMargin),
+            ChapterBounds = new(new(0, 0, size.X, size.Y + FogBanks.Beyond), SoftMargin),
             CameraSizeBounds = new(ClosestView, ClosestView + 1, MathF.Min(FarthestView, size.Y / 2) - 1, MathF.Min(FarthestView, size.Y / 2)),
             ShadowCameraTarget = shadow,
             FogHolders = fogs,

@@ -59,6 +59,9 @@ internal sealed class FogBank(IReadOnlyList<Vector2> places) : Renderer
 /// <summary>Spreads the fog of a chapter: every place belongs to the road that is nearest to it, and is as hidden as that.</summary>
 internal static class FogBanks
 {
+    /// <summary>So far the view reaches past the end of the land: what stands there needs room for its tooltip below the controls.</summary>
+    public const float Beyond = 6.5f;
+
     private const float Across = 2.2f;
     private const float Along = 1.25f;
 
@@ -104,6 +107,20 @@ internal static class FogBanks
             if (fog != null && right > left)
                 banks[fog].Bank.Add(MakeRow(new((left + right) / 2, y), new(right - left, Along)));
         }
+    }
+
+    /// <summary>The clouds behind the end of the land. They never lift.</summary>
+    public static SceneObject MakeHorizon(Vector2 size)
+    {
+        List<Vector2> clouds = [];
+        var row = 0;
+        for (var y = size.Y + Beyond; y > size.Y; y -= Along, row++)
+        {
+            for (var x = row % 2 * Across / 2; x < size.X + Across; x += Across)
+                clouds.Add(new(x, y - Along / 2 + MathF.Sin(x * 0.6f) * 0.45f));
+        }
+
+        return new("Horizon") { new FogBank(clouds) { Order = DepthOrder.Above } };
     }
 
     /// <summary>A strip of fog that can be tapped, and not walked into.</summary>
