@@ -17,10 +17,13 @@ namespace Oravine.Game.Tests.Events.Expedition;
 public sealed class JourneyTests : IDisposable
 {
     private const string Acorns = "expedition_acorn";
+    private const string Tree = "Tree of life";
     private const int Coins = 4;
 
     /// <summary>With these, the pop-ups on the way are left.</summary>
     private static readonly string[] Answers = ["EXPEDITION_STAGE_GO", "EXPEDITION_GOT_IT", "EXPEDITION_PRIZE_TAKE"];
+
+    private static readonly string[] TreeAnswers = ["Close tree rules", "Close tree"];
 
     private readonly TestGame _game = new TestGame().WithExpedition();
 
@@ -99,7 +102,7 @@ public sealed class JourneyTests : IDisposable
         var spawn = Info.GetInteractionInfo(interaction)!.SpawnId;
         Assert.False(Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[spawn].IsHiddenByFog);
         _game.TapItem(spawn);
-        _game.RunUntil(() => Info.IsPassedInteraction(interaction) || _game.CanPress("Go"), 5);
+        _game.RunUntil(() => _game.CanPress("Go"), 5);
         _game.Run(0.5);
         _game.Press("Go");
         _game.RunUntil(() => State != ExpeditionState.IDLE);
@@ -113,6 +116,17 @@ public sealed class JourneyTests : IDisposable
 
         Assert.True(Info.IsPassedInteraction(interaction) || Info.GetInteractionDataById(interaction) == null, interaction);
         _game.Run(0.5);
+
+        // The tree shows a new stage once the treasure is put away.
+        if (Info.GetInteractionRewardsById(interaction)?.Rewards.Exists(reward => reward.Name?.StartsWith("tree_", StringComparison.Ordinal) == true) != true)
+            return;
+        _game.Run(2.5);
+        while (_game.IsVisible(Tree))
+        {
+            if (TreeAnswers.FirstOrDefault(_game.CanPress) is { } answer)
+                _game.Press(answer);
+            _game.Run(0.5);
+        }
     }
 
     private void Leave()
