@@ -141,7 +141,9 @@ public sealed class ExpeditionEventTests : IDisposable
         var sent = _game.Network.Sent.Count;
         _game.Finish(_game.Get<INonLinearExpeditionNetworkManager>().ChangeChapter("c2"));
 
-        Assert.Equal(["getChapter", "achievementById"], _game.Network.Sent.Skip(sent).Select(message => message.Contains("getChapter") ? "getChapter" : message.Contains("achievementById") ? "achievementById" : message));
+        // The player's state goes out whenever it is due.
+        string[] questions = ["getChapter", "achievementById"];
+        Assert.Equal(questions, _game.Network.Sent.Skip(sent).Select(message => questions.FirstOrDefault(message.Contains)).OfType<string>());
         Assert.Equal(["c2_s1_r1_i1_d1"], Active.PlayerDataModel!.GetCompletedInteractionIds("c2"));
         Assert.Equal(0.5, Progress);
     }

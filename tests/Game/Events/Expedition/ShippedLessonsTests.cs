@@ -1,32 +1,76 @@
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Ftue;
+using Oravine.Game.Events.Expedition.Models;
 using Oravine.Game.Events.Expedition.States;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Events.Expedition;
 
 /// <summary>The lessons of the shipped event, from the lobby's own badge on.</summary>
-public sealed class ShippedLessonsTests
+public sealed class ShippedLessonsTests : IDisposable
 {
+    private const string Lesson = "Expedition lesson";
+
+    private readonly TestGame _game = new TestGame().WithExpedition();
+
+    private IExpeditionTutorialDataModel Lessons => _game.Get<IExpeditionTutorialDataModel>();
+
+    private ExpeditionState State => _game.Get<ExpeditionStateModel>().CurrentState;
+
+    public void Dispose() => _game.Dispose();
+
     [Fact]
-    public void The_badge_leads_into_the_expedition_and_its_first_obstacle()
+    public void They_lead_from_the_badge_over_the_first_acorns_to_a_level_and_back()
     {
-        using var game = new TestGame { Level = 50, Date = new(2027, 2, 8), HasExpedition = true };
-        game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
-        game.Start();
-        game.PressWhenReady("Expedition badge");
-        game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.IDLE && game.IsVisible("Explorer"));
-        Read("ExpeditionScreenIntro");
-        game.RunUntil(() => game.IsVisible("Tooltip"));
-        Read("FirstObstacleInteraction");
+        _game.Backend.Edit("calendar", calendar => calendar["events"]!["expedition"]!["data"]!["config"]!["settings"]!["isExpFtueEnabled"] = true);
+        _game.Start();
+        _game.PressWhenReady("Expedition badge");
+        _game.RunUntil(() => State == ExpeditionState.IDLE && _game.IsVisible("Explorer"));
+        Read(FtueStep.ExpeditionScreenIntro);
+        Read(FtueStep.FirstObstacleInteraction);
+        Go("c1_s1_r1_i2_d1");
+        Read(FtueStep.CollectEnergy);
+        Go("c1_s1_r1_i3_d1");
+        _game.RunUntil(() => Lessons.IsStepCompleted(FtueStep.DisplayHudBadges));
+        Go("c1_s1_r1_i4_d1");
+        Read(FtueStep.CollectResource);
+        foreach (var step in (string[])["c1_s1_r1_i5_d1", "c1_s1_r1_i6_d1", "c1_s1_r1_i7_d1", "c1_s2_r1_i1_d1", "c1_s2_r1_i2_d1"])
+            Go(step);
 
-        game.PressWhenReady("Tooltip/Go");
-        game.RunUntil(() => game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.INTERACTION);
+        // The acorns are spent, and the map's own button leads to more.
+        _game.RunUntil(() => _game.CanPress("Tooltip/Go"));
+        _game.Run(0.5);
+        _game.Press("Tooltip/Go");
+        Read(FtueStep.OOECLevel);
+        _game.PressWhenReady("Play");
+        _game.WaitForScreen("PreBoosterPopUp");
+        _game.WinLevel();
+        _game.GoHome();
 
-        void Read(string lesson)
-        {
-            game.RunUntil(() => game.IsVisible("Expedition lesson"));
-            game.Run(1);
-            game.PressAt(40, 40);
-            game.RunUntil(() => game.Get<IExpeditionTutorialDataModel>().LastCompletedStep == FtueStepExtensions.FromString(lesson));
-        }
+        // What the treasure held comes first.
+        _game.PressWhenReady("CLAIM");
+        _game.RunUntil(() => _game.IsVisible(Lesson));
+        _game.PressWhenReady("Expedition badge");
+        _game.RunUntil(() => State == ExpeditionState.IDLE && Lessons.IsStepCompleted(FtueStep.ReturnFromLevel));
+        Go("c1_s2_r1_i3_d1");
+        Read(FtueStep.FocusGAE);
+        _game.RunUntil(() => Lessons.LastCompletedStep == FtueStep.Completed);
+    }
+
+    private void Read(FtueStep step)
+    {
+        _game.RunUntil(() => _game.IsVisible(Lesson));
+        _game.Run(1);
+        _game.PressAt(40, 40);
+        _game.RunUntil(() => Lessons.IsStepCompleted(step));
+    }
+
+    /// <summary>Presses the button of the tooltip that has opened by itself.</summary>
+    private void Go(string interaction)
+    {
+        _game.RunUntil(() => State == ExpeditionState.IDLE && _game.CanPress("Tooltip/Go"));
+        _game.Run(0.5);
+        _game.Press("Tooltip/Go");
+        _game.RunUntil(() => State == ExpeditionState.IDLE && _game.Get<INonLinearExpeditionInfoModel>().IsPassedInteraction(interaction));
     }
 }

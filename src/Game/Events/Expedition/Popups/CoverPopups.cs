@@ -95,9 +95,26 @@ public sealed class ExpeditionTransitionPopupController(
     ExpeditionAssetLoader expeditionAssetLoader, IExpeditionAssetNameProvider expeditionAssetNameProvider, IPopupService popupService)
     : ExpeditionPopupController<PopupViewBase>(expeditionAssetLoader, expeditionAssetNameProvider, popupService), IExpeditionTransitionPopupController
 {
+    private Task<bool> _showing = Task.FromResult(false);
+    private bool _isLeaving;
+
     protected override string BundleName => "curtain-transition-popup";
 
-    public Task<bool> LoadAndShowPopup() => ShowAsync();
+    /// <summary>One flow may begin behind the curtain of another; a second one would never be taken away.</summary>
+    public Task<bool> LoadAndShowPopup()
+    {
+        if (!_isLeaving && (!_showing.IsCompleted || Popup is { IsClosed: false }))
+            return _showing;
+        _isLeaving = false;
+        return _showing = ShowAsync();
+    }
+
+    public override async Task<bool> CloseAsync(bool unloadBundleAfterClose)
+    {
+        await ((Task)_showing).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        _isLeaving = true;
+        return await base.CloseAsync(unloadBundleAfterClose);
+    }
 }
 
 public sealed class ExpeditionLoadingPopupController(

@@ -71,7 +71,8 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
     }
 
     /// <summary>An open pop-up would take the tap on the badge, and the lesson the one that closes it.</summary>
-    private static bool IsCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp;
+    private bool IsCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp
+        || _popupService.PopupsContainer?.GetAllBelow<PopupViewBase>().Any(popup => !popup.IsClosed) == true;
 
     private async Task<bool> LeadToBadge()
     {

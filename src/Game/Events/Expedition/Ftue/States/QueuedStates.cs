@@ -82,6 +82,15 @@ public sealed class ExpeditionFtueReturnFromLevelState(
 
     protected override FtueStep NextStep => FtueStep.Idle;
 
+    // Who was not yet sent away to a level needs no way back.
+    public override async Task ExecuteAsync(IFtueContext context)
+    {
+        if (context.FtueProgressionStateManager.IsStepCompleted(FtueStep.OOECLevel))
+            await base.ExecuteAsync(context);
+        else
+            InvokeStepCompleted(NextStep);
+    }
+
     // The occasion comes on the map; until a level was played, the badge has nothing new to offer.
     protected override async Task UntilDue()
     {
