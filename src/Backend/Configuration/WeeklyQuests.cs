@@ -5,8 +5,8 @@ namespace Oravine.Backend.Configuration;
 
 /// <summary>
 /// An event of the golden tile quest that is marked as "weekly" begins anew each week, at the weekday and time that it names.
-/// The game gets the run of this week and the next one, each with an id and dates of its own, so that a player who plays
-/// on over the change of week goes on in the right one.
+/// The game gets the runs of this week, the next one and the one before, each with an id and dates of its own: a player who plays
+/// on over the change of week goes on in the right one, and one who comes back is paid what still waited in the last.
 /// </summary>
 internal sealed class WeeklyQuests(TimeProvider time)
 {
@@ -31,7 +31,7 @@ internal sealed class WeeklyQuests(TimeProvider time)
             + TimeSpan.Parse($"{window["startTime"]}", CultureInfo.InvariantCulture);
         if (start > now)
             start = start.AddDays(-7);
-        return [RunFrom(quest, start), RunFrom(quest, start.AddDays(7))];
+        return [RunFrom(quest, start.AddDays(-7)), RunFrom(quest, start), RunFrom(quest, start.AddDays(7))];
     }
 
     private static JsonObject RunFrom(JsonObject quest, DateTimeOffset start)

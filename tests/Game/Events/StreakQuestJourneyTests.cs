@@ -51,6 +51,15 @@ public sealed class StreakQuestJourneyTests
         game.Start();
         quest = game.Get<GoldenTileServiceProxy>();
         Assert.Equal((id, 1), (quest.GenerateEventId(), quest.GetGoldenTile()));
+
+        // What still waits when the player stays away over the end of the week is paid in the next one.
+        quest.AddToGoldenTileQueue(1);
+        var coins = PlayerData.Coin;
+        game.Close();
+        game.Date = Sunday.AddDays(8);
+        game.Start();
+        quest = game.Get<GoldenTileServiceProxy>();
+        Assert.Equal((coins + 15, 0, true, true), (PlayerData.Coin, quest.GetTotalCollectedGoldenTileCountInEvent(), quest.IsStreakQuestActive(), quest.GenerateEventId() != id));
     }
 
     [Fact]
@@ -98,7 +107,9 @@ public sealed class StreakQuestJourneyTests
 
         game.PressWhenReady("Quest bar");
         game.PressWhenReady("Got it");
-        game.Run(4);
+        game.Run(6);
+        // The way has led to the last step and back to the player's own.
+        Assert.Equal(0, ((ScrollArea)game.Find("Steps")!).NormalizedPosition.Y, 0.01f);
         game.PressWhenReady("Close");
         game.Run(1);
 

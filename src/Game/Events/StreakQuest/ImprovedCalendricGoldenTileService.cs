@@ -98,7 +98,11 @@ public sealed partial class ImprovedCalendricGoldenTileService(
             if (Events.Find(configured => configured.id == id) is { } pinned && scheduled.CurrentPayload is { } open && StepsOf(pinned).Count > 0)
             {
                 GoOn(pinned, open);
-                return;
+                if (IsRunning)
+                {
+                    StartTrackingCurrentSchedule();
+                    return;
+                }
             }
 
             FinishQuest();
@@ -180,17 +184,16 @@ public sealed partial class ImprovedCalendricGoldenTileService(
 
     private static DateTime Utc(long milliseconds) => DateTimeOffset.FromUnixTimeMilliseconds(milliseconds).UtcDateTime;
 
-    /// <summary>After a restart the event's own dates hold, not the weekly window.</summary>
+    /// <summary>After a restart the event's own dates hold, not the weekly window. One that has ended meanwhile still pays what was earned.</summary>
     private void GoOn(ImprovedGoldenTileQuestEvent pinned, ImprovedGoldenTileQuestEvent open)
     {
         _activeQuest = pinned;
         _activeSchedule = new(Utc(pinned.startTimestampMs), (int)((pinned.endTimestampMs - pinned.startTimestampMs) / 60000));
-        KeepWindowOf(open);
+        KeepWindowOf(IsRunning ? open : pinned);
         if (pinned.goldenTileQuest?.streakQuest is { enabled: true })
             StreakQuestRules.ResetAfterInterruptedAttempt(Model, attempts.GetLevelAttemptNumber(), recovery.IsSnapshotLoaded);
         Save();
         ClaimQueue();
-        StartTrackingCurrentSchedule();
     }
 
     private void KeepWindowOf(ImprovedGoldenTileQuestEvent quest)

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.LiveOps.Progress.Views;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Screens.Timers;
 
@@ -18,6 +19,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private const float GroundHeight = 8 * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing);
     private const float FtueScrollDelay = 0.5f;
     private const float FtueScrollDuration = 2;
+    private const float FtueReturnDuration = 1;
 
     private static readonly Color Grass = Color.Hex("#76CF7C");
 
@@ -25,7 +27,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private readonly Slot _mapView = new("Map") { Inset = default };
     private readonly Slot _infoView = new("Info page") { Inset = default };
     private readonly Row _ladderExample = new(14, "Ladder example");
-    private readonly Label _progressLabel = new(name: "Points") { Size = new(700, 70), Style = Lettering.Edged(52) };
+    private readonly Pill _points = new("icons/golden-tile", default, height: 76) { Name = "Points", Size = new(430, 76) };
     private readonly TournamentPopupMultiplierBarComponent _multiplierBar = new(960);
     private readonly ScrollArea _rewardScroll = new(name: "Steps") { Inset = new(0, 0, HeaderHeight, 0) };
     private readonly Column _ground = new(0, "Ground") { Dock = Side.Bottom, Content = [GroundPicture(), GroundPicture(), GroundPicture()] };
@@ -37,9 +39,15 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     private StreakQuestPopupController? _controller;
     private bool _isInfo;
     private bool _isFtue;
+    private bool _isScrolledByPlayer;
+    private float _ownPlace;
     private Task? _closing;
 
-    private StreakQuestPopupView() => _countdown = new(_timer.Label);
+    private StreakQuestPopupView()
+    {
+        _countdown = new(_timer.Label);
+        _rewardScroll.DragBegan += () => _isScrolledByPlayer = true;
+    }
 
     [Inject]
     public void Inject(LiveEventAnalyticsService analytics, Container container) => (_analytics, _container) = (analytics, container);
@@ -75,7 +83,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
             return;
         }
 
-        _progressLabel.Text = Text.Of("streak_quest_points", "{0} / {1} points", _controller.Points, _controller.Target);
+        _points.Text = Text.Of("streak_quest_points", "{0} / {1} points", _controller.Points, _controller.Target);
         BindMultiplierBar(_multiplierBar, _controller.Multipliers, _controller.MultiplierIndex);
         BindRewards(_controller.Stages, _controller.CurrentStage);
         if (_isFtue)
@@ -103,16 +111,16 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     /// <summary>The page that explains the quest goes first.</summary>
     public override Task CloseAsync() => _closing ??= CloseWithChildren();
 
-    /// <summary>Shows a new player the whole way, from the first step to the last.</summary>
+    /// <summary>Shows a new player the whole way, from the first step to the last, and leads back to their own. A finger on it takes over.</summary>
     public async Task PlayFtueScroll(CancellationToken cancellationToken)
     {
         using var both = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, _lifetime.Token);
         _rewardScroll.StopMovement();
         _rewardScroll.NormalizedPosition = Vector2.Zero;
         await Wait.Seconds(FtueScrollDelay, both.Token);
-        var way = Tween.To(0, 1, FtueScrollDuration, place => _rewardScroll.NormalizedPosition = new(0, place)).Ease(Ease.InOutSine).Of(_rewardScroll);
-        using var cancelling = both.Token.Register(() => Tweens.Kill(_rewardScroll));
-        await way.Finished().WaitAsync(both.Token);
+        await ScrollRewards(0, 1, FtueScrollDuration, both.Token);
+        await Wait.Seconds(FtueScrollDelay, both.Token);
+        await ScrollRewards(1, _ownPlace, FtueReturnDuration, both.Token);
     }
 
     protected override void OnDestroy()
@@ -132,6 +140,18 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         return page.FadeTo(to, seconds).Unscaled().Finished();
     }
 
+    private async Task ScrollRewards(float from, float to, float seconds, CancellationToken token)
+    {
+        using var cancelling = token.Register(() => Tweens.Kill(_rewardScroll));
+        await Tween.To(from, to, seconds, Show).Ease(Ease.InOutSine).Of(_rewardScroll).Finished().WaitAsync(token);
+
+        void Show(float place)
+        {
+            if (!_isScrolledByPlayer)
+                _rewardScroll.NormalizedPosition = new(0, place);
+        }
+    }
+
     // The last step stands at the top.
     private void BindRewards(IReadOnlyList<ImprovedGoldenTileQuestStep> stages, int current)
     {
@@ -146,15 +166,16 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
         var (height, view) = (stages.Count * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing), Display.Size.Y - HeaderHeight);
         var room = height - view;
         var place = room > 0 ? ((current + 0.5f) * (StreakQuestRewardCard.Height + StreakQuestRewardCard.Spacing) - view / 2) / room : 0;
-        CentreStep(Math.Clamp(place, 0, 1)).Forget();
+        _ownPlace = Math.Clamp(place, 0, 1);
+        CentreStep().Forget();
     }
 
     // The column has its size only after a layout.
-    private async Task CentreStep(float place)
+    private async Task CentreStep()
     {
         await Wait.NextFrame(_lifetime.Token);
         if (!_isFtue)
-            _rewardScroll.NormalizedPosition = new(0, place);
+            _rewardScroll.NormalizedPosition = new(0, _ownPlace);
     }
 
     private async Task CloseWithChildren()
@@ -187,25 +208,21 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
                 new SceneryHeader("headers/streak", HeaderHeight),
                 new Headline(Text.Of("STREAK_QUEST_TITLE")).At(Side.Top, 0, -76),
                 view._timer.At(Side.Top, 14, -250),
-                view._progressLabel.At(Side.Top, 0, -336),
+                view._points.At(Side.Top, 0, -336),
                 new Slot("Ladder") { Size = new(960, 112), Content = [view._multiplierBar.Element] }.At(Side.Top, 0, -424),
                 Named(SmallButton.WithIcon("icons/about", view.OpenInfo, Tone.Blue), "Info").At(Side.TopLeft, 36, -68),
                 new CloseButton(view.Close).At(Side.TopRight, -36, -68),
             },
         ];
-        var panel = new Panel(Text.Of("STREAK_QUEST_TITLE"), view.Close) { Size = new(960, 1470) };
-        panel.AddScenery("headers/streak", 445);
-        panel.Add(new Column(40)
-        {
-            Dock = Side.Top, Offset = new(0, -490),
-            Content =
+        view._infoView.Content =
+        [
+            MessageLayout.PageWithScenery("Rules", Text.Of("STREAK_QUEST_TITLE"), view.Close, "headers/streak",
             [
                 Rule("icons/golden-tile", "STREAK_QUEST_INFO_WIN"), Rule("icons/flame", "STREAK_QUEST_INFO_ROW"), view._ladderExample,
                 Rule("icons/chest-red", "STREAK_QUEST_INFO_STEPS"),
                 new BigButton(Text.Of("STREAK_QUEST_GOT_IT"), view.Close) { Name = "Got it" },
-            ],
-        });
-        view._infoView.Content = [new Dim(), panel];
+            ]),
+        ];
         return new Slot("Streak quest page") { Inset = default, Content = [view._mapView, view._infoView, view] };
     }
 

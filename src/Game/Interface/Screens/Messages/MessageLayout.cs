@@ -10,27 +10,39 @@ internal static class MessageLayout
     public static SceneObject Build(PopUp popUp, Text title, Element picture, Label message, params Element[] below) =>
         Build(popUp, popUp.GetName(), title, popUp.OnCloseButtonDown, [picture, message, .. below]);
 
-    public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content) =>
-        Build(view, name, new Panel(title, onClose), top: 120, content);
+    public static SceneObject Build(Component view, string name, Text title, Action? onClose, params Element[] content)
+    {
+        var page = Build(name, new Panel(title, onClose), top: 120, content);
+        page.Add(view);
+        return page;
+    }
 
     /// <summary>The same below a piece of scenery.</summary>
     public static SceneObject BuildWithScenery(Component view, string name, Text title, Action? onClose, string scenery, Element[] content)
     {
+        var page = PageWithScenery(name, title, onClose, scenery, content);
+        page.Add(view);
+        return page;
+    }
+
+    /// <summary>For a pop-up that has more pages than this one.</summary>
+    public static Slot PageWithScenery(string name, Text title, Action? onClose, string scenery, Element[] content)
+    {
         var panel = new Panel(title, onClose);
         panel.AddScenery(scenery, SceneryHeight);
-        return Build(view, name, panel, top: SceneryHeight + 44, content);
+        return Build(name, panel, top: SceneryHeight + 44, content);
     }
 
     public static Picture Icon(string art) => new(art) { Size = new(280), Shadow = 12 };
 
     public static Label Message(Text text = default) => new(text, "Message") { Size = new(800, 0), FitHeight = true, Style = Words, Color = Palette.Plum };
 
-    private static Slot Build(Component view, string name, Panel panel, float top, Element[] content)
+    private static Slot Build(string name, Panel panel, float top, Element[] content)
     {
         var column = new Column(52) { Dock = Side.Top, Offset = new(0, -top), Content = [.. content.Select(element => (SceneItem)element)] };
         panel.Add(column);
         var frame = new Slot("Frame") { Inset = default, Content = [panel] };
-        return new(name) { Inset = default, Content = [new Dim(), frame, new FitsContent(frame, panel, column), view] };
+        return new(name) { Inset = default, Content = [new Dim(), frame, new FitsContent(frame, panel, column)] };
     }
 
     /// <summary>Gives the panel the height that its content needs, and draws it smaller when the display has less.</summary>
