@@ -170,6 +170,8 @@ public sealed partial class TestGame : HeadlessHost
             SignalBus.Get<PreBoosterPopUpOpenedSignal>().Subscribe(MarkPreLevelLessonsSeen);
         if (!HasLessons)
             SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkStreakQuestLessonSeen);
+        if (!HasLessons && HasSuperBooster)
+            SignalBus.Get<GameDataLoadedSignal>().Subscribe(MarkSuperBoosterPageSeen);
         if (!AsksForTerms)
             SignalBus.Get<ClientConfigArrivedSignal>().Subscribe(MarkTermsAccepted);
         if (!HasDailyReward)

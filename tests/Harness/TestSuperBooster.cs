@@ -1,12 +1,5 @@
-using System.Diagnostics.CodeAnalysis;
-using Oravine.Game.Base.Kits;
-using Oravine.Game.Base.Kits.Assets;
-using Oravine.Game.Economy.Promotions.Presentation;
-using Oravine.Game.Events.LiveOps;
-using Oravine.Game.Interface.Screens.Popups;
-using Oravine.Game.Interface.Widgets.Icons;
-using Oravine.Game.Interface.Widgets.Remote;
 using Oravine.Game.Interface.Tutorials.Flow;
+using Oravine.Game.Play.Boosters.SuperBooster;
 using Oravine.Game.Play.Boosters.SuperBooster.Lobby;
 using Oravine.Game.Play.Boosters.Tutorials;
 
@@ -14,41 +7,19 @@ namespace Oravine.Harness;
 
 public sealed partial class TestGame
 {
-    /// <summary>Whether won levels charge the super booster.</summary>
+    /// <summary>Whether won levels charge the super booster. Its page opens by itself only with lessons.</summary>
     public bool HasSuperBooster { get; set; }
 
     /// <summary>For a test or a picture of what the super booster's lesson would cover.</summary>
     public void MarkSuperBoosterLessonSeen() => Get<SuperBoosterTutorialFlowService>().SaveTutorialAsShown(TutorialIdMap.SuperBoosterInfo);
 
-    /// <summary>Shows the super booster's badge in the lobby, as a downloaded theme would.</summary>
-    public SuperBoosterIconView ShowSuperBoosterBadge()
+    /// <summary>The super booster's badge in the lobby, once its theme has come.</summary>
+    public SuperBoosterIconView WaitForSuperBoosterBadge()
     {
-        var assets = Get<SuperBoosterAssetService>();
-        assets.UseTheme(new SuperBoosterTheme());
-        return (SuperBoosterIconView)Finish(assets.ShowBadgeAsync("AppLoad")).SuccessValue!;
+        SuperBoosterIconView? badge = null;
+        RunUntil(() => Get<ISuperBoosterAssetService>().IsBadgeReady(out badge));
+        return badge!;
     }
 
-    /// <summary>The game's own templates in place of downloaded ones.</summary>
-    private sealed class SuperBoosterTheme : IPromotionPresentationHandlingStrategy
-    {
-        public void UpdateAssets(LiveOpThemeData theme, IRemoteBundlesService remoteBundlesService) { }
-
-        public bool AreAssetsValid() => true;
-
-        public ILiveOpAssetDownloadHandler? GetRequiredAssets() => null;
-
-        public Task<IconView?>? ShowBadge(IIconService iconService, IIconData iconData, IconContainerType side) =>
-            iconService.ShowIcon(new AddressableAsset(SuperBoosterIconView.Template), iconData, side);
-
-        public async Task<TView?> ShowPopup<TView, TData>(IPopupService popupService, TData liveOpsViewData) where TView : class =>
-            await popupService.ShowAsync(new AddressableAsset(SuperBoosterFeaturePopup.Template), liveOpsViewData) as TView;
-
-        public IReadOnlyDictionary<string, IAsset>? GetSprites() => null;
-
-        public IAsset? GetInfoPopupAsset() => null;
-
-        public IAsset? GetBannerAsset() => null;
-
-        public bool TryGetTutorialAssets([NotNullWhen(true)] out RemoteBundleHandle? remoteBundleHandle) => (remoteBundleHandle = null) != null;
-    }
+    private static void MarkSuperBoosterPageSeen() => Preferences.Current.Set(SuperBoosterConsts.FeaturePopupShownKey, 1);
 }

@@ -76,6 +76,15 @@ internal static class StreakQuestScenes
     [PlayedScene("super-booster/page")]
     private static void Page(TestGame game) => ShowBadge(game).OnClickOnline();
 
+    /// <summary>As it opens by itself, with the lesson on it.</summary>
+    [PlayedScene("super-booster/introduction")]
+    private static void Introduction(TestGame game)
+    {
+        (game.HasSuperBooster, game.Level) = (true, 40);
+        game.Start();
+        game.WaitForSuperBoosterBadge().OnClickOnline();
+    }
+
     [PlayedScene("super-booster/level")]
     private static void InLevel(TestGame game)
     {
@@ -157,7 +166,9 @@ internal static class StreakQuestScenes
         game.Start();
         game.MarkSuperBoosterLessonSeen();
         game.Get<SuperboosterService>().GetSuperChameleonData().LevelWinStreak = 3;
-        return game.ShowSuperBoosterBadge();
+        var badge = game.WaitForSuperBoosterBadge();
+        badge.UpdateViewInstant(3, 5);
+        return badge;
     }
 
     private static void Charge(TestGame game)

@@ -114,7 +114,7 @@ public sealed class LevelEntryTests
         game.GoHome();
         game.Run(1);
 
-        Assert.Equal("SeasonPassBadge SuperBooster OlderSeasonPass PiggyBank Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
+        Assert.Equal("Badges SuperBooster OlderSeasonPass PiggyBank Community LeagueIntroduction InviteeWelcome InviteFriends", string.Join(' ', turns));
     }
 
     [Fact]

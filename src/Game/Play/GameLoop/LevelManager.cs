@@ -111,6 +111,8 @@ public abstract class LevelManager : Component, ILevelStateResponse
             LevelState = LevelState == LevelState.InLevel ? LevelState.LevelCancelled : LevelState.LevelFailed;
             LevelHistoryData.SetLevelStateOfLastLevelHistory(LevelState.LevelFailed);
             CloseLostAttempt();
+            // Before the next attempt begins: what the loss has cost must not help there.
+            SignalBus.Get<LevelConcludedSignal>().Invoke();
         }
 
         OnLevelRestart(details);

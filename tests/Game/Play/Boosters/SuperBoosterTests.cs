@@ -86,11 +86,23 @@ public sealed class SuperBoosterTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_level_that_is_tried_again_has_cost_the_charge()
+    {
+        Charge();
+        _game.EnterLevel();
+        var charged = Capacity;
+        _game.LoseLevel();
+        _game.Get<EnvironmentManager>().RestartLevel();
+        _game.Run(1);
+        Assert.Equal((charged - 1, 0, false), (Capacity, Streak, _game.IsVisible("Charged super booster")));
+    }
+
+    [Fact]
     public void Its_badge_counts_new_wins_and_opens_its_page()
     {
         _game.Start();
         _game.MarkSuperBoosterLessonSeen();
-        var badge = _game.ShowSuperBoosterBadge();
+        var badge = _game.WaitForSuperBoosterBadge();
         Assert.Equal("0/3", _game.Text("Super booster badge/Caption"));
         Booster.GetSuperChameleonData().LevelWinStreak = 2;
         Assert.True(badge.CanShow());

@@ -32,7 +32,7 @@ public sealed class QiroPassBadgeAccumulationAction(int priority, IQiroPassIconS
 /// <summary>Gives the badges their turn when the player comes back to the lobby.</summary>
 public sealed class QiroPassBadgeStep(IQiroPassIconService icons) : ILobbyChainStep
 {
-    public LobbyChainPlace Place => LobbyChainPlace.SeasonPassBadge;
+    public LobbyChainPlace Place => LobbyChainPlace.Badges;
 
     public IAction CreateAction(int priority, RequestFrom requestFrom) => new QiroPassBadgeAccumulationAction(priority, icons);
 }

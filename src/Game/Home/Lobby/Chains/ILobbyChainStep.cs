@@ -6,7 +6,7 @@ namespace Oravine.Game.Home.Lobby.Chains;
 /// <summary>The places in the lobby's chains that features fill.</summary>
 public enum LobbyChainPlace
 {
-    SeasonPassBadge,
+    Badges,
     SuperBooster,
     OlderSeasonPass,
     PiggyBank,

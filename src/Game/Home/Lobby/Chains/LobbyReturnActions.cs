@@ -67,7 +67,7 @@ public sealed class LobbyReturnActions(
         BatchFlights();
         Add(new GoldTileProgressGameAction(StepPriority, isReturnToLobby, goldenTiles));
         batcher.BatchAction(new PlaceholderBadgeAndPopupGameAction(StepPriority));
-        foreach (var badge in StepsAt(LobbyChainPlace.SeasonPassBadge))
+        foreach (var badge in StepsAt(LobbyChainPlace.Badges))
             batcher.BatchAction(badge);
         batcher.Flush();
 

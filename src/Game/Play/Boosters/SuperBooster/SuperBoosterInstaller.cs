@@ -11,6 +11,7 @@ public sealed class SuperBoosterInstaller : Installer
         bind.Single<SuperboosterService>().AsInterfacesAndSelf();
         bind.Single<SuperBoosterAssetService>().AsInterfacesAndSelf();
         bind.Single<SuperBoosterLobbyStep>().AsInterfaces();
+        bind.Single<SuperBoosterBadgeStep>().AsInterfaces();
         bind.Single<SuperBoosterLevelStartStep>().AsInterfaces();
         bind.Single<SuperBoosterInLevelService>().AsInterfacesAndSelf();
         bind.Single<SuperBoosterFireballPositionProvider>().AsInterfacesAndSelf();

@@ -1,9 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Results;
+using Oravine.Game.Base.Configuration;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Economy.Promotions.Presentation;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets.Icons;
 
@@ -19,6 +22,9 @@ public enum DownloadErrorType
 /// <summary>Puts the super booster's badge and pop-ups on the lobby.</summary>
 public interface ISuperBoosterAssetService
 {
+    /// <summary>The theme is on the device, without which there is neither badge nor page.</summary>
+    bool HasTheme { get; }
+
     bool IsBadgeReady([NotNullWhen(true)] out SuperBoosterIconView? badge);
 
     Task<Result<IconView, DownloadErrorType>> ShowBadgeAsync(string requestFrom);
@@ -29,25 +35,44 @@ public interface ISuperBoosterAssetService
     Task<IPopupView?> ShowFeatureActivatedPopupAsync();
 }
 
-/// <summary>Badge and feature pop-up come from a theme. As shipped none is downloaded, and the two are not shown.</summary>
-public sealed class SuperBoosterAssetService(IIconService icons, IPopupService popups, SuperboosterService superBooster) : ISuperBoosterAssetService
+/// <summary>Fetches the theme that the configuration names, and shows the badge from the moment in which the booster is open.</summary>
+public sealed class SuperBoosterAssetService(
+    IIconService icons, IPopupService popups, SuperboosterService superBooster, IReadOnlyConfigurationResolver configuration, IRemoteBundlesService bundles,
+    IAssetManager assetManager, ILogger logger) : ISuperBoosterAssetService, IService
 {
-    private const DownloadErrorType NoDownload = DownloadErrorType.None;
+    private const string AppLoad = "AppLoad";
 
-    private IPromotionPresentationHandlingStrategy? _remoteAssetsHandler;
+    private readonly Subscriptions _subscriptions = new();
+    private RemoteAssetsHandler? _remoteAssetsHandler;
+    private DownloadErrorType _downloadErrorType;
     private SuperBoosterIconView? _badge;
+
+    public bool HasTheme { get; private set; }
 
     private static AddressableAsset FeatureActivatedPopupAsset => new(SuperBoosterConsts.ViActivationPopupAddressableKey);
 
-    /// <summary>For whoever has downloaded a theme.</summary>
-    public void UseTheme(IPromotionPresentationHandlingStrategy assets) => _remoteAssetsHandler = assets;
+    private SuperBoosterThemeData? Theme => configuration.AdminConfiguration?.SuperBoosterConfigDataByName?.GetValueOrDefault(SuperBoosterConsts.SuperChameleon)?.Theme;
+
+    public Task InitializeAsync()
+    {
+        _subscriptions
+            .On<GameDataLoadedSignal>(() => LoadTheme().Forget())
+            .On(SignalBus.Get<SuperBoosterUnlockedSignal>(), _ => ShowBadgeIfOpen().Forget());
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Dispose();
+        return Task.CompletedTask;
+    }
 
     public bool IsBadgeReady([NotNullWhen(true)] out SuperBoosterIconView? badge) => (badge = _badge) != null;
 
     public async Task<Result<IconView, DownloadErrorType>> ShowBadgeAsync(string requestFrom)
     {
         var data = new SuperBoosterIconData { AccumulationData = superBooster.GetAccumulationData(), RequestFrom = requestFrom };
-        if (_remoteAssetsHandler?.ShowBadge(icons, data, IconContainerType.LobbyRight) is not { } showing || await showing is not { } view)
+        if (!HasTheme || await _remoteAssetsHandler!.ShowBadge(icons, data, IconContainerType.LobbyRight) is not { } view)
             return Fail<IconView>(requestFrom, "icon");
         _badge ??= view as SuperBoosterIconView;
         return Result<IconView, DownloadErrorType>.Success(view);
@@ -56,17 +81,42 @@ public sealed class SuperBoosterAssetService(IIconService icons, IPopupService p
     public async Task<Result<IPopupView, DownloadErrorType>> ShowFeaturePopupAsync(RequestFrom requestFrom, bool disablePlayButton)
     {
         var data = new SuperBoosterViewData(superBooster.GetAccumulationData(), disablePlayButton);
-        return _remoteAssetsHandler != null && await _remoteAssetsHandler.ShowPopup<SuperBoosterFeaturePopup, SuperBoosterViewData>(popups, data) is { } popup
+        return HasTheme && await _remoteAssetsHandler!.ShowPopup<SuperBoosterFeaturePopup, SuperBoosterViewData>(popups, data) is { } popup
             ? Result<IPopupView, DownloadErrorType>.Success(popup)
             : Fail<IPopupView>($"{requestFrom}", "popup");
     }
 
     public Task<IPopupView?> ShowFeatureActivatedPopupAsync() => popups.ShowAsync(FeatureActivatedPopupAsset, new SuperBoosterActivationPopupData());
 
-    private static Result<T, DownloadErrorType> Fail<T>(string requestFrom, string view)
+    private async Task LoadTheme()
     {
-        SuperBoosterLog.Log($"The {view} has no theme");
+        if (!superBooster.IsFeatureActive() || Theme is not { } theme)
+            return;
+        _remoteAssetsHandler = new(
+            SuperBoosterConsts.SuperChameleon, RemoteAssetsHandlerType.Popup | RemoteAssetsHandlerType.Badge, assetManager, logger, remoteSpriteConfig: null,
+            isSpritesRequired: false);
+        var assets = theme.ClientAssets?.Select(asset => new LiveOpThemeAssetData(asset.Name, asset.Path)) ?? [];
+        _remoteAssetsHandler.UpdateAssets(new(theme.Id, [.. assets], localPath: null), bundles);
+        if (_remoteAssetsHandler.GetRequiredAssets() is not { } required)
+            _downloadErrorType = DownloadErrorType.FailedValidation;
+        else if (!(await required.Download()).IsSuccess)
+            _downloadErrorType = DownloadErrorType.FailedDependencyDownload;
+        else
+            HasTheme = true;
+        await ShowBadgeIfOpen();
+    }
+
+    // A theme that is still on its way shows the badge when it has come.
+    private async Task ShowBadgeIfOpen()
+    {
+        if (superBooster.IsFeatureActiveAndUnlocked() && (HasTheme || _downloadErrorType != DownloadErrorType.None))
+            await ShowBadgeAsync(AppLoad);
+    }
+
+    private Result<T, DownloadErrorType> Fail<T>(string requestFrom, string view)
+    {
+        SuperBoosterLog.Log($"The {view} has no theme: {_downloadErrorType}");
         SignalBus.Get<SuperBoosterViewShowFailedSignal>().Invoke(requestFrom, view);
-        return Result<T, DownloadErrorType>.Error(NoDownload);
+        return Result<T, DownloadErrorType>.Error(_downloadErrorType);
     }
 }

@@ -66,8 +66,10 @@ public sealed class SuperBoosterFeaturePopup : PopupViewBase, IPopupDataInitiali
     private static SceneObject Build()
     {
         var view = new SuperBoosterFeaturePopup();
+        // The tag of a hard level stands out above the play button.
+        var progress = new Slot("Progress") { Size = new(760, 120), MinSize = new(760, 120), Content = [view._progressBar.At(Side.Top, 0, 0)] };
         return MessageLayout.Build(
             view, "Super booster page", Text.Of("SUPER_BOOSTER_TITLE"), () => view.Leave("X"),
-            MessageLayout.Icon("icons/super-booster"), view._descriptionText, view._progressBar, view._playButton.Button, view._letsGoButton);
+            MessageLayout.Icon("icons/super-booster"), view._descriptionText, progress, view._playButton.Button, view._letsGoButton);
     }
 }

@@ -17,6 +17,14 @@ public sealed class SuperBoosterLobbyStep(IActionSequencerService sequencer) : I
     public IAction CreateAction(int priority, RequestFrom requestFrom) => new SuperBoosterShowPopupAction(priority, requestFrom, sequencer);
 }
 
+/// <summary>Lets the badge count what the level has brought.</summary>
+public sealed class SuperBoosterBadgeStep : ILobbyChainStep
+{
+    public LobbyChainPlace Place => LobbyChainPlace.Badges;
+
+    public IAction CreateAction(int priority, RequestFrom requestFrom) => new SuperBoosterBadgeAccumulationAction(priority);
+}
+
 /// <summary>Something that the super booster shows in the lobby. The lobby goes on however that ends.</summary>
 public abstract class SuperBoosterLobbyAction(int priority) : GameAction(priority)
 {
@@ -94,7 +102,10 @@ public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom reques
     public string EventName => SuperBoosterConsts.SuperChameleon;
 
     // Without the feature nothing is about to show, however new the player is.
-    public override bool ShouldBlockFlow => IsFeatureActive() && (CanFeaturePopupShowAutomatic() || CanFeatureActivePopupShownAutomatic());
+    public override bool ShouldBlockFlow => IsFeatureActive() && (ShouldShowFeaturePopup || CanFeatureActivePopupShownAutomatic());
+
+    // Before its theme has come the page would fail, and it has only this one turn.
+    private bool ShouldShowFeaturePopup => Assets.HasTheme && CanFeaturePopupShowAutomatic();
 
     public static bool CanFeaturePopupShowAutomatic() => Preferences.Current.GetInt(SuperBoosterConsts.FeaturePopupShownKey) == 0;
 
@@ -112,7 +123,7 @@ public sealed class SuperBoosterShowPopupAction(int priority, RequestFrom reques
             return Assets.ShowFeatureActivatedPopupAsync();
         }
 
-        if (!CanFeaturePopupShowAutomatic())
+        if (!ShouldShowFeaturePopup)
             return Task.FromResult<IPopupView?>(null);
         Preferences.Current.Set(SuperBoosterConsts.FeaturePopupShownKey, 1);
         return ShowFeaturePopup(requestFrom, disablePlayButton: sequencer.IsActiveActionsInSequence(SequenceKind.Lobby));
