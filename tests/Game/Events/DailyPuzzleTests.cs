@@ -103,6 +103,22 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     [Fact]
+    public void A_day_that_is_won_after_the_end_of_its_month_does_not_hold_up_the_page()
+    {
+        _game.Date = new(2026, 5, 31, 23, 50, 0);
+        _game.Start().OpenDailyPage();
+        _game.Press("Previous month");
+        Play(new(2026, 4, 12));
+        _game.Skip(TimeSpan.FromMinutes(20));
+        Win();
+        _game.PressWhenReady("Leave won day");
+        _game.Run(3);
+        UIContainer.Instance!.MenuManager.OpenPage(MenuManager.MainScreenIndex);
+        _game.OpenDailyPage();
+        Assert.Equal((6, DayState.Today), (Puzzles.CurrentMonth, StateOf(1)));
+    }
+
+    [Fact]
     public void No_milestone_is_skipped_when_the_news_of_it_came_late()
     {
         _game.Start().WinDays(1, 2);

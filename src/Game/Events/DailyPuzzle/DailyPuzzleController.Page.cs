@@ -157,6 +157,9 @@ public sealed partial class DailyPuzzleController
     // day or month may have begun, and a milestone may have been reached while nobody looked.
     private void OnPageSelected()
     {
+        // The backend counts no day of a month that is over.
+        if (_wonDay is { } won && (!_months.TryGetValue(won.Month, out var month) || IsOver(month)))
+            _wonDay = null;
         if (_wonDay != null || CurrentLiveOp == null)
             return;
         if (_hasNewMonth || IsOver(CurrentLiveOp))
