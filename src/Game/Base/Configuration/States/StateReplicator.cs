@@ -16,7 +16,7 @@ public sealed class StateReplicator(
     IOfflineService offlineService,
     IOfflineStorageService offlineStorageService,
     IUserInfo userInfo,
-    ILogger logger) : IStateReplicator, IService, ITickable
+    ILogger logger) : IStateReplicator, IService, ITickable, IDisposable
 {
     /// <summary>The key of the preference that says whose data this device holds.</summary>
     public const string OwnerKey = "state_owner";
@@ -47,9 +47,11 @@ public sealed class StateReplicator(
     {
         SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(OnProfileFetched);
         _subscriptions.Clear();
-        StopReplicating();
         return Task.CompletedTask;
     }
+
+    /// <summary>Not before: what is saved while the game closes must count as changed, or the next start would overwrite it.</summary>
+    public void Dispose() => StopReplicating();
 
     public void Tick() => (_stateReplicationStrategy as ITickable)?.Tick();
 
