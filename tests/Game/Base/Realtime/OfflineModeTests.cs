@@ -49,6 +49,16 @@ public sealed class OfflineModeTests : IDisposable
         Assert.True(_service.IsOffline);
         Run(2);
         Assert.True(_service.IsOnline);
+
+        // A channel that is lost on the way back is missed in its turn.
+        Disconnected();
+        Run(11);
+        Connected();
+        Disconnected();
+        Run(6);
+        Assert.True(_service.IsOnline);
+        Run(11);
+        Assert.True(_service.IsOffline);
     }
 
     [Fact]

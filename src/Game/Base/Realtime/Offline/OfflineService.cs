@@ -63,10 +63,17 @@ public sealed class OfflineService(ILogger logger, IConfigDefaultsService config
         if (_gracePeriodTimer < GracePeriod(mode))
             return;
 
-        if (mode == GameplayMode.Online)
-            EnterOnlineMode();
-        else
+        if (mode == GameplayMode.Offline)
+        {
             EnterOfflineMode();
+            return;
+        }
+
+        EnterOnlineMode();
+
+        // The channel was lost again on the way back, and nobody will say so a second time.
+        if (!_isWebSocketConnected)
+            StartGracePeriod(GameplayMode.Offline);
     }
 
     public void OnLoginFailure()

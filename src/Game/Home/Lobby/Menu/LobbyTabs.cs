@@ -15,6 +15,6 @@ internal static class LobbyTabs
         new(MenuManager.LobbyScreen, "icons/home", "TAB_HOME"),
         new("DailyQuestLobbyScreen", "icons/calendar", "TAB_DAILY", Notification: static redDot => new DailyQuestLobbyNotificationButton(redDot)),
         new(TeamsScreen.Name, "icons/team", "TAB_TEAM", Notification: static redDot => new TeamsNavigationView((Badge)redDot)),
-        new("QiroMasterLeaderBoardScreen", "icons/leaderboard", "TAB_LEADERBOARD"),
+        new("QiroMasterLeaderBoardScreen", "icons/leaderboard", "TAB_LEADERBOARD", WaitsForActions: true),
     ];
 }
