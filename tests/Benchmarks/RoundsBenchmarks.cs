@@ -11,7 +11,7 @@ internal static class RoundsBenchmarks
     private static Func<double> Growth(TestGame game)
     {
         game.Close();
-        (game.Level, game.HasPromotions, game.HasTournaments, game.HasMiniGames, game.HasIsland) = (60, true, true, true, true);
+        game.Level = 60;
         game.Start();
         return () =>
         {
