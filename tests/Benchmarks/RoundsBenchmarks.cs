@@ -1,5 +1,3 @@
-using Oravine.Game.Interface.Screens;
-
 namespace Oravine.Benchmarks;
 
 /// <summary>What a long session leaves behind.</summary>
@@ -29,13 +27,11 @@ internal static class RoundsBenchmarks
         {
             game.WinLevel();
             game.GoHome();
-            for (var page = 0; page < 5; page++)
+            foreach (var tab in (string[])["TAB_STORE", "TAB_ALBUM", "TAB_TEAM", "TAB_LEADERBOARD", "TAB_HOME"])
             {
-                UIContainer.Instance!.MenuManager.OpenPage(page);
+                game.PressWhenReady(tab);
                 game.Run(0.6);
             }
-
-            game.Screens.CloseAllScreensNow();
         }
     }
 
