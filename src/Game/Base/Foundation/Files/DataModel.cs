@@ -34,6 +34,8 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
     /// <summary>Stands from the end of the start's loading on.</summary>
     public T Data { get; private set; } = null!;
 
+    public bool IsIncomplete => _keepsFile;
+
     object IDataModel.DataRaw => Data;
 
     private string DataPath => $"GamePersistedData/{clientDomain}";

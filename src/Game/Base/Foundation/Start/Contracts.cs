@@ -5,6 +5,9 @@ public interface IDataModel
 {
     object DataRaw { get; }
 
+    /// <summary>The file could not be read, and stays as it is for the next start: what stands here is not all that the player has.</summary>
+    bool IsIncomplete => false;
+
     void Save();
 
     Task Load();

@@ -87,11 +87,14 @@ public abstract class Phase2FetchStrategyBase(
 
     private async Task<(bool, string)> TakeBackendState(StatesPayload response, LoginProgressInfo loginProgressInfo)
     {
-        var kept = DomainsToKeep(response, loginProgressInfo);
+        // A document that can't be read just now must take nothing from the backend's copy, nor lose to it at the next start.
+        var incomplete = dataModels.Where(model => model.IsIncomplete).Select(model => model.DataRaw.GetType())
+            .Where(stateReplicationMapping.ReplicatedDataModels.Contains).SelectMany(stateReplicationMapping.GetRelatedStates).ToHashSet();
+        var kept = DomainsToKeep(response, loginProgressInfo).Except(incomplete).ToList();
         if (!await TryPush(kept))
             return (false, SendAfterDiffsFailed);
 
-        foreach (var domain in kept)
+        foreach (var domain in incomplete.Concat(kept))
             response.States.Remove(domain);
         return Overwrite(response)
             ? (true, "Overwritten local state with backend state successfully")
