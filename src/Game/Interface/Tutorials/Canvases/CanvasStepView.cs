@@ -167,7 +167,10 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     {
         if (ButtonToPress is not { } button)
             return true;
-        Pointer.RaycastAll(_target!.Place.Center + Display.Size / 2, _hits);
+        var point = _target!.Place.Center + Display.Size / 2;
+        if (!new Rect(0, 0, Display.Size.X, Display.Size.Y).Contains(point))
+            return false;
+        Pointer.RaycastAll(point, _hits);
         return _hits is [var top, ..] && (top == button || top.IsBelow(button));
     }
 

@@ -18,7 +18,10 @@ public sealed class TeamsLockedView : Element
         Content = [new TeamsHeader(TeamsText.Label("Teams")), card];
     }
 
-    public void ShowUnlockLevel(int level) => _lockedMessage.Text = Text.Of("teams_locked_reach_level", "Reach Level {0} to join teams!", level);
+    /// <param name="isReached">Then only the first win there is missing.</param>
+    public void ShowUnlockLevel(int level, bool isReached) => _lockedMessage.Text = isReached
+        ? TeamsText.Label("Complete a level to unlock Teams")
+        : Text.Of("teams_locked_reach_level", "Reach Level {0} to join teams!", level);
 
     private static Plate Reward(string icon, string caption) => new(Moulds.VioletRays with { Radius = 48, OutlineColor = Tone.Violet.Outline }, caption)
     {

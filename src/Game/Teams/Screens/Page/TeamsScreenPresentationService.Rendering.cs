@@ -19,7 +19,7 @@ public sealed partial class TeamsScreenPresentationService
         TrackDetailsImpression();
         if (!IsUnlocked)
         {
-            view.LockedView.ShowUnlockLevel(configuration.UnlockLevel);
+            view.LockedView.ShowUnlockLevel(configuration.UnlockLevel, tutorial.IsLevelUnlocked);
             view.ChatView.SetVisible(false);
         }
         else if (offlineService.IsOffline && !(_page == Page.Chat && IsOwnTeam))

@@ -78,6 +78,7 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
     private AutomaticPopupShowChecker _automaticPopupShowChecker = null!;
     private IConfigDefaultsService _configDefaultsService = null!;
     private IOfflineService _offlineService = null!;
+    private InviteFriendsManualOpenService _manualOpenService = null!;
 
     public string Identifier => InviteFriendsConst.InviteFriendsErrorTag;
 
@@ -88,9 +89,10 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
     [Inject]
     public void Inject(
         TutorialFlowController<InviteFriendsTutorialFlowService> tutorialFlowController, InviteFriendsTutorialFlowService tutorialFlowService,
-        AutomaticPopupShowChecker automaticPopupShowChecker, IConfigDefaultsService configDefaultsService, IOfflineService offlineService) =>
-        (_tutorialFlowController, _tutorialFlowService, _automaticPopupShowChecker, _configDefaultsService, _offlineService) =
-        (tutorialFlowController, tutorialFlowService, automaticPopupShowChecker, configDefaultsService, offlineService);
+        AutomaticPopupShowChecker automaticPopupShowChecker, IConfigDefaultsService configDefaultsService, IOfflineService offlineService,
+        InviteFriendsManualOpenService manualOpenService) =>
+        (_tutorialFlowController, _tutorialFlowService, _automaticPopupShowChecker, _configDefaultsService, _offlineService, _manualOpenService) =
+        (tutorialFlowController, tutorialFlowService, automaticPopupShowChecker, configDefaultsService, offlineService, manualOpenService);
 
     protected override async Task RunAsync()
     {
@@ -128,6 +130,9 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
             var screens = UIContainer.Instance!.ScreenManager;
             screens.MakeCurrencyVisualizerInteractable();
             await Task.WhenAny(settingsClosed.AwaitSignalAsync(), gaveUp.Task, _interrupted.Task);
+
+            // The next in the queue would open over the invitations.
+            await Task.WhenAny(_manualOpenService.TutorialPopupClosed, _interrupted.Task);
             SignalBus.Get<InviteFriendsTutorialActionCompletedSignal>().Invoke();
             screens.MakeCurrencyVisualizerNotInteractable();
         }

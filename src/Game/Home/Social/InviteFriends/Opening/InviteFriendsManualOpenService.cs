@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Home.Social.Friends;
@@ -16,6 +17,9 @@ public sealed class InviteFriendsManualOpenService(
     private readonly Subscriptions _subscriptions = new();
     private readonly Subscriptions _tutorial = new();
     private bool _useActionForMainPopup = true;
+
+    /// <summary>Ends when the pop-up to which the tutorial has led is closed; at once when there is none.</summary>
+    public Task TutorialPopupClosed { get; private set; } = Task.CompletedTask;
 
     public Task InitializeAsync()
     {
@@ -39,14 +43,25 @@ public sealed class InviteFriendsManualOpenService(
         if (!inviteFriendsService.IsFeatureAvailable() || !inviteFriendsController.TryGetMainPopupAsset(out var asset))
             return false;
         if (!_useActionForMainPopup)
-        {
-            return inviteFriendsController.CreatePopupData(RequestFrom.UserClick, impressionSource) is { } data
-                && await popupService.ShowAsync(asset, data) != null;
-        }
+            return inviteFriendsController.CreatePopupData(RequestFrom.UserClick, impressionSource) is { } data && await ShowInTutorial(asset, data);
 
         var isOpen = new TaskCompletionSource<bool>();
         actionSequencerService.AddAction(SequenceKind.Lobby, new InviteFriendsManualMainPopupGameAction(InviteFriendsConst.DefaultPriority, impressionSource, isOpen));
         return await isOpen.Task;
+    }
+
+    private async Task<bool> ShowInTutorial(IAsset asset, InviteFriendsMainPopupData data)
+    {
+        var closed = new TaskCompletionSource();
+        TutorialPopupClosed = closed.Task;
+        if (await popupService.ShowAsync(asset, data) is not { IsClosed: false } view)
+        {
+            closed.SetResult();
+            return false;
+        }
+
+        view.OnClosed += () => closed.TrySetResult();
+        return true;
     }
 
     // The tutorial's own action waits in the lobby's queue until the settings have closed, so nothing queued would come to its turn.

@@ -65,7 +65,7 @@ public sealed class InvitePartnerMenuTutorialStepAction(IAsset? stepAsset, int p
     }
 }
 
-/// <summary>Explains the event's pop-up once that is open. The queue goes on at once, for the pop-up has its turn in it.</summary>
+/// <summary>Explains the event's pop-up once that is open. The queue goes on before that, for the pop-up has its turn in it.</summary>
 public sealed class InvitePartnerPopUpTutorialStepAction(IAsset? stepAsset, int priority, string eventId, IInvitePartnerInputLockController input)
     : LiveOpGameAction(eventId, priority)
 {
@@ -89,7 +89,15 @@ public sealed class InvitePartnerPopUpTutorialStepAction(IAsset? stepAsset, int 
                 .On<InvitePartnerTutorialCancelledSignal>(_subscriptions.Clear);
         }
 
-        Complete();
+        GoOn().Forget(InvitePartnerConstants.InvitePartnerTag);
+    }
+
+    // The button in the menu queues the pop-up only after its step, and nothing that waits may come before that.
+    private async Task GoOn()
+    {
+        await Wait.NextFrame();
+        if (!IsOver)
+            Complete();
     }
 
     private void OnPopUpOpened()
