@@ -15,7 +15,7 @@ internal sealed class NewStoreSaleTimer : Component, IUpdate
         (_end, _onEnd) = (end, onEnd);
         var time = new Label(name: "TimeLeft") { Style = Lettering.On(Tone.Red, 48) };
         _watch = new(time);
-        var more = $"{Math.Round((StoreData.SaleMultiplier - 1) * 100)} %";
+        var more = $"{Math.Round((StoreData.SaleMultiplier - 1) * 100)}%";
         Ribbon = new(new(Tone.Red) { Radius = 44, Lip = 12, Light = 6, Drop = 10 }, "Sale")
         {
             Size = new(BundleCards.RowWidth, 116),

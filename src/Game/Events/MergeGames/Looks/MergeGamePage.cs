@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.View.Looks;
 using Oravine.Game.Events.MergeGames.Lessons;
@@ -40,7 +41,7 @@ internal static class MergeGamePage
         title.Add(round);
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -262));
-        var timer = new TimerView(clock.Label);
+        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
         var info = SmallButton.WithIcon("icons/info", () => view!.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
         var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Merge.View.Looks;
@@ -73,7 +74,7 @@ internal static class BingoPage
         hand.Offset = new(34, -62);
 
         var clock = Pill.Timer();
-        var timer = new TimerView(clock.Label);
+        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
         var info = SmallButton.WithIcon("icons/info", () => view!.OnGameplayInfoClicked(), Tone.Blue);
         info.Name = "Game info";
         var play = new PlayArea
@@ -83,7 +84,7 @@ internal static class BingoPage
                 new Headline(Text.Of("MERGE_PICNIC")) { Size = new(560, 140) }.At(Side.Top, 0, -80), clock.At(Side.Top, 0, -229), info.At(Side.Top, -470, -96),
                 new CloseButton(() => view!.OnCloseButtonClicked()).At(Side.Top, 470, -96), header.At(Side.Top, 0, -318), tray, prizes.At(Side.Top, 452, -490), board,
                 ((Element)infoLine.Owner).At(Side.Top, 0, -1976), energy.At(Side.Bottom, 0, 80), ((Element)boost.Owner).At(Side.Bottom, 390, 70),
-                ((Element)banner.Owner).At(Side.Bottom, 0, 184), new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 70),
+                ((Element)banner.Owner).At(Side.Bottom, 0, 184), new Slot("Offers") { Content = [new Row(0, "Promotions") { Content = [new IconContainerView(IconContainerType.MergeBingo)] }] }.At(Side.Bottom, -390, 140),
                 point, chooseCell.Strip.At(Side.Top, 0, -1096), boardFull.Strip.At(Side.Top, 0, -1096), outOfEnergy.Strip.At(Side.Top, 0, -1096), boosted.Strip.At(Side.Top, 0, -1096),
             ],
         };

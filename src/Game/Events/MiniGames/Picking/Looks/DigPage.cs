@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.MiniGames.Icons;
 using Oravine.Game.Events.MiniGames.Picking.Views;
@@ -23,7 +24,7 @@ internal static class DigPage
         var hammers = new Pill("icons/mallet", "0") { Name = "Hammers", Size = new(300, 92), Dock = Side.Bottom, Offset = new(0, 44), Content = [new TutorialObject(DigLessons.Hammers)] };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -178));
-        var timer = new TimerView(clock.Label);
+        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
         var counter = new PickingGameCurrencyViewController(hammers.Label);
         var boxPlace = new Slot("Box place") { Size = new(900, 260), Anchor = Side.Bottom, Offset = new(0, BoardBottom + BoardSide + 210), Content = [new TutorialObject(DigLessons.Box)] };
         var flights = new Slot("Flights") { Inset = default };

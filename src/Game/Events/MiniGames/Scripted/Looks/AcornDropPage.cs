@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -37,7 +38,7 @@ internal static class AcornDropPage
         var acorns = new Pill("icons/acorn", "0", () => { }) { Name = "Acorns", Size = new(270, 80), Dock = Side.TopLeft, Offset = new(60, -52) };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -58));
-        var timer = new TimerView(clock.Label);
+        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
         var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -200), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
