@@ -33,7 +33,6 @@ public sealed class AlbumViewController(
     private CardsTradingViewData _cardsTradingViewData = null!;
     private CancellationToken _cancellationToken;
     private string _eventId = "";
-    private ActionSequence? _introduction;
 
     public int Priority => configDefaultsService.GetClientDefault(CardsLiveOpConst.CardsPostRewardsPriority, 0);
 
@@ -116,12 +115,8 @@ public sealed class AlbumViewController(
 
     private void RunEventStartSequence()
     {
-        // Its tutorial leads from page to page itself.
-        if (_introduction is { IsRunning: true })
-            return;
         var featureName = _liveOpData.FeatureName;
         var sequence = new ActionSequence { Priority = EventPriority + (cardsTutorialService.IsFtueShown(featureName) ? 0 : CardsLiveOpConst.FtuePriority) };
-        _introduction = sequence;
         sequence.Completed += _ => _untilIntroduced.Clear();
         sequence.AddAction(GetRelevantActivationPopupAction(_liveOpData));
         if (Asset(CardsLiveOpConst.SeasonalPack) is { } packPopup)

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
@@ -71,6 +72,19 @@ public sealed class InvitePartnerTests : IDisposable
         _game.Restart();
         _game.Run(3);
         Assert.Equal((false, true), (IsTeaching, _game.CanPress("Play")));
+    }
+
+    [Fact]
+    public void The_lesson_reaches_its_pop_up_before_anything_else_that_waits_in_the_lobby()
+    {
+        _game.HasLessons = true;
+        _game.Start().RunUntil(() => IsTeaching);
+        var next = new RunCallbackGameAction(5, actionToExecute: null);
+        _game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, next);
+        _game.PressWhenReady("Settings");
+        _game.PressWhenReady("INVITE_PARTNERS");
+        _game.RunUntil(() => _game.PromotionPopUp() != null);
+        Assert.False(next.IsCompleted);
     }
 
     [Fact]
