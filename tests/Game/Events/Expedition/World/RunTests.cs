@@ -1,6 +1,9 @@
+using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.LiveOp;
+using Oravine.Game.Events.Expedition.States;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Harness.Expedition;
 
@@ -101,6 +104,32 @@ public sealed class RunTests : IDisposable
         _game.EnterExpedition();
         _game.Press("Currency");
         _game.RunUntil(() => _game.IsVisible("out_of_currency"));
+    }
+
+    [Fact]
+    public void A_treasure_that_opens_while_the_event_ends_pays_once()
+    {
+        _game.EnterExpedition();
+        foreach (var spawn in (string[])["1_1_2", "1_1_3"])
+            _game.ClearItem(spawn);
+        var coins = PlayerData.Coin;
+        _game.TapItem("1_1_4");
+        _game.RunUntil(() => _game.CanPress("Go"));
+        _game.Run(0.5);
+        _game.Press("Go");
+        _game.Run(0.3);
+        Assert.Equal(ExpeditionState.INTERACTION, _game.Get<ExpeditionStateModel>().CurrentState);
+
+        _game.Skip(TimeSpan.FromDays(12));
+        _game.RunUntil(() => !_game.Get<IExpeditionService>().IsRunOpen && _game.CanPress("EXPEDITION_GOT_IT"));
+        _game.Run(0.5);
+        _game.Press("EXPEDITION_GOT_IT");
+        _game.PressWhenReady("CLAIM");
+        _game.Run(3);
+        Assert.Equal(coins + 10, PlayerData.Coin);
+        _game.Restart();
+        _game.Run(3);
+        Assert.Equal((coins + 10, false), (PlayerData.Coin, _game.CanPress("CLAIM")));
     }
 
     private static NonLinearSpawnHolder Spawn(string id) => Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[id];
