@@ -3,6 +3,17 @@ namespace Oravine.Game.Events.LiveOps;
 /// <summary>The parsed data of an event.</summary>
 public interface ILiveOpData;
 
+/// <summary>Data that say when their event runs, in milliseconds since 1970.</summary>
+public interface IScheduledLiveOpData : ILiveOpData
+{
+    long StartDate { get; }
+
+    long EndDate { get; }
+
+    /// <summary>None until the feature's registry gives it one.</summary>
+    int? Priority { get; set; }
+}
+
 /// <summary>Data that name their event's kind, so that a locked badge knows when the real event has come.</summary>
 public interface ILockedLiveOpData : ILiveOpData
 {

@@ -7,7 +7,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Events.MiniGames;
 
 /// <summary>A mini-game's event as the backend defines it. Times are the server's, in Unix milliseconds.</summary>
-public sealed record MiniGameLiveOpData : ILockedLiveOpTargetData
+public sealed record MiniGameLiveOpData : ILockedLiveOpTargetData, IScheduledLiveOpData
 {
     private long? _rewardsExpiration;
 

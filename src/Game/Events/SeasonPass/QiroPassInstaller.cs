@@ -16,7 +16,7 @@ public interface IQiroPassCheatsService
 
 /// <summary>Makes an event of each season pass that the backend lists.</summary>
 public sealed class QiroPassLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<QiroPassResponse>(metricsReporter), IQiroPassCheatsService
+    : ScheduledLiveOpsRegistry<QiroPassResponse, QiroPassLiveOpData, QiroPassLiveOp>(liveOpsService, metricsReporter), IQiroPassCheatsService
 {
     public const int QiroPassMinPriority = 1201;
     public const int QiroPassMaxPriority = 1210;
@@ -30,22 +30,6 @@ public sealed class QiroPassLiveOpRegistry(ILiveOpsService liveOpsService, ILive
     protected override List<QiroPassResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
         liveOpsResponse, entry => QiroPassLiveOpConst.QiroPassEventTypes.Contains(entry.EventType),
         entry => converter.ToObject<QiroPassLiveOpData>(entry.Data, new()) is { } data ? new(entry.EventId, entry.EventType, data) : null);
-
-    protected override void RemoveEvent(QiroPassResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(QiroPassResponse responseA, QiroPassResponse responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(QiroPassResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(QiroPassResponse response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(QiroPassResponse response) => response.Id;
-
-    protected override void RegisterLiveOp(QiroPassResponse responseModel, int defaultPriority)
-    {
-        responseModel.Data.Priority ??= defaultPriority;
-        liveOpsService.RegisterEvent<QiroPassLiveOp>(responseModel.Id, responseModel.Data);
-    }
 }
 
 [RootInstaller]

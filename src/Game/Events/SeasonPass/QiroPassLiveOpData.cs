@@ -5,7 +5,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Events.SeasonPass;
 
 /// <summary>One season pass as the backend defines it. Times are the server's, in milliseconds.</summary>
-public sealed class QiroPassLiveOpData : ILockedLiveOpData
+public sealed class QiroPassLiveOpData : ILockedLiveOpData, IScheduledLiveOpData
 {
     public string EventId { get; set; } = "";
 

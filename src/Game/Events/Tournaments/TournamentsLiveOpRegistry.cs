@@ -16,7 +16,7 @@ public interface ITournamentCheatsService
 
 /// <summary>Makes an event of each tournament, race and streak quest that the backend lists.</summary>
 public class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<TournamentResponse>(metricsReporter), ITournamentCheatsService
+    : ScheduledLiveOpsRegistry<TournamentResponse, TournamentLiveOpData, TournamentLiveOp>(liveOpsService, metricsReporter), ITournamentCheatsService
 {
     public const int TournamentPriorityMin = 1101;
     public const int TournamentPriorityMax = 1110;
@@ -46,22 +46,6 @@ public class TournamentsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDa
     protected override List<TournamentResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
         liveOpsResponse, entry => TournamentLiveOpConst.TournamentTypes.Contains(entry.EventType),
         entry => converter.ToObject<TournamentLiveOpData>(entry.Data, new()) is { } data ? new(entry.EventId, entry.EventType, data) : null);
-
-    protected override void RemoveEvent(TournamentResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(TournamentResponse responseA, TournamentResponse responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(TournamentResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(TournamentResponse response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(TournamentResponse response) => response.Id;
-
-    protected override void RegisterLiveOp(TournamentResponse responseModel, int defaultPriority)
-    {
-        responseModel.Data.Priority ??= defaultPriority;
-        liveOpsService.RegisterEvent<TournamentLiveOp>(responseModel.Id, responseModel.Data);
-    }
 
     // A push of any event registers all records again; an old one would take an ended event back to running.
     private void TakeNewerRecords(LiveOpsResponse? response)

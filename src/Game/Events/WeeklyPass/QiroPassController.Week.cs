@@ -190,8 +190,7 @@ public sealed partial class QiroPassController
         QiroPassWeeklyUserHistory.qiroPassUserHistory.qiroPassStepsUserHistory.ForEach(step => step.isUnlocked = true);
         SaveAndUpdateState();
         _lives.Value.RefreshMaxLifeCount();
-        foreach (var leaderboards in _leaderboards.Value)
-            leaderboards.UpdateLeaderBoardWithoutWaitingResponse();
+        _leaderboards.Value.UpdateLeaderBoardWithoutWaitingResponse();
     }
 }
 

@@ -35,7 +35,7 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
     private readonly IPerksService _perks;
     private readonly Lazy<IPlayerCredentialsService> _playerCredentialsService;
     private readonly Lazy<LifeSystemManager> _lives;
-    private readonly Lazy<IQiroMasterLeaderboards[]> _leaderboards;
+    private readonly Lazy<IQiroMasterLeaderboards> _leaderboards;
     private readonly Lazy<LiveEventAnalyticsService> _analytics;
     private readonly Container _services;
 
@@ -43,7 +43,7 @@ public sealed partial class QiroPassController : IQiroPassController, IDisposabl
         Container services, ISaveLoadData<QiroPassDataModel> data, ISaveLoadData<QiroPassConfigDataModel> config, IReadOnlyPlayerProgress player,
         ITimeProvider time, IConfigDefaultsService toggles, IQiroPassNotificationController notifications, PremiumPassRepository premiumPassRepository,
         PremiumPassPurchaseService premium, QiroPassStatSender stats, WeeklyPassParameters parameters, IPerksService perks, Lazy<IPlayerCredentialsService> credentials,
-        Lazy<LifeSystemManager> lives, Lazy<IQiroMasterLeaderboards[]> leaderboards, Lazy<LiveEventAnalyticsService> analytics)
+        Lazy<LifeSystemManager> lives, Lazy<IQiroMasterLeaderboards> leaderboards, Lazy<LiveEventAnalyticsService> analytics)
     {
         (_services, _data, _time, _toggles, _qiroPassNotificationController) = (services, data, time, toggles, notifications);
         (_premiumPassRepository, _premium, _stats, _perks) = (premiumPassRepository, premium, stats, perks);

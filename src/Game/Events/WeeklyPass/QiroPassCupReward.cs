@@ -5,7 +5,7 @@ using Oravine.Game.Economy.Rewards.Typed;
 
 namespace Oravine.Game.Events.WeeklyPass;
 
-/// <summary>The weekly pass, as far as it takes cups. Nobody answers while there is none.</summary>
+/// <summary>The weekly pass, as far as it takes cups.</summary>
 public interface IQiroPassCupCollector
 {
     /// <returns>How many it took: none while it does not run, fewer when it is full.</returns>
@@ -20,9 +20,7 @@ public sealed class QiroPassCupReward(int amount, int multiplier = 1) : AmountRe
     public override void Apply()
     {
         var services = QiroApplication.RootContainer;
-        var claimed = services.ResolveAll<IQiroPassCupCollector>() is [var pass, ..]
-            ? pass.TryClaimCups(GetTotalAmount(), services.Resolve<ITimeProvider>().LosAngeles)
-            : 0;
+        var claimed = services.Resolve<IQiroPassCupCollector>().TryClaimCups(GetTotalAmount(), services.Resolve<ITimeProvider>().LosAngeles);
         Amount = Multiplier == 0 ? 0 : claimed / Multiplier;
     }
 }

@@ -5,7 +5,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Teams.CardAlbums;
 
 /// <summary>An album as the backend lists it. Times are milliseconds of the server's clock.</summary>
-public sealed class CardsLiveOpData : ILockedLiveOpData
+public sealed class CardsLiveOpData : ILockedLiveOpData, IScheduledLiveOpData
 {
     public long StartDate { get; set; }
 

@@ -6,7 +6,7 @@ namespace Oravine.Game.Teams.CardAlbums;
 
 /// <summary>Makes an event of each album that the backend lists.</summary>
 public class CardsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<CardsResponse>(metricsReporter)
+    : ScheduledLiveOpsRegistry<CardsResponse, CardsLiveOpData, CardsLiveOp>(liveOpsService, metricsReporter)
 {
     private const int CardsPriorityMin = 920;
     private const int CardsPriorityMax = 930;
@@ -19,22 +19,10 @@ public class CardsLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConv
         liveOpsResponse, entry => entry.EventType == CardsLiveOpConst.CardsEventType,
         entry => converter.ToObject<CardsLiveOpData>(entry.Data) is { } data ? new(entry.EventId, entry.EventType, data) : null);
 
-    protected override void RemoveEvent(CardsResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(CardsResponse responseA, CardsResponse responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(CardsResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(CardsResponse response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(CardsResponse response) => response.Id;
-
     protected override void RegisterLiveOp(CardsResponse responseModel, int defaultPriority)
     {
-        responseModel.Data.Priority ??= defaultPriority;
-
         // Signals are raised with the one id and heard with the other.
         responseModel.Data.EventId = responseModel.Id;
-        liveOpsService.RegisterEvent<CardsLiveOp>(responseModel.Id, responseModel.Data);
+        base.RegisterLiveOp(responseModel, defaultPriority);
     }
 }

@@ -10,7 +10,7 @@ namespace Oravine.Game.Events.DailyPuzzle.Months;
 
 /// <summary>Makes an event of each month that the backend lists.</summary>
 public class DailyPuzzleLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<DailyPuzzleResponse>(metricsReporter)
+    : ScheduledLiveOpsRegistry<DailyPuzzleResponse, DailyPuzzleLiveOpData, DailyPuzzleLiveOp>(liveOpsService, metricsReporter)
 {
     public const string TypeName = "daily_puzzle";
     public const int PriorityMin = 1001;
@@ -25,22 +25,6 @@ public class DailyPuzzleLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDa
         entry => converter.ToObject<DailyPuzzleLiveOpData>(entry.Data, new()) is { Month: >= 1 and <= 12, Year: >= 1 and <= 9999 } data
             ? new(entry.EventId, entry.EventType, data)
             : null);
-
-    protected override string GetLiveOpId(DailyPuzzleResponse response) => response.EventId;
-
-    protected override long GetLiveOpStartTimestamp(DailyPuzzleResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(DailyPuzzleResponse response) => response.Data.EndDate;
-
-    protected override bool AreEquals(DailyPuzzleResponse responseA, DailyPuzzleResponse responseB) => responseA.EventId == responseB.EventId;
-
-    protected override void RemoveEvent(DailyPuzzleResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.EventId);
-
-    protected override void RegisterLiveOp(DailyPuzzleResponse responseModel, int defaultPriority)
-    {
-        responseModel.Data.Priority ??= defaultPriority;
-        liveOpsService.RegisterEvent<DailyPuzzleLiveOp>(responseModel.EventId, responseModel.Data);
-    }
 }
 
 /// <summary>Hears the backend's news of the months. It shares the domain with the tracks, whose news it leaves alone.</summary>

@@ -6,7 +6,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Events.Expedition.LiveOp;
 
 /// <summary>An expedition as the backend lists it. Times are milliseconds of the server's clock.</summary>
-public sealed record ExpeditionLiveOpData : ILiveOpData
+public sealed record ExpeditionLiveOpData : IScheduledLiveOpData
 {
     public long StartDate { get; set; }
 

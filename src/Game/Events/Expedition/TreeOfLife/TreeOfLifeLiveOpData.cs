@@ -4,7 +4,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Events.Expedition.TreeOfLife;
 
 /// <summary>A tree as the backend lists it. Times are milliseconds of the server's clock.</summary>
-public sealed record TreeOfLifeLiveOpData : ILiveOpData
+public sealed record TreeOfLifeLiveOpData : IScheduledLiveOpData
 {
     public long StartDate { get; set; }
 

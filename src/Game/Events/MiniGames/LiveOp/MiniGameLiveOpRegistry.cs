@@ -6,7 +6,7 @@ namespace Oravine.Game.Events.MiniGames.LiveOp;
 
 /// <summary>Makes an event of each mini-game that the backend lists. Games with an event type of their own derive one.</summary>
 public class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<MiniGameResponse>(metricsReporter)
+    : ScheduledLiveOpsRegistry<MiniGameResponse, MiniGameLiveOpData, MiniGameLiveOp>(liveOpsService, metricsReporter)
 {
     public const int MiniGamePriorityMin = 1201;
     public const int MiniGamePriorityMax = 1210;
@@ -20,20 +20,4 @@ public class MiniGameLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataC
     protected override List<MiniGameResponse> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
         liveOpsResponse, entry => Takes(entry.EventType),
         entry => converter.ToObject<MiniGameLiveOpData>(entry.Data) is { } data ? new(entry.EventId, entry.EventType, data) : null);
-
-    protected override void RemoveEvent(MiniGameResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(MiniGameResponse responseA, MiniGameResponse responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(MiniGameResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(MiniGameResponse response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(MiniGameResponse response) => response.Id;
-
-    protected override void RegisterLiveOp(MiniGameResponse responseModel, int defaultPriority)
-    {
-        responseModel.Data.Priority ??= defaultPriority;
-        liveOpsService.RegisterEvent<MiniGameLiveOp>(responseModel.EventId, responseModel.Data);
-    }
 }

@@ -62,57 +62,55 @@ public sealed class QiroPassMainPopupViewController : QiroPassViewController<Qir
     private void UpdateSale() => ViewData.Sale = _saleResolver.Resolve(LiveOpData).Display;
 }
 
-/// <summary>Tells the start of a pass, or its end.</summary>
-public sealed class QiroPassEventViewController : QiroPassViewController<QiroPassEventPopupViewData, QiroPassOpenEventPopupAction>
+/// <summary>A pop-up that shows what it is given, and asks for nothing more.</summary>
+public abstract class QiroPassPlainViewController<TViewData, TAction> : QiroPassViewController<TViewData, TAction>
+    where TViewData : QiroPassViewData
+    where TAction : GameAction
 {
+    private readonly Func<IAsset, TViewData, CancellationToken, TAction> _createAction;
     private readonly CancellationToken _cancellationToken;
 
-    public QiroPassEventViewController(ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, CancellationToken cancellationToken)
-        : base(logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby })
+    protected QiroPassPlainViewController(
+        ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, TViewData viewData,
+        Func<IAsset, TViewData, CancellationToken, TAction> createAction, CancellationToken cancellationToken)
+        : base(logger, actionSequencer, liveOpData, asset, viewData)
     {
-        _cancellationToken = cancellationToken;
+        (_createAction, _cancellationToken) = (createAction, cancellationToken);
         UpdateViewData();
     }
 
-    public override QiroPassControllerType ControllerType => QiroPassControllerType.StartPopup;
+    protected override TAction CreateAction(IAsset asset) => _createAction(asset, ViewData, _cancellationToken);
+}
 
-    protected override QiroPassOpenEventPopupAction CreateAction(IAsset asset) => new(asset, ViewData, _cancellationToken);
+/// <summary>Tells the start of a pass, or its end.</summary>
+public sealed class QiroPassEventViewController(
+    ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, CancellationToken cancellationToken)
+    : QiroPassPlainViewController<QiroPassEventPopupViewData, QiroPassOpenEventPopupAction>(
+        logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby }, static (popUp, data, end) => new(popUp, data, end), cancellationToken)
+{
+    public override QiroPassControllerType ControllerType => QiroPassControllerType.StartPopup;
 }
 
 /// <summary>What the vault has gathered.</summary>
-public sealed class QiroPassVaultPopupViewController : QiroPassViewController<QiroPassVaultPopupViewData, QiroPassVaultPopupAction>
+public sealed class QiroPassVaultPopupViewController(
+    ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, IQiroPassRewardsController rewards,
+    CancellationToken cancellationToken)
+    : QiroPassPlainViewController<QiroPassVaultPopupViewData, QiroPassVaultPopupAction>(
+        logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby, QiroPassRewardsController = rewards },
+        static (popUp, data, end) => new(popUp, data, end), cancellationToken)
 {
-    private readonly CancellationToken _cancellationToken;
-
-    public QiroPassVaultPopupViewController(
-        ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, IQiroPassRewardsController rewards, CancellationToken cancellationToken)
-        : base(logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby, QiroPassRewardsController = rewards })
-    {
-        _cancellationToken = cancellationToken;
-        UpdateViewData();
-    }
-
     public override QiroPassControllerType ControllerType => QiroPassControllerType.VaultPopup;
-
-    protected override QiroPassVaultPopupAction CreateAction(IAsset asset) => new(asset, ViewData, _cancellationToken);
 }
 
 /// <summary>What was left on the path of an ended pass.</summary>
-public sealed class QiroPassEndEventRewardsViewController : QiroPassViewController<QiroPassEndEventRewardsPopupViewData, QiroPassEndEventRewardsPopupAction>
+public sealed class QiroPassEndEventRewardsViewController(
+    ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, IQiroPassRewardsController rewards,
+    CancellationToken cancellationToken)
+    : QiroPassPlainViewController<QiroPassEndEventRewardsPopupViewData, QiroPassEndEventRewardsPopupAction>(
+        logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby, QiroPassRewardsController = rewards },
+        static (popUp, data, end) => new(popUp, data, end), cancellationToken)
 {
-    private readonly CancellationToken _cancellationToken;
-
-    public QiroPassEndEventRewardsViewController(
-        ILogger logger, IActionSequencerService actionSequencer, QiroPassLiveOpData liveOpData, IAsset asset, IQiroPassRewardsController rewards, CancellationToken cancellationToken)
-        : base(logger, actionSequencer, liveOpData, asset, new() { SequenceKind = SequenceKind.Lobby, QiroPassRewardsController = rewards })
-    {
-        _cancellationToken = cancellationToken;
-        UpdateViewData();
-    }
-
     public override QiroPassControllerType ControllerType => QiroPassControllerType.StartPopup;
-
-    protected override QiroPassEndEventRewardsPopupAction CreateAction(IAsset asset) => new(asset, ViewData, _cancellationToken);
 }
 
 internal static class PerkPictures

@@ -9,7 +9,7 @@ using Oravine.Game.Interface.Widgets.Icons;
 namespace Oravine.Game.Events.Tournaments.Data;
 
 /// <summary>A tournament, a race or a streak quest as the backend lists it. Times are the server's, in milliseconds.</summary>
-public sealed class TournamentLiveOpData : ILockedLiveOpData
+public sealed class TournamentLiveOpData : ILockedLiveOpData, IScheduledLiveOpData
 {
     /// <summary>For this player; see <see cref="LiveOpConst"/>.</summary>
     public string? Status { get; set; }

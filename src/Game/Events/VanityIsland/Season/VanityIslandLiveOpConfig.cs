@@ -5,7 +5,7 @@ using Oravine.Game.Events.LiveOps;
 namespace Oravine.Game.Events.VanityIsland.Season;
 
 /// <summary>A season of the island as the backend lists it. Times are the server's, in milliseconds.</summary>
-public sealed class VanityIslandLiveOpConfig : ILockedLiveOpData
+public sealed class VanityIslandLiveOpConfig : ILockedLiveOpData, IScheduledLiveOpData
 {
     /// <summary>For this player; see <see cref="LiveOpConst"/>.</summary>
     public string? Status { get; set; }

@@ -6,7 +6,7 @@ namespace Oravine.Game.Events.VanityIsland.Season;
 
 /// <summary>Makes a season of each island that the backend lists.</summary>
 public sealed class VanityIslandLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<LiveOpData<VanityIslandLiveOpConfig>>(metricsReporter)
+    : ScheduledLiveOpsRegistry<LiveOpData<VanityIslandLiveOpConfig>, VanityIslandLiveOpConfig, VanityIslandLiveOp>(liveOpsService, metricsReporter)
 {
     public const int VanityPriorityMin = 900;
     public const int VanityPriorityMax = 910;
@@ -19,20 +19,4 @@ public sealed class VanityIslandLiveOpRegistry(ILiveOpsService liveOpsService, I
     protected override List<LiveOpData<VanityIslandLiveOpConfig>> ParseResponse(LiveOpsResponse liveOpsResponse) => ParseEach(
         liveOpsResponse, entry => entry.EventType == VanityTypeName,
         entry => converter.ToObject<VanityIslandLiveOpConfig>(entry.Data) is { } data ? new LiveOpData<VanityIslandLiveOpConfig>(entry.EventId, entry.EventType, data) : null);
-
-    protected override void RegisterLiveOp(LiveOpData<VanityIslandLiveOpConfig> responseModel, int defaultPriority)
-    {
-        responseModel.Data.Priority ??= defaultPriority;
-        liveOpsService.RegisterEvent<VanityIslandLiveOp>(responseModel.Id, responseModel.Data);
-    }
-
-    protected override void RemoveEvent(LiveOpData<VanityIslandLiveOpConfig> liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(LiveOpData<VanityIslandLiveOpConfig> responseA, LiveOpData<VanityIslandLiveOpConfig> responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(LiveOpData<VanityIslandLiveOpConfig> response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(LiveOpData<VanityIslandLiveOpConfig> response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(LiveOpData<VanityIslandLiveOpConfig> response) => response.Id;
 }

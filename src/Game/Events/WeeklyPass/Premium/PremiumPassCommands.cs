@@ -28,15 +28,14 @@ public sealed class PremiumPassPurchaseCompletedCommand(QiroPassController pass,
 
 /// <summary>Records the premium tier, and the pass if it was bought with it.</summary>
 public sealed class SavePremiumPassToUserDataCommand(
-    QiroPassController pass, PremiumPassPurchaseService premium, IReadOnlyList<IQiroMasterLeaderboards> leaderboards) : ICommand
+    QiroPassController pass, PremiumPassPurchaseService premium, IQiroMasterLeaderboards leaderboards) : ICommand
 {
     public void Execute()
     {
         if (premium.GetPremiumPassPurchaseState() == PremiumPassPurchaseState.NotPurchased && !pass.IsAvailableToUseForFreePremium())
             pass.ActivatePremiumWithInApp();
         premium.PurchasePremium();
-        foreach (var board in leaderboards)
-            board.UpdateLeaderBoardWithoutWaitingResponse();
+        leaderboards.UpdateLeaderBoardWithoutWaitingResponse();
     }
 }
 
