@@ -7,13 +7,14 @@ public sealed partial class PlayerData : IStatReporter
 {
     private const string NoLeagueBlock = "OVBlock";
 
-    private static ILeagueStanding League => ServiceLocator.Get<ILeagueStanding>()!;
+    // Reports still go out while the game closes, when nobody answers any more.
+    private static ILeagueStanding? League => ServiceLocator.Get<ILeagueStanding>();
 
-    public static bool QiroMasterJoined() => League.HasJoined;
+    public static bool QiroMasterJoined() => League is { HasJoined: true };
 
-    public static bool QiroMasterInLeaderboard() => League.IsInWorldLeaderboard;
+    public static bool QiroMasterInLeaderboard() => League is { IsInWorldLeaderboard: true };
 
-    public static string QiroMasterCurrentBlockId() => League.CurrentBlockId ?? NoLeagueBlock;
+    public static string QiroMasterCurrentBlockId() => League?.CurrentBlockId ?? NoLeagueBlock;
 
     public void AddStat(Dictionary<string, object?> dictionary)
     {
