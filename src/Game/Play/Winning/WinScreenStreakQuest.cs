@@ -8,7 +8,7 @@ public sealed class WinScreenStreakQuest : Element
     private readonly StreakQuestPresentation _presentation = new() { Alpha = 0 };
     private IGoldenTileService _goldenTiles = null!;
 
-    public WinScreenStreakQuest() : base("Streak quest")
+    public WinScreenStreakQuest() : base("Quest of the win")
     {
         (Size, Dock, Offset) = (_presentation.Size, Side.Bottom, new(0, 24));
         Add(_presentation);
