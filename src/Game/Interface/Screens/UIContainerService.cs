@@ -51,7 +51,7 @@ public sealed class UIContainerService(UILoader uiLoader) : IUIContainerService,
 
     public int GetPopupIncrementedOrder() => Root.ScreenManager.GetIncrementedOrder();
 
-    public void DontBlockInput() => Root.DontBlockInput();
+    public void DontBlockInput() => UIContainer.Instance?.DontBlockInput();
 
     public void DontBlockInputSafe() => UIContainer.Instance?.DontBlockInputSafe();
 

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Economy.Rewards.Multiplier;
 using Oravine.Game.Events.DailyPuzzle.Playing;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Boosters.PreLevel;
@@ -27,7 +28,8 @@ public sealed class RestartCommand(ButtonLocation buttonLocation, GameState game
     private async Task ShowPreLevel(ShowPreLevelPopupCommand preLevel)
     {
         await CheckInternetWithRaceCommand.CreateAsyncTask();
-        await preLevel.ExecuteAsync(gameState, buttonLocation, isFromContinue: false, gameState);
+        if (UIContainer.Instance.Exists())
+            await preLevel.ExecuteAsync(gameState, buttonLocation, isFromContinue: false, gameState);
     }
 }
 

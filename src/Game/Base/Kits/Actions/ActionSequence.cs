@@ -107,6 +107,13 @@ public class ActionSequence : IActionSequence
 
     public void Unpause() => _isPaused = false;
 
+    /// <summary>Begins nothing more, here or in the sequence that runs.</summary>
+    public void Stop()
+    {
+        _isPaused = true;
+        (RunningAction as ActionSequence)?.Stop();
+    }
+
     public override string ToString() => _sequence.Count == 0
         ? $"[{GetType().Name} with no actions in it.]"
         : $"[{GetType().Name} that contains {_sequence.Count} actions : \n{string.Join(",\n", _sequence)}]";

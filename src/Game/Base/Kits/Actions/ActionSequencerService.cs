@@ -32,6 +32,10 @@ public sealed partial class ActionSequencerService(
     public Task DeinitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(Initialize);
+
+        // What runs may end after the services that the next action would ask.
+        foreach (var sequence in _sequencesByKind.Values.SelectMany(static layers => layers).OfType<ActionSequence>())
+            sequence.Stop();
         return Task.CompletedTask;
     }
 

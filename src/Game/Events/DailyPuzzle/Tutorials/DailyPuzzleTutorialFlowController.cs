@@ -62,7 +62,8 @@ public sealed class DailyPuzzleTutorialFlowController(
 
     private void TryBegin()
     {
-        if (_hasBegunInThisVisit || !IsDue)
+        // Without a month the page shows an error and leads back, where the lesson would send the player there again.
+        if (_hasBegunInThisVisit || !IsDue || !puzzles.ValidateDailyPuzzle())
             return;
         _hasBegunInThisVisit = true;
         StartTutorialStep(1);

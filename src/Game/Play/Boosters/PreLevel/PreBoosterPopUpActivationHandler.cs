@@ -44,7 +44,7 @@ public sealed class PreBoosterPopUpActivationHandler : IPreBoosterPopUpActivatio
     private void Reopen()
     {
         (var arguments, _storedScreenArguments) = (_storedScreenArguments, null);
-        if (arguments != null)
+        if (arguments != null && UIContainer.Instance.Exists())
             Screens.OpenScreen(PreBoosterPopUp.Name, arguments);
     }
 }
