@@ -49,6 +49,16 @@ public sealed class MergeGameTests : BackendTest
         Assert.Contains(member, (await Assert.ThrowsAnyAsync<Exception>(Start)).Message);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public async Task A_bingo_card_for_which_there_is_no_board_is_refused(int size)
+    {
+        string Rows(int count, string cell) => string.Join(", ", Enumerable.Repeat($"\"{string.Join(' ', Enumerable.Repeat(cell, count))}\"", count));
+        Enter($$"""{ "mill": { "looks": "looks.bundle", "chains": { "corn": ["corn-1"] }, "board": [{{Rows(5, ".")}}], "cards": [{ "rows": [{{Rows(size, "corn-1")}}] }] } }""");
+        Assert.Contains("mill.cards[0].rows", (await Assert.ThrowsAnyAsync<Exception>(Start)).Message);
+    }
+
     private static async Task<JsonNode?> Listed(PlayerSocket socket) => (await socket.Ask("events", "getAllEvents"))!["events"]!.AsArray().SingleOrDefault();
 
     private void Enter(string game)

@@ -39,8 +39,17 @@ public static class ScriptWorkbench
         return game;
     }
 
+    /// <summary>Lets the script do all it can. It also asks for the store, and goes on when that has closed.</summary>
+    public static JObject Run(TestGame game)
+    {
+        game.PressWhenReady(Icon);
+        game.PressWhenReady("DynamicStorePopUp/Close");
+        game.RunUntil(() => Report(game) != null);
+        return Report(game)!;
+    }
+
     /// <summary>What the script has noted: "used", the names of all operations, and "faults".</summary>
-    public static JObject? Report(TestGame game) => game.Get<IMiniGamesBalanceData>().GetState(Event)?.MiniGameState is { Length: > 0 } state
+    private static JObject? Report(TestGame game) => game.Get<IMiniGamesBalanceData>().GetState(Event)?.MiniGameState is { Length: > 0 } state
         ? JObject.Parse(state)["report"] as JObject
         : null;
 

@@ -1,3 +1,5 @@
+using Player = Oravine.Game.Base.PlayerData.PlayerData;
+
 namespace Oravine.Tools.Gallery;
 
 /// <summary>The scripted game "Acorn Drop" in its states, and the page of the script that tries everything.</summary>
@@ -58,12 +60,19 @@ internal static class ScriptedGameScenes
         Drop(game, 1, 0.1);
     }
 
-    [PlayedScene("scripted/workbench")]
-    private static void ShowWorkbench(TestGame game)
+    /// <summary>Who can't pay for acorns stands in the store, over the game's page.</summary>
+    [PlayedScene("scripted/store")]
+    private static void ShowStore(TestGame game)
     {
-        ScriptWorkbench.Prepare(game).Start().PressWhenReady(ScriptWorkbench.Icon);
-        game.RunUntil(() => ScriptWorkbench.Report(game) != null);
+        ShowOffer(game);
+        Player.Coin = 0;
+        game.Run(1);
+        game.Press("Buy with coins");
+        game.Run(1);
     }
+
+    [PlayedScene("scripted/workbench")]
+    private static void ShowWorkbench(TestGame game) => ScriptWorkbench.Run(ScriptWorkbench.Prepare(game).Start());
 
     private static void Begin(TestGame game, int acorns, bool hasLesson = false, int? goal = null)
     {

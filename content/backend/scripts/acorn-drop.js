@@ -131,8 +131,9 @@ function attempt(action) {
   }
 }
 
+// Nor is a second tap on what is opening already.
 const quietly = promise => promise.catch(error => {
-  if (error.message !== 'cancelled') host.reportError(error.message);
+  if (error.message !== 'cancelled' && !/already open/.test(error.message)) host.reportError(error.message);
 });
 
 // ---- The game ----
@@ -250,7 +251,10 @@ class Board {
   drop() {
     const free = this.acorns.indexOf(null);
     if (!this.isOpen || free < 0) return;
-    if (!call('currency.spend', { amount: 1 })) return this.offer();
+    if (!call('currency.spend', { amount: 1 })) {
+      call('currency.unavailable');
+      return this.offer();
+    }
     const flight = fall(this.rows, this.aim);
     flight.time = flight.heard = 0;
     flight.last = flight.way.length / 2 - 1;

@@ -178,6 +178,7 @@ const PAGE = {
     page.do('rewards.present', { key: 'holder', source: 'catalog', rewardKey: 'prize' });
     page.do('tooltip.show', { key: 'button', rewardKey: 'prize', asset: 'tooltip' });
     page.do('tooltip.hide');
+    page.do('tooltip.show', { key: 'button', rewardKey: 'unknown', asset: 'tooltip' });
     page.do('input.restrict', { keys: ['button', 'slider'] });
     page.do('input.restrict');
     page.do('object.highlight', { key: 'box', value: true, order: 1 });

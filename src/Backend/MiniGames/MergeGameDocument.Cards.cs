@@ -9,6 +9,11 @@ internal sealed partial class MergeGameDocument
     /// <summary>The game's board has five rows of five cells, all open from the beginning.</summary>
     private const int BingoBoardSize = 5;
 
+    /// <summary>The game's page has cards of three, four and five rows.</summary>
+    private const int LeastRows = 3;
+
+    private const int MostRows = 5;
+
     private static MergeGame ReadCards(Member game)
     {
         game.AllowOnly("looks", "chains", "items", "board", "cards", "boosts", "badgeEnergy");
@@ -33,6 +38,8 @@ internal sealed partial class MergeGameDocument
     {
         card.AllowOnly("rows", "cell", "line", "diagonal", "full");
         var rows = card["rows"].Items().Select(row => (Place: row, Items: row.Text().Split(' ', StringSplitOptions.RemoveEmptyEntries))).ToList();
+        if (rows.Count is < LeastRows or > MostRows)
+            throw card["rows"].Fault($"must hold {LeastRows} to {MostRows} rows");
         if (rows.Find(row => row.Items.Length != rows.Count).Place is { } uneven)
             throw uneven.Fault("must have as many items as the card has rows");
         return new()

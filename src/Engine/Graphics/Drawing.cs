@@ -143,16 +143,12 @@ public static class Drawing
             if (!Sees(camera, renderer.Owner.SightInWorld))
                 continue;
 
-            // Layer, order, solid or not, far to near, place in the hierarchy.
+            // Layer, order, solid or not, far to near, place in the hierarchy. A flat camera knows no depth.
             var key = (ulong)renderer.LayerIndex << 60 | (ulong)(renderer.Order - short.MinValue) << 44;
-            if (!renderer.IsSolid)
+            if (camera.IsPerspective && !renderer.IsSolid)
             {
-                key |= 1UL << 43;
-                if (camera.IsPerspective)
-                {
-                    var distance = Vector4.Dot(depth, new(renderer.Owner.LocalToWorld.Translation, 1)) / camera.Far;
-                    key |= (ulong)((1 - Math.Clamp(distance, 0, 1)) * 0x1FFFFF) << 22;
-                }
+                var distance = Vector4.Dot(depth, new(renderer.Owner.LocalToWorld.Translation, 1)) / camera.Far;
+                key |= 1UL << 43 | (ulong)((1 - Math.Clamp(distance, 0, 1)) * 0x1FFFFF) << 22;
             }
 
             _keys[count] = key | (uint)renderer.Place & 0x3FFFFF;

@@ -34,7 +34,7 @@ public abstract class Renderer : Component
     /// <summary>The renderer's place among all that are shown, or -1.</summary>
     internal int ListIndex { get; set; } = -1;
 
-    /// <summary>Solid bodies are sorted by their depth, so they are drawn before the flat things of their order.</summary>
+    /// <summary>Where there is depth, solid bodies are sorted by it, so they are drawn before the flat things of their order.</summary>
     protected internal virtual bool IsSolid => false;
 
     public abstract void Draw(Painter painter);

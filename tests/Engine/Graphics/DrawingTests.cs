@@ -29,6 +29,16 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_flat_camera_draws_solid_things_at_their_place_in_the_hierarchy()
+    {
+        Add("page", SortingLayers.Popups, 3);
+        Stage.Add(new SceneObject("Body") { new SolidRenderer { Layer = SortingLayers.Popups, Order = 3 } });
+        Add("next page", SortingLayers.Popups, 4);
+
+        Assert.Equal(["page", "body", "next page"], Draw());
+    }
+
+    [Fact]
     public void A_perspective_camera_draws_far_things_first()
     {
         Stage.Add(new SceneObject("Camera") { new Camera { IsPerspective = true, Sees = ["World"] } });
@@ -194,6 +204,15 @@ public sealed class DrawingTests : IDisposable
             painter.Tones = (Color.Black, Color.White);
             throw new InvalidOperationException("out of ink");
         }
+    }
+
+    private sealed class SolidRenderer : Renderer
+    {
+        private readonly Sprite _look = new(new Texture(4, 4, "body"));
+
+        protected override bool IsSolid => true;
+
+        public override void Draw(Painter painter) => painter.Sprite(_look, new(0, 0, 1, 1), Color.White);
     }
 
     private sealed class BrokenRenderer : Renderer

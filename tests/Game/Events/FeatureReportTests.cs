@@ -1,9 +1,9 @@
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Multiplier;
+using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Events.League;
 using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.MiniGames;
@@ -150,12 +150,11 @@ public sealed class FeatureReportTests : IDisposable
     }
 
     [Fact]
-    public void Without_layers_a_scripted_game_only_says_that_coins_are_short()
+    public void A_scripted_game_does_not_wait_for_a_store_that_it_has_not_opened()
     {
-        List<FloatingMessageType> messages = [];
-        using var listening = new Subscriptions().On(SignalBus.Get<ShowOfflineFloatingMessageSignal>(), messages.Add);
+        _game.PressWhenReady("Coins");
+        _game.WaitForScreen(DynamicStorePopUp.Name);
         Assert.True(_game.Get<IDynamicMiniGameStorePresenter>().OpenOutOfCoins().IsCompletedSuccessfully);
-        Assert.Equal([FloatingMessageType.InsufficientCoins], messages);
     }
 
     private static void GiveBlocks() => QiroMasterPlayersBlocksData.SaveData(new QiroMasterPlayersBlocksModel

@@ -15,29 +15,51 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
     private bool _isPlayerPurchaseInStore;
     private int _visitsBefore;
 
+    /// <summary>Raised when it turns out that this opens no store.</summary>
+    public event Action? Refused;
+
     public void Execute()
     {
         var game = QiroApplication.RootContainer;
         var sequencer = game.Resolve<IActionSequencerService>();
-        const SequenceKind anywhere = SequenceKind.Lobby | SequenceKind.Level;
         _visitsBefore = StoreDoor.Current.Visits;
         if (game.Resolve<IOfflineService>().IsOffline)
+        {
             SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.PurchaseUnavailable);
+            Refused?.Invoke();
+        }
         else if (UIContainer.Instance?.IsStoreActive() != false)
-            return;
+        {
+            Refused?.Invoke();
+        }
         else if (sequencer.IsLayeringEnabled)
-            sequencer.AddAction(anywhere, new ShowOutOfCoinsStoreGameAction(OpenStore, OnStoreClosed, sequencer.GetLayer(ActionCluster.Store)));
+        {
+            Queue(new ShowOutOfCoinsStoreGameAction(OpenStore, OnStoreClosed, sequencer.GetLayer(ActionCluster.Store)));
+        }
         else if (sequencer.IsHeldUp())
+        {
             OpenStore(OnStoreClosed);
+        }
         else
-            sequencer.AddAction(anywhere, new RunCallbackGameAction(0, () => OpenStore(OnStoreClosed)));
+        {
+            Queue(new RunCallbackGameAction(0, () => OpenStore(OnStoreClosed)));
+        }
+
+        void Queue(GameAction action)
+        {
+            action.Cancelled += _ => Refused?.Invoke();
+            sequencer.AddAction(SequenceKind.Lobby | SequenceKind.Level | SequenceKind.MiniGame, action);
+        }
     }
 
     private bool OpenStore(Action onClosed)
     {
         // A visit that came while this one waited for its turn has answered the need.
         if (StoreDoor.Current.Visits != _visitsBefore || !StoreDoor.Current.Open(new(openStoreReason, onClosed)))
+        {
+            Refused?.Invoke();
             return false;
+        }
 
         _subscriptions.On<StorePurchaseClaimedSignal>(() => _isPlayerPurchaseInStore = true);
         return true;

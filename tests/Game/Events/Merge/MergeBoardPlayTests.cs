@@ -81,6 +81,18 @@ public sealed class MergeBoardPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_board_at_rest_has_no_frame_around_a_cell()
+    {
+        using var board = Open("garden");
+        _game.PressAt(board.PointOf(new(3, 2)));
+        _game.Run(0.5);
+        Assert.True(_game.IsVisible("Selection"));
+        board.Host.Controller.SetEngineActive(false);
+        _game.Run(0.5);
+        Assert.False(_game.IsVisible("Selection"));
+    }
+
+    [Fact]
     public void An_emptied_cell_moves_nothing_when_it_is_dragged()
     {
         using var board = Open("garden");

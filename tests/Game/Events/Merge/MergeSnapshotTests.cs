@@ -109,6 +109,29 @@ public sealed class MergeSnapshotTests : IDisposable
     }
 
     [Fact]
+    public void A_list_with_an_empty_place_keeps_all_others()
+    {
+        List<string> before;
+        using (var board = Open("garden"))
+        {
+            board.TapProducer();
+            before = Describe(board);
+        }
+
+        // The list begins with its length in two bytes.
+        var state = Json.Read<MergeBoardState>(File.ReadAllText(_file))!;
+        var bytes = Convert.FromBase64String(state.Snapshot!);
+        Assert.Equal(MessagePackCode.Array16, bytes[1]);
+        var count = (bytes[2] << 8 | bytes[3]) + 1;
+        state.Snapshot = Convert.ToBase64String([bytes[0], bytes[1], (byte)(count >> 8), (byte)count, MessagePackCode.Nil, .. bytes[4..]]);
+        File.WriteAllText(_file, Json.Write(state));
+
+        using var again = Open("garden");
+        Assert.Equal(before, Describe(again));
+        Assert.Empty(_logger.Lines);
+    }
+
+    [Fact]
     public void Outputs_that_are_stored_short_keep_their_usual_count()
     {
         var stored = MessagePackSerializer.Deserialize<ProduceItemData>(MessagePackSerializer.Serialize(new object[] { "w1" }));

@@ -47,9 +47,6 @@ public sealed class MergeGameTroubleTests
     public void The_last_item_counts_although_the_page_closed_before_it_was_seen()
     {
         using var game = new TestGame();
-
-        // The two that it is made of come by a cheat, and have no picture.
-        game.AllowErrors("oard element");
         var visit = Open(game, MergeGameVisit.Orchard);
         var (orders, query) = (visit.Data.OrdersController, visit.Data.MergeGameEngineController.Query);
         orders.CompletedOrders.AddRange(orders.Orders.SkipLast(1).Select(order => order.OrderId!).Except(orders.CompletedOrders));
@@ -68,6 +65,15 @@ public sealed class MergeGameTroubleTests
         Assert.DoesNotContain(orders.Orders[^1].OrderId!, orders.CompletedOrders);
         visit.Open();
         game.PressWhenReady("Claim grand prize");
+    }
+
+    [Fact]
+    public void A_developer_can_open_the_next_area_at_once()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Workshop);
+        SignalBus.Get<MergeGameEngineSignals.Cheats.RevealNextArea>().Invoke();
+        game.RunUntil(() => !visit.Data.LockedAreaController!.IsAreaLocked(1));
     }
 
     [Fact]

@@ -1,3 +1,6 @@
+using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Events.MergeGames.Views;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Harness.Merge;
 
@@ -14,6 +17,7 @@ public sealed class MergeLessonTests
         game.Start();
         Follow(game, 1, visit.Icon);
         Follow(game, 2, "Main producer");
+        Assert.False(HintsOf(game).IsHintEnabled);
         Follow(game, 3);
         Follow(game, 4);
         Follow(game, 5, "Reward map");
@@ -22,10 +26,14 @@ public sealed class MergeLessonTests
         Follow(game, 6);
         game.Run(2);
         Assert.Null(Lesson);
+        Assert.True(HintsOf(game).IsHintEnabled);
         game.Press("Main producer");
     }
 
     private static LobbyTutorialCanvas? Lesson => Stage.Find<LobbyTutorialCanvas>();
+
+    private static IMergeGameEngineConfig HintsOf(TestGame game) =>
+        game.Get<IPopupService>().PopupsContainer!.GetBelow<MergeChainMainPopupView>()!.Game!.MergeGameEngineController.EngineConfig;
 
     /// <summary>Does what a canvas asks for: presses its control, or taps anywhere.</summary>
     private static void Follow(TestGame game, int step, string? control = null)

@@ -122,6 +122,12 @@ public sealed class MergeProducerTests : IDisposable
     public void A_definition_says_what_it_lacks(string json, string missing) =>
         Assert.Equal((missing == "", missing), MergeChainGameUtils.Validate(Json.Read<MergeChainGameConfigData>(json)));
 
+    [Theory]
+    [InlineData("null")]
+    [InlineData("{ \"rewardItems\": null }")]
+    public void A_second_producer_that_is_not_described_makes_nothing(string json) =>
+        Assert.Empty(Json.Read<MergeChainGameConfigData>($$"""{ "secondaryProducer": {{json}} }""")!.SecondaryProducerConfig.RewardItems);
+
     private ProducerCycleController Cycle(List<MainProducerTierData> tiers, ProducerCycleState state, double roll = 0)
     {
         var cycle = new ProducerCycleController(_logger, () => roll);

@@ -77,6 +77,37 @@ public sealed class GardenDigTests
         Assert.Equal(7, State(game).Currency);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_not_taught_to_the_end_digs_on_the_board_itself(bool hasBegun)
+    {
+        using var game = Begin(settings => settings["miniGameFtue"] = true);
+        (game.HasLessons, game.Toggles["daily_puzzle_ftue"]) = (hasBegun, false);
+        game.Start();
+        if (hasBegun)
+        {
+            var shown = "";
+            using var listening = new Subscriptions().On(SignalBus.Get<MiniGameTutorialStepImpression>(), Event, step => shown = step);
+            game.RunUntil(() => shown == "ftue_01");
+            game.Run(0.7);
+            game.Press(Icon);
+            game.RunUntil(() => shown == "ftue_02");
+            Assert.True(game.IsVisible("Lesson toy"));
+            SignalBus.Get<AbortTutorialSignal>().Invoke(Event);
+            game.Run(1);
+        }
+        else
+        {
+            Open(game);
+        }
+
+        Assert.False(game.IsVisible("Lesson toy"));
+        var hammers = State(game).Currency;
+        game.Press("Slab 0 0");
+        Assert.Equal(hammers - 1, State(game).Currency);
+    }
+
     [Fact]
     public void Who_has_no_hammers_left_can_buy_some()
     {

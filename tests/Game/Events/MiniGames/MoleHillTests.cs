@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Widgets.Icons;
 using Oravine.Harness.Expedition;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
@@ -44,7 +45,7 @@ public sealed class MoleHillTests
     }
 
     [Fact]
-    public void Without_bombs_a_tap_opens_nothing_and_the_board_is_the_same_after_a_kill()
+    public void Without_bombs_a_tap_only_says_where_to_find_some_and_the_board_is_the_same_after_a_kill()
     {
         using var game = Begin(bombs: 1);
         game.Press(Icon);
@@ -54,6 +55,7 @@ public sealed class MoleHillTests
         game.Press("Cave tile 0 0");
         game.Run(1);
         Assert.Equal(opened, State(game).MiniGameState);
+        Assert.True(UIContainer.Instance!.WarningNotificationManager.IsShown);
         game.Kill();
         Enter(game.Start());
         Assert.Equal(opened, State(game).MiniGameState);
@@ -81,8 +83,12 @@ public sealed class MoleHillTests
         game.PressWhenReady(Icon);
         game.PressWhenReady("Cave tile 0 0");
         game.Run(2);
+        var closed = 0;
+        SignalBus.Get<MiniGamePopupClosedSignal>().Subscribe(Event, _ => closed++);
+        game.Press("Mole Hill/Close");
         game.Press("Mole Hill/Close");
         game.Run(2);
+        Assert.Equal(1, closed);
         game.Press("Leave");
         game.RunUntil(() => game.CanPress("Expedition badge"));
         game.Run(1);

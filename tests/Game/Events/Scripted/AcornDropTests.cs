@@ -77,9 +77,18 @@ public sealed class AcornDropTests
         game.Run(2);
         Assert.Equal((70, 100, false), (Acorns(game), Player.Coin, game.IsVisible("Acorn offer")));
 
+        // Who lacks the coins is led to the store, and finds the offer again behind it.
         game.Press("Acorns");
-        Buy(game, "coins");
-        Assert.Equal((70, 100, true), (Acorns(game), Player.Coin, game.IsVisible("Acorn offer")));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Buy(game, "coins");
+            game.PressWhenReady("DynamicStorePopUp/Close");
+            game.Run(1);
+            Assert.Equal((70, 100, true), (Acorns(game), Player.Coin, game.CanPress("Buy with coins")));
+        }
+
+        game.SendReports();
+        Assert.Single(game.Events("out_of_energy"));
     }
 
     [Fact]

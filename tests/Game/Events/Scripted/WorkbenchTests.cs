@@ -9,9 +9,7 @@ public sealed class WorkbenchTests
     public void Each_operation_and_each_type_does_what_it_says()
     {
         using var game = ScriptWorkbench.Prepare(new()).Start();
-        game.PressWhenReady(ScriptWorkbench.Icon);
-        game.RunUntil(() => ScriptWorkbench.Report(game) != null);
-        var report = ScriptWorkbench.Report(game)!;
+        var report = ScriptWorkbench.Run(game);
         Assert.Equal(134, report["used"]!.Count());
         Assert.Equal([], report["faults"]!.Select(fault => (string)fault!));
 

@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Economy.Store.Screens;
 
-/// <summary>Gives a store's pop-up a place among the layered pop-ups while it is open.</summary>
+/// <summary>Gives a store's pop-up a place among the layered pop-ups while it is open, if it might lie behind one otherwise.</summary>
 internal sealed class StoreSortOrder
 {
     private bool _hasReservedSortOrder;
@@ -16,7 +16,8 @@ internal sealed class StoreSortOrder
 
     public bool ApplyTo(Canvas canvas)
     {
-        if (!QiroApplication.RootContainer.Resolve<IActionSequencerService>().IsLayeringEnabled)
+        var game = QiroApplication.RootContainer;
+        if (!game.Resolve<IActionSequencerService>().IsLayeringEnabled && game.Resolve<IPopupService>().PopupsContainer is not { Children.Count: > 0 })
             return false;
 
         if (!_hasReservedSortOrder)

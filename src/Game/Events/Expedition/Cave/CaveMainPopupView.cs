@@ -7,6 +7,7 @@ using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Events.MiniGames.Cave;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.Expedition.Cave;
@@ -86,9 +87,11 @@ public sealed class CaveMainPopupView : PopupViewBase, IPopupDataInitializable<M
 
     public override void Close()
     {
+        // A second tap can come before the page is gone.
+        var isOpen = _popupCts != null;
         TearDown();
-        if (_data != null)
-            SignalBus.Get<MiniGamePopupClosedSignal>().Invoke(_data.Id, new(PageName, _data.ImpressionSource, ""));
+        if (isOpen)
+            SignalBus.Get<MiniGamePopupClosedSignal>().Invoke(_data!.Id, new(PageName, _data.ImpressionSource, ""));
         base.Close();
     }
 
@@ -138,6 +141,11 @@ public sealed class CaveMainPopupView : PopupViewBase, IPopupDataInitializable<M
         {
             if (!_revealStateController.IsRevealAnimationPlaying)
                 SignalBus.Get<OutOfCaveCurrencyTriggerSignal>().Invoke();
+        })
+        .On(SignalBus.Get<NoListenersForTriggerSignal>(), SignalBus.Get<OutOfCaveCurrencyTriggerSignal>(), () =>
+        {
+            // Nobody sells any.
+            SignalBus.Get<WarningSignal>().Invoke(new("CAVE_RULE_BOMBS"));
         })
         .On<IAPCompletedPopupOpenedSignal>(() => (_currencyBeforePurchase, _isPurchasePopupOpen) = (CurrencyView.GetCurrentDisplayedAmount(), true))
         .On<IAPCompletedPopupClosedSignal>(() =>

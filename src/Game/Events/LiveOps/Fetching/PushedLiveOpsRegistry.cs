@@ -8,7 +8,7 @@ public abstract class PushedLiveOpsRegistry<TResponseModel>(IMetricsReporter met
     : BaseLiveOpRegistry<TResponseModel, LiveOpsResponse>(metricsReporter) where TResponseModel : class
 {
     /// <summary>Parses the feature's own entries in their order. One that gives nothing is logged and spoils no other.</summary>
-    protected static List<TResponseModel> ParseEach(LiveOpsResponse response, Func<LiveOpResponse, bool> isOwn, Func<LiveOpResponse, TResponseModel?> parse)
+    protected List<TResponseModel> ParseEach(LiveOpsResponse response, Func<LiveOpResponse, bool> isOwn, Func<LiveOpResponse, TResponseModel?> parse)
     {
         var parsed = new List<TResponseModel>();
         foreach (var entry in (response.Events ?? []).Where(entry => entry is { EventId: not null } && isOwn(entry)))
@@ -16,11 +16,14 @@ public abstract class PushedLiveOpsRegistry<TResponseModel>(IMetricsReporter met
             if (parse(entry) is { } model)
                 parsed.Add(model);
             else
-                CoreLogger.LogError($"The data of a {entry.EventType} can't be read.\nEventId: {entry.EventId}", LiveOpsUtility.LogTag);
+                ReportUnreadable(entry);
         }
 
         return parsed;
     }
+
+    protected virtual void ReportUnreadable(LiveOpResponse entry) =>
+        CoreLogger.LogError($"The data of a {entry.EventType} can't be read.\nEventId: {entry.EventId}", LiveOpsUtility.LogTag);
 
     protected override void OnPushedLiveOpsEvent(LiveOpsResponse? response)
     {

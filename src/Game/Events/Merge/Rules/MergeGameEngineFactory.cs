@@ -13,7 +13,8 @@ public sealed class MergeGameEngineFactory(
     public MergeGameEngine Create(MergeGameEngineSnapshot snapshot)
     {
         idProvider.Initialize(snapshot.LastEntityId);
-        foreach (var saved in snapshot.Entities ?? [])
+        // A damaged list may have empty places.
+        foreach (var saved in (snapshot.Entities ?? []).OfType<MergeGameEntity>())
         {
             var entity = context.CreateEntity();
             foreach (var index in saved.GetComponentIndices())

@@ -15,7 +15,7 @@ public sealed class MergeTutorialsInstaller : Installer
     {
         bind.Single<MergeChainGameTutorialFlowService>();
         bind.Single<TutorialFlowController<MergeChainGameTutorialFlowService>>();
-        bind.Single<MergeChainGameTutorialController>().AsInterfaces();
+        bind.Single<MergeChainGameTutorialController>().AsInterfacesAndSelf();
         bind.Single<BingoMergeTutorialController>().AsInterfaces();
         bind.Instance<BoardRevealTutorialFactory>((eventId, assets, currency, canShow) =>
             bind.Create<BoardRevealTriggeredTutorialController>(eventId, assets, currency, canShow));

@@ -20,6 +20,7 @@ public sealed partial class MergeGameAnimationsController(MergeGameAnimationScen
     private SimulationRecord _record = new();
     private Task _producerConsumption = Task.CompletedTask;
     private BoardScrollSegment _activeScrollSegment;
+    private MergeGameEntity? _framedCell;
     private int _runningAnimations;
 
     public event Action? AnimationsStarted;
@@ -60,6 +61,11 @@ public sealed partial class MergeGameAnimationsController(MergeGameAnimationScen
             record.ProducerConsumptionCompletion?.TrySetResult();
             return;
         }
+
+        // A pause takes the selection away without a word.
+        if (_framedCell is { isSelected: false })
+            record.DeselectedEntity ??= _framedCell;
+        _framedCell = record.SelectedEntity ?? (record.DeselectedEntity == null ? _framedCell : null);
 
         if (++_runningAnimations == 1)
             AnimationsStarted?.Invoke();

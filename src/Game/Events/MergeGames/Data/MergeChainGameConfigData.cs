@@ -32,7 +32,9 @@ public sealed class MergeChainGameConfigData
     [JsonProperty("upgradeProducerItemId")] public string? UpgradeProducerItemId { get; set; }
 
     [JsonProperty("mainProducerTiersData")] public List<MainProducerTierData>? MainProducerTiersData { get; set; }
-    [JsonProperty("secondaryProducer")] public SecondaryProducerConfig SecondaryProducerConfig { get; set; } = new();
+
+    [JsonProperty("secondaryProducer", NullValueHandling = NullValueHandling.Ignore)]
+    public SecondaryProducerConfig SecondaryProducerConfig { get; set; } = new();
 
     /// <summary>Where produced items land.</summary>
     [JsonProperty("produceStrategy")] public PositionProviderStrategyType ProduceStrategy { get; set; } = PositionProviderStrategyType.Radial;

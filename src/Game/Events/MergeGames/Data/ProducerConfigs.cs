@@ -35,5 +35,6 @@ public sealed class SecondaryProducerConfig
     [JsonProperty("feedItemId")] public string? FeedItemId { get; set; }
 
     /// <summary>One charge.</summary>
-    [JsonProperty("rewardItems")] public List<ProducerCycleItemData> RewardItems { get; set; } = [];
+    [JsonProperty("rewardItems", NullValueHandling = NullValueHandling.Ignore)]
+    public List<ProducerCycleItemData> RewardItems { get; set; } = [];
 }

@@ -24,8 +24,7 @@ public sealed class SecondaryProducerController(string eventId, IMergeGameEngine
 
     public void Initialize(MergeChainGameConfigData config, SecondaryProducerState? state)
     {
-        var settings = config.SecondaryProducerConfig ?? new();
-        (FeedItemId, _rewardItems) = (settings.FeedItemId, settings.RewardItems ?? []);
+        (FeedItemId, _rewardItems) = (config.SecondaryProducerConfig.FeedItemId, config.SecondaryProducerConfig.RewardItems);
         if (state is { IsActive: true, Deck: { } deck } && state.DeckIndex >= 0 && state.DeckIndex < deck.Count)
             (IsActive, _deck, _deckIndex, IsFirstTapPending) = (true, [.. deck], state.DeckIndex, state.IsFirstTapPending);
         else

@@ -18,14 +18,14 @@ public sealed partial class MergeChainMainPopupView
 
     private void InitializeTutorial()
     {
+        EnableMergeHint(!_tutorials.IsBoardAwaited);
         SignalBus.Get<MergeChainGameInnerTutorialStartedSignal>().Invoke();
         Engine.MergeGameEngineActions.EntityProduced += OnFirstProduction;
-        _tutorialSteps.On(SignalBus.Get<MiniGameTutorialStepClicked>(), _popupData.Id, OnTutorialStep);
+        _tutorialSteps.On(SignalBus.Get<MiniGameTutorialStepClicked>(), _popupData.Id, OnTutorialStep).On(SignalBus.Get<AbortTutorialSignal>(), _popupData.Id, EndTutorial);
 
         // The player is told to tap the producer, and must be able to.
         if (Game!.CurrencyController.CurrencyAmount < 1)
             Game.CurrencyController.AddCurrency(1);
-        EnableMergeHint(false);
     }
 
     private void RemoveTutorialHandlers()
@@ -37,14 +37,16 @@ public sealed partial class MergeChainMainPopupView
     private void OnTutorialStep(string step)
     {
         if (step == "MergeChainStep2")
-        {
             MoveItemsTo(VisualsConfig.MoveVisualsSortingLayerFTUE);
-        }
         else if (step == "MergeChainStep6")
-        {
-            MoveItemsTo(VisualsConfig.FallbackSortingLayerFTUE);
-            _tutorialSteps.Clear();
-        }
+            EndTutorial();
+    }
+
+    private void EndTutorial()
+    {
+        MoveItemsTo(VisualsConfig.FallbackSortingLayerFTUE);
+        EnableMergeHint(true);
+        _tutorialSteps.Clear();
     }
 
     private void MoveItemsTo(SortingLayerSelector layer)

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Events.Merge.Tutorials;
 using Oravine.Game.Events.Merge.View;
 using Oravine.Game.Events.MergeGames.Data;
 using Oravine.Game.Events.MergeGames.Guidance;
@@ -32,6 +33,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private readonly Subscriptions _subscriptions = new();
     private ILogger _logger = null!;
     private IConfigDefaultsService _toggles = null!;
+    private MergeChainGameTutorialController _tutorials = null!;
     private MiniGamePopupViewData _popupData = null!;
     private MergeGameEngineViewController? _engineView;
     private AreaRevealViewController? _areaReveal;
@@ -96,7 +98,8 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private IMergeGameEngineController Engine => Game!.MergeGameEngineController;
 
     [Inject]
-    public void Inject(ILogger logger, IConfigDefaultsService configDefaultsService) => (_logger, _toggles) = (logger, configDefaultsService);
+    public void Inject(ILogger logger, IConfigDefaultsService configDefaultsService, MergeChainGameTutorialController tutorials) =>
+        (_logger, _toggles, _tutorials) = (logger, configDefaultsService, tutorials);
 
     public void Initialize(MiniGamePopupViewData data)
     {
@@ -117,6 +120,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
             .On(SignalBus.Get<StopMergeChainBoardPresentationSignal>(), data.Id, StopBoardPresentation)
             .On(SignalBus.Get<MergeEventCompletedFlowStartedSignal>(), data.Id, OnEventCompletedFlowStarted)
             .On(SignalBus.Get<MergeEventCompletedFlowEndedSignal>(), data.Id, OnEventCompletedFlowEnded);
+        EnableMergeHint(true);
         InitializeGuidanceView();
         Engine.SetEngineActive(true);
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(data.Id, new(Page, data.ImpressionSource));

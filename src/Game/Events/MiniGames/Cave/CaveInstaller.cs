@@ -1,5 +1,7 @@
 using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Events.LiveOps;
+using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Events.MiniGames.Currencies;
 using Oravine.Game.Events.MiniGames.LiveOp;
 
@@ -30,6 +32,9 @@ public sealed class CaveLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDa
     protected override int MaxPriority => PriorityMax;
 
     protected override bool Takes(string? eventType) => eventType == CaveConst.EventType;
+
+    protected override void ReportUnreadable(LiveOpResponse entry) =>
+        CoreLogger.LogError($"Failed to deserialize cave event data for eventId {entry.EventId}", CaveConst.LogTag);
 }
 
 [RootInstaller]

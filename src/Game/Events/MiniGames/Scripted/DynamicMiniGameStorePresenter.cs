@@ -1,6 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Store;
 
 namespace Oravine.Game.Events.MiniGames.Scripted;
@@ -13,7 +11,7 @@ public interface IDynamicMiniGameStorePresenter
 }
 
 /// <inheritdoc cref="IDynamicMiniGameStorePresenter"/>
-public sealed class DynamicMiniGameStorePresenter(IActionSequencerService actionSequencerService, IOfflineService offlineService) : IDynamicMiniGameStorePresenter
+public sealed class DynamicMiniGameStorePresenter : IDynamicMiniGameStorePresenter
 {
     private bool _opening;
 
@@ -22,23 +20,15 @@ public sealed class DynamicMiniGameStorePresenter(IActionSequencerService action
         if (_opening)
             throw new InvalidOperationException("The out-of-coins store is already open.");
 
-        // Without layers the store would wait for the mini-game's own action to end.
-        if (!actionSequencerService.IsLayeringEnabled)
-        {
-            SignalBus.Get<ShowOfflineFloatingMessageSignal>().Invoke(FloatingMessageType.InsufficientCoins);
-            return;
-        }
-
         _opening = true;
         try
         {
             var closed = new TaskCompletionSource();
             using var subscriptions = new Subscriptions().On<CloseStoreSignal>(() => closed.TrySetResult());
-            new OutOfCoinsStoreCommand(OpenStoreReason.DynamicMiniGame).Execute();
-
-            // Offline the command only shows a message, and no store would ever close.
-            if (!offlineService.IsOffline)
-                await closed.Task;
+            var command = new OutOfCoinsStoreCommand(OpenStoreReason.DynamicMiniGame);
+            command.Refused += () => closed.TrySetResult();
+            command.Execute();
+            await closed.Task;
         }
         finally
         {

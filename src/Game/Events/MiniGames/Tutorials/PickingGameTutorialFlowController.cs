@@ -12,6 +12,9 @@ public sealed class PickingGameTutorialFlowController(TutorialFlowController<Pic
     private PickingGameShowTutorialPayload? _data;
     private bool _waitsForInnerTutorial;
 
+    /// <summary>Whether the lesson goes on as soon as the board stands. It doesn't for those who came without its first step.</summary>
+    public bool IsBoardAwaited => _waitsForInnerTutorial;
+
     public override void AbortTutorialSequence()
     {
         _waitsForInnerTutorial = false;
@@ -108,6 +111,6 @@ public sealed class PickingGameTutorialInstaller : Installer
     {
         bind.Single<PickingGameTutorialFlowService>();
         bind.Single<TutorialFlowController<PickingGameTutorialFlowService>>();
-        bind.Single<PickingGameTutorialFlowController>().AsInterfaces();
+        bind.Single<PickingGameTutorialFlowController>().AsInterfacesAndSelf();
     }
 }

@@ -32,6 +32,8 @@ public sealed class MergeGameAnimationCommand : ICommand
         List<Task> tasks = [];
         void Run(ICommand command) => tasks.Add(command.Execute());
 
+        if (_record.CreatedEntityFromCheats is { } created)
+            Run(new CreateEntityCommand(logger, registry, token, created, board));
         if (_record.HintDeactivatedData is { Entities.Count: > 0 } hintEnded)
             Run(new DeactivateHintCommand(logger, registry, token, hintEnded, board));
         if (_record.HintActivatedData is { } hint)

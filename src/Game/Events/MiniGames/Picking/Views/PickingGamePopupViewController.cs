@@ -16,10 +16,12 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
     public const string InfoPopupName = "gem_hunt_info_popup";
 
     private readonly Dictionary<string, Task> _breakTilesTasks = [];
+    private readonly Subscriptions _lesson = new();
     private MiniGamePopupViewData? _data;
     private PickingGameViewData _pickingGameViewData = null!;
     private ILogger _logger = null!;
     private IObjectPool _objectPoolService = null!;
+    private PickingGameTutorialFlowController _tutorials = null!;
     private bool _isInTutorial;
 
     public required MiniGameStageViewController StageViewController { get; init; }
@@ -37,7 +39,8 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
     public ScenarioBase? CloseInfoPopupScenario { get; init; }
 
     [Inject]
-    public void Inject(ILogger logger, IObjectPool objectPoolService) => (_logger, _objectPoolService) = (logger, objectPoolService);
+    public void Inject(ILogger logger, IObjectPool objectPoolService, PickingGameTutorialFlowController tutorials) =>
+        (_logger, _objectPoolService, _tutorials) = (logger, objectPoolService, tutorials);
 
     public void Initialize(MiniGamePopupViewData data)
     {
@@ -79,6 +82,7 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
 
     protected override void OnDestroy()
     {
+        _lesson.Clear();
         Timer.UnBindTimer();
         if (_data != null)
             SignalBus.Get<MiniGamePopupClosedSignal>().Invoke(_data.Id, new(PopupName, _data.ImpressionSource, ""));
@@ -92,7 +96,7 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         if (IsDestroyed)
             return;
         Timer.BindTimer(data.TimeLeft);
-        if (data is { ShouldShowTutorial: true, IsFtueSeen: false })
+        if (data is { ShouldShowTutorial: true, IsFtueSeen: false } && _tutorials.IsBoardAwaited)
             StartInnerTutorial();
     }
 
@@ -133,6 +137,7 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         try
         {
             await Wait.Until(() => _breakTilesTasks.Count == 0, DestroyToken);
+            UncoverBoard();
             await BoardViewController.CompleteStage(next, stage.HasCompletedAllStages);
             if (!IsDestroyed)
                 await StageViewController.CompleteStage(next, stage.HasCompletedAllStages);
@@ -159,17 +164,24 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         }
 
         TutorialViewHandler.InitInnerTutorialSequence(_data!.Id, items);
-        Subscriptions.Of(this).On(SignalBus.Get<PickingGameShowInfoTutorialSignal>(), _data.Id, EndInnerTutorial);
+        _lesson
+            .On(SignalBus.Get<PickingGameShowInfoTutorialSignal>(), _data.Id, EndInnerTutorial)
+            .On(SignalBus.Get<AbortTutorialSignal>(), _data.Id, UncoverBoard);
         SignalBus.Get<PickingGameInnerTutorialStartedSignal>().Invoke();
     }
 
     private void EndInnerTutorial()
     {
-        if (!_isInTutorial)
-            return;
-        TutorialViewHandler.DeactivateInnerTutorial();
-        _isInTutorial = false;
+        _lesson.Clear();
+        UncoverBoard();
         OpenInfoPopupScenario.ExecuteSafe();
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(_data!.Id, new(InfoPopupName, "Tutorial"));
+    }
+
+    /// <summary>Takes the lesson's copies away, so that the player meets the board itself.</summary>
+    private void UncoverBoard()
+    {
+        TutorialViewHandler.DeactivateInnerTutorial();
+        _isInTutorial = false;
     }
 }

@@ -145,6 +145,8 @@ public sealed partial class DynamicMiniGameServices
 
     public JToken RewardInfo(string? key) => WriteRewards(RewardData(key));
 
+    public bool HasReward(string key) => _catalog.ContainsKey(key);
+
     public GenericRewardsData? RewardData(string? key) => key != null && _catalog.TryGetValue(key, out var set) ? set.All : throw Unknown(key);
 
     /// <summary>Shows rewards arriving that are the player's already. Asked again, it gives the same showing.</summary>

@@ -11,11 +11,15 @@ public sealed partial class DynamicMiniGameBehaviour
 
     private CancellationTokenSource? _rewardTooltipCancellation;
 
-    /// <summary>Shows what a reward of the catalog holds; nothing when that is empty.</summary>
+    /// <summary>Shows what a reward of the catalog holds; nothing when that is empty or unknown.</summary>
     private void ShowRewardTooltip(string? anchor, string? rewardKey, string? asset, string? bundleAsset, int index)
     {
-        if (!IsLive || string.IsNullOrEmpty(rewardKey) || Host.Services?.RewardData(rewardKey) is not { Rewards.Count: > 0 } rewards)
+        if (!IsLive || string.IsNullOrEmpty(rewardKey) || Host.Services is not { } services || !services.HasReward(rewardKey)
+            || services.RewardData(rewardKey) is not { Rewards.Count: > 0 } rewards)
+        {
             return;
+        }
+
         var view = Host.ResolvePresentationAsset(asset, bundleAsset);
         _rewardTooltipOwner?.HideRewardTooltip();
         _rewardTooltipOwner = this;

@@ -52,11 +52,11 @@ internal static class HostParts
         return part;
     }
 
-    /// <summary>Puts there what is drawn by itself. On a page of the interface it comes in front of that page.</summary>
+    /// <summary>Puts there what is drawn by itself. On a page of the interface it stands in front of that page, and behind the next one.</summary>
     public static T AddRenderer<T>(SceneObject owner, T renderer) where T : Renderer
     {
         if (owner.GetAbove<Canvas>(inactive: true) is { } page)
-            (renderer.Layer, renderer.Order) = (page.Layer, page.Order + 1);
+            (renderer.Layer, renderer.Order) = (page.Layer, page.Order);
         owner.Add(renderer);
         return renderer;
     }
