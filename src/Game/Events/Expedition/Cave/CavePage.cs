@@ -145,7 +145,7 @@ internal static class CavePage
         var prize = RewardHolders.Row(260);
         var lead = new BigButton(Text.Of(button), () => view.OnButtonClicked()) { Offset = new(0, -290) };
         var panel = new Panel(Text.Of(title)) { Size = new(900, 900), Content = [prize.Element.At(Side.Center, 0, 50), lead] };
-        var layer = new Slot(name) { Inset = new(-1000), Active = false, Content = [new Dim(), panel] };
+        var layer = new Slot(name) { Inset = new(-3000), Active = false, Content = [new Dim(), panel] };
         var celebrate = new Scenario { _ => Tween.Call(0.2f) };
         var arrive = new Scenario { _ => { (layer.Active, layer.Alpha) = (true, 1); }, new PlaySoundCommand { SoundFxType = Base.Foundation.Sounds.SoundFxType.GiftSound }, _ => panel.PopIn() };
         view = new(prize) { CompletedScenario = celebrate, PopupInScenario = arrive };

@@ -24,14 +24,19 @@ internal static class MergeGameIconLook
     {
         var energy = new LocalizedText("0", "Energy amount") { Inset = new(44, 8, 0, 2), Style = Lettering.Heavy(32) };
         MergeChainGameIconViewController? view = null;
-        var tile = MiniGameIcon.Make(art, parts => view = new()
+        var tile = MiniGameIcon.Make(art, parts =>
         {
-            EnergyNumberText = energy, RedMarkIndicator = parts.Finish, AccumulationText = parts.Accumulated, AccumulationItemClaimScenario = parts.Arrival,
-            UnclaimedRewardsText = parts.Claims.Label,
-            IndicatorOnScenario = MiniGameIconParts.Showing(parts.Finish), IndicatorOffScenario = MiniGameIconParts.Hiding(parts.Finish),
-            IndicatorIdleScenario = MiniGameIconParts.Shown(parts.Finish),
-            ClaimIndicatorOffScenario = MiniGameIconParts.Hiding(parts.Claims),
-            ClaimIndicatorIdleScenario = new Scenario { _ => (parts.Finish.Active, parts.Claims.Active, parts.Claims.Scale, parts.Claims.Alpha) = (false, true, Vector3.One, 1) },
+            // The energy stands in its place.
+            parts.Stage.Active = false;
+            return view = new()
+            {
+                EnergyNumberText = energy, RedMarkIndicator = parts.Finish, AccumulationText = parts.Accumulated, AccumulationItemClaimScenario = parts.Arrival,
+                UnclaimedRewardsText = parts.Claims.Label,
+                IndicatorOnScenario = MiniGameIconParts.Showing(parts.Finish), IndicatorOffScenario = MiniGameIconParts.Hiding(parts.Finish),
+                IndicatorIdleScenario = MiniGameIconParts.Shown(parts.Finish),
+                ClaimIndicatorOffScenario = MiniGameIconParts.Hiding(parts.Claims),
+                ClaimIndicatorIdleScenario = new Scenario { _ => (parts.Finish.Active, parts.Claims.Active, parts.Claims.Scale, parts.Claims.Alpha) = (false, true, Vector3.One, 1) },
+            };
         });
         tile.Name = name;
         tile.Content =

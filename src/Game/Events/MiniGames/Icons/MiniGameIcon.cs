@@ -47,7 +47,6 @@ public static class MiniGameIcon
     {
         var parts = new MiniGameIconParts();
         var view = create(parts);
-        parts.Stage.Active = view.StageText != null;
         var tile = IconTile.Make(picture, view, hasTimer: true, hasMark: false);
         // The picture makes room for the stage.
         (tile.Icon.AnchorMin, tile.Icon.AnchorMax) = (new(0.16f, 0.24f), new(0.84f, 0.92f));

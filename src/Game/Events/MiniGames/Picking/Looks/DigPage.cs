@@ -29,7 +29,7 @@ internal static class DigPage
         var boxPlace = new Slot("Box place") { Size = new(900, 260), Anchor = Side.Bottom, Offset = new(0, BoardBottom + BoardSide + 210), Content = [new TutorialObject(DigLessons.Box)] };
         var flights = new Slot("Flights") { Inset = default };
         var hammerHolder = new Slot("Hammers at work") { Inset = default };
-        var shade = new Picture(name: "Shade") { Inset = new(-1000), Color = Palette.Night.WithAlpha(0.45f), Alpha = 0, Active = false };
+        var shade = new Picture(name: "Shade") { Inset = new(-3000), Color = Palette.Night.WithAlpha(0.45f), Alpha = 0, Active = false };
         var (board, boardView) = Board(boxPlace, flights, hammerHolder, shade);
         var (first, second, toy, lesson) = Lesson();
         var (rules, open, shut) = Rules(() => view.OnInfoCloseClicked());
@@ -45,12 +45,12 @@ internal static class DigPage
         {
             Content =
             [
-                new Picture("dig/ground", "Ground") { Inset = default }, new Headline(Text.Of("DIG_TITLE"), textSize: 76).At(Side.Top, 0, -30), info,
+                new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("dig/ground", "Ground") { Inset = default }, new Headline(Text.Of("DIG_TITLE"), textSize: 76).At(Side.Top, 0, -30), info,
                 new CloseButton(() => view.OnCloseClicked()).At(Side.TopRight, -34, -34), clock, stages.Owner, board, hammers, shade, boxPlace,
-                toy, first, second, hammerHolder, flights, rules, timer, counter, lesson,
+                toy, first, second, hammerHolder, flights, timer, counter, lesson,
             ],
         };
-        return new Slot("Garden Dig") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, open, shut, new Valley(), play, view] };
+        return new Slot("Garden Dig") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, open, shut, new Valley(), play, rules, view] };
     }
 
     [Template("Picking/DigIcon")]
@@ -111,7 +111,7 @@ internal static class DigPage
         var sheet = MiniGameRules.Make(
             Text.Of("DIG_TITLE"), onClose, ("icons/mallet", "DIG_RULE_HAMMERS"), ("dig/slab-1", "DIG_RULE_SLABS"), ("dig/badge", "DIG_RULE_TOYS"), ("icons/gift", "DIG_RULE_PRIZES"));
         sheet.CloseButton!.Name = "Close rules";
-        var layer = new Slot("Rules layer") { Inset = new(-1000), Active = false, Content = [new Dim(onClose), sheet] };
+        var layer = new Slot("Rules layer") { Inset = default, Active = false, Content = [new Dim(onClose), sheet] };
         var open = new Scenario { _ => { (layer.Active, layer.Alpha) = (true, 1); }, _ => sheet.PopIn() };
         var shut = new Scenario { _ => layer.FadeTo(0, 0.15f), _ => { layer.Active = false; } };
         return (layer, open, shut);
