@@ -12,6 +12,9 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
     private const int FirstLevelInTeams = 24;
     private const int Avatars = 12;
 
+    // For a pair of lists that is shorter than a team.
+    private const int MostTries = 50;
+
     public void FoundMissing()
     {
         foreach (var plan in document.Value.Teams.Where(plan => store.Find(IdOf(plan)) == null))
@@ -23,15 +26,23 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
     /// <summary>Makes up a player who suits a team.</summary>
     /// <param name="seed">The same seed gives the same player.</param>
     /// <returns>The player's hash.</returns>
-    public string Invent(string seed, Team team, int pace)
+    public string Invent(string seed, Team team, int pace) =>
+        Invent(seed, team, pace, [.. store.MembersOf(team.Id).Select(member => players.Find(member.Hash)?.NickName ?? "")]);
+
+    private string Invent(string seed, Team team, int pace, HashSet<string> takenNames)
     {
         var dice = new Dice(seed);
         var hash = AccountStore.HashOf($"made up: {seed}");
-        var name = string.Concat(document.Value.Nicknames.Select(dice.Pick));
+        var name = Name();
+        for (var tries = 1; !takenNames.Add(name) && tries < MostTries; tries++)
+            name = Name();
+
         var ownPace = Math.Clamp(dice.Between(pace / 2, pace * 3 / 2), SlowestPace, FastestPace);
         var level = Math.Max(team.MinimumLevel, FirstLevelInTeams) + dice.Between(0, ownPace * 6);
         players.Add(new(hash, name, level, Rounds: 0, ownPace, dice.Between(0, Avatars - 1)));
         return hash;
+
+        string Name() => string.Concat(document.Value.Nicknames.Select(dice.Pick));
     }
 
     private static string IdOf(TeamPlan plan) => Guid.ParseExact(AccountStore.HashOf($"team: {plan.Name}")[..32], "N").ToString();
@@ -41,7 +52,8 @@ internal sealed class MadeUpTeams(MadeUpTeamsDocument document, TeamStore store,
         var team = new Team(IdOf(plan), plan.Name, plan.Badge, plan.Description, plan.IsClosed, plan.MinimumLevel, plan.Country ?? Country.Code);
         var dice = new Dice(team.Id);
         store.Save(team);
+        var names = new HashSet<string>();
         for (var seat = 0; seat < Math.Clamp(rules.TeamSize, 1, plan.Members); seat++)
-            store.Add(new TeamMember(Invent($"{team.Id} {seat}", team, plan.Pace), team.Id, IsLeader: seat == 0, Helps: dice.Between(0, plan.Pace * 6)));
+            store.Add(new TeamMember(Invent($"{team.Id} {seat}", team, plan.Pace, names), team.Id, IsLeader: seat == 0, Helps: dice.Between(0, plan.Pace * 6)));
     }
 }

@@ -97,6 +97,11 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         _light.Active = false;
         if (IsCovered(id))
             await Wait.Until(() => IsDestroyed || !IsCovered(id));
+
+        // The lobby's pages slide, and the player may have gone to another one.
+        var lastMoment = Now + PatienceSeconds;
+        if (IsButtonAway(id))
+            await Wait.Until(() => IsDestroyed || Now > lastMoment || !IsButtonAway(id));
         if (!IsDestroyed)
             _light.Active = true;
     }
@@ -112,6 +117,13 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         return popUp != null && !target.Owner.IsBelow(popUp);
     }
 
+    private static bool IsOnDisplay(TutorialObject target) =>
+        new Rect(-Display.Size.X / 2, -Display.Size.Y / 2, Display.Size.X, Display.Size.Y).Contains(target.Place.Center);
+
+    /// <summary>The button that the player is to press lies outside of the display.</summary>
+    private bool IsButtonAway(string id) =>
+        !_step.IsOnlyShown && _injector.GetTutorialObjectById(id) is { IsInSight: true, WithButtonLogic: true } target && !IsOnDisplay(target);
+
     private async Task<bool> TryLift(string id)
     {
         var lastMoment = Now + PatienceSeconds;
@@ -120,7 +132,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         if (IsDestroyed)
             return false;
         _target = _injector.GetTutorialObjectById(id);
-        if (_target is { IsInSight: false } || _target == null && _injector.IsGone(id))
+        if (_target is { IsInSight: false } || _target == null && _injector.IsGone(id) || IsButtonAway(id))
         {
             GiveUp();
             return false;
@@ -167,10 +179,9 @@ internal sealed class CanvasStepView : Component, ILateUpdate
     {
         if (ButtonToPress is not { } button)
             return true;
-        var point = _target!.Place.Center + Display.Size / 2;
-        if (!new Rect(0, 0, Display.Size.X, Display.Size.Y).Contains(point))
+        if (!IsOnDisplay(_target!))
             return false;
-        Pointer.RaycastAll(point, _hits);
+        Pointer.RaycastAll(_target!.Place.Center + Display.Size / 2, _hits);
         return _hits is [var top, ..] && (top == button || top.IsBelow(button));
     }
 
