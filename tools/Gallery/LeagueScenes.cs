@@ -62,7 +62,7 @@ internal static class LeagueScenes
         Open(game, QiroMasterRoomsNotCompletedPopup.Name, new QiroMasterRoomsNotCompletedArguments(QiroMasterRoomsNotCompletedPopupType.Join, null));
 
     [PlayedScene("league/introduction")]
-    private static void Introduction(TestGame game) => Open(game, QiroMasterIntroductionPopup.Name, new QiroMasterIntroductionScreenArguments(default, 1, 121, null));
+    private static void Introduction(TestGame game) => Open(game, QiroMasterIntroductionPopup.Name, new QiroMasterIntroductionScreenArguments(default, 0, 120, null));
 
     [PlayedScene("league/tabs")]
     private static void SeparateTabs(TestGame game)
@@ -148,6 +148,15 @@ internal static class LeagueScenes
         game.RunUntil(() => game.IsInLevel);
         game.WinLevel();
         game.Run(6);
+    }
+
+    /// <summary>Home again, while the round's crown leaps.</summary>
+    [PlayedScene("league/crown")]
+    private static void Crown(TestGame game)
+    {
+        RoundWon(game);
+        game.Press("QiroMasterWinScreen/Home");
+        game.RunUntil(() => game.IsVisible("Crown animation/Crown"));
     }
 
     /// <summary>With the switch by which an attempt is worth crowns.</summary>

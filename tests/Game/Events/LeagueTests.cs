@@ -48,16 +48,18 @@ public sealed class LeagueTests
         Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
 
         var rival = Rival();
-        for (var round = 1; round <= 2; round++)
+        foreach (var (before, after) in (List<(string, string)>)[("Play", "QiroMasterWinScreen/CONTINUE"), ("PlayLevel", "QiroMasterWinScreen/Home")])
         {
-            game.PressWhenReady("Play");
-            game.PressWhenReady("PlayLevel");
-            game.RunUntil(() => game.IsInLevel);
+            game.PressWhenReady(before);
+            if (before == "Play")
+                game.PressWhenReady("PlayLevel");
+            game.RunUntil(() => game.IsInLevel && !game.Screens.IsScreenActive(QiroMasterWinScreen.Name));
             game.WinLevel();
             Assert.Equal(QiroMasterWinScreen.Name, game.TopScreen);
-            game.PressWhenReady("QiroMasterWinScreen/Home");
-            game.RunUntil(() => game.TopScreen == MenuManager.LobbyScreen);
+            game.PressWhenReady(after);
         }
+
+        game.RunUntil(() => game.TopScreen == MenuManager.LobbyScreen);
 
         game.RunUntil(() => Own().TotalScore == 122);
         Assert.Equal($"Rank {Own().Rank}", game.Text("League rank"));
