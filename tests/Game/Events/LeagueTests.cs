@@ -48,17 +48,9 @@ public sealed class LeagueTests
         Assert.True(game.Get<ILeagueStanding>().HasLeagueEconomy);
 
         var rival = Rival();
-        foreach (var (before, after) in (List<(string, string)>)[("Play", "QiroMasterWinScreen/CONTINUE"), ("PlayLevel", "QiroMasterWinScreen/Home")])
-        {
-            game.PressWhenReady(before);
-            if (before == "Play")
-                game.PressWhenReady("PlayLevel");
-            game.RunUntil(() => game.IsInLevel && !game.Screens.IsScreenActive(QiroMasterWinScreen.Name));
-            game.WinLevel();
-            Assert.Equal(QiroMasterWinScreen.Name, game.TopScreen);
-            game.PressWhenReady(after);
-        }
-
+        game.PressWhenReady("Play");
+        WinRound("CONTINUE");
+        WinRound("Home");
         game.RunUntil(() => game.TopScreen == MenuManager.LobbyScreen);
 
         game.RunUntil(() => Own().TotalScore == 122);
@@ -73,6 +65,15 @@ public sealed class LeagueTests
         game.Restart();
         game.Run(2);
         Assert.Equal((2, "Round 3", earned), (PlayerData.Round, game.Text("Play"), PlayerData.Coin));
+
+        void WinRound(string way)
+        {
+            game.PressWhenReady("PlayLevel");
+            game.RunUntil(() => game.IsInLevel && !game.Screens.IsScreenActive(QiroMasterWinScreen.Name));
+            game.WinLevel();
+            Assert.Equal(QiroMasterWinScreen.Name, game.TopScreen);
+            game.PressWhenReady($"{QiroMasterWinScreen.Name}/{way}");
+        }
 
         // Below zero while the other player is ahead.
         int Rival() => Board().Single(row => row.HashUserId == first).Rank - Own().Rank;
