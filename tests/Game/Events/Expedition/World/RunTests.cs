@@ -132,6 +132,21 @@ public sealed class RunTests : IDisposable
         Assert.Equal((coins + 10, false), (PlayerData.Coin, _game.CanPress("CLAIM")));
     }
 
+    [Fact]
+    public void An_open_task_leads_to_what_it_asks_for()
+    {
+        _game.EnterExpedition();
+        _game.PressWhenReady("Promotion icon");
+        _game.RunUntil(() => _game.CanPress("Offer task2"));
+        _game.Run(1.2);
+        _game.Press("Offer task2");
+        _game.RunUntil(() => _game.Get<ExpeditionStateModel>().CurrentState == ExpeditionState.NAVIGATE_TO_INTERACTION);
+
+        // The way to the basket begins with the first thing that bars it.
+        _game.RunUntil(() => _game.PromotionPopUp() == null && _game.CanPress("Go"));
+        Assert.InRange(Eye.WorldToViewport(Spawn("1_1_2").Position).X, 0, 1);
+    }
+
     private static NonLinearSpawnHolder Spawn(string id) => Stage.Find<ExpeditionChapterHolder>()!.NonLinearSpawnHolders[id];
 
     private static bool IsHidden(string spawn) => Spawn(spawn).IsHiddenByFog;
