@@ -28,6 +28,7 @@ public sealed partial class TestGame : HeadlessHost
     private string _player = FirstPlayer;
     private SynchronizationContext? _mainThread;
     private bool _isDisposed;
+    private bool _hasFailed;
 
     public TestGame()
     {
@@ -235,6 +236,20 @@ public sealed partial class TestGame : HeadlessHost
 
     public void RegainConnection() => Connect(true);
 
+    /// <summary>Plays a long story. If it fails, that is told, and not what the game has logged besides.</summary>
+    public void Play(Action story)
+    {
+        try
+        {
+            story();
+        }
+        catch
+        {
+            _hasFailed = true;
+            throw;
+        }
+    }
+
     /// <summary>Runs frames until the game and the backend have answered each other. What waits for a timer is not waited for.</summary>
     public void Settle()
     {
@@ -261,7 +276,8 @@ public sealed partial class TestGame : HeadlessHost
         if (_isDisposed)
             return;
         End();
-        CheckErrors();
+        if (!_hasFailed)
+            CheckErrors();
     }
 
     private void End()

@@ -29,11 +29,21 @@ public sealed class MergeGameVisit
         });
     }
 
+    private MergeGameVisit(string icon, TestGame game) => (_game, _icon) = (game, icon);
+
     public MergeChainMainPopupView Page { get; private set; } = null!;
 
     public MergeChainGameViewData Data => Page.Game!;
 
     public string Icon => _icon;
+
+    /// <summary>Opens the page of an event that runs already.</summary>
+    public static MergeGameVisit OpenFrom(string icon, TestGame game)
+    {
+        var visit = new MergeGameVisit(icon, game);
+        visit.Open();
+        return visit;
+    }
 
     public void Start()
     {

@@ -37,6 +37,8 @@ public sealed class PicnicVisit
         });
     }
 
+    private PicnicVisit(TestGame game) => _game = game;
+
     public BingoMergeMainPopupView Page { get; private set; } = null!;
 
     public BingoMergeGameViewData Data => Page.Game!;
@@ -44,6 +46,14 @@ public sealed class PicnicVisit
     public BingoBoardController Card => Data.BoardController;
 
     private IMergeGameQuery Query => Data.MergeGameEngineController.Query;
+
+    /// <summary>Opens the page of an event that runs already.</summary>
+    public static PicnicVisit OpenIn(TestGame game)
+    {
+        var visit = new PicnicVisit(game);
+        visit.Open();
+        return visit;
+    }
 
     public void Start()
     {

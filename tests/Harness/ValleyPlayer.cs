@@ -1,0 +1,240 @@
+using Oravine.Engine.Interface;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Home.Lobby;
+using Oravine.Game.Home.Profile.Editing;
+using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Play.Winning.Revamp;
+using Oravine.Game.Puzzle.Model.Signals;
+using Screen = Oravine.Game.Interface.Screens.Screen;
+
+namespace Oravine.Harness;
+
+/// <summary>
+/// Plays by what can be seen: taps away what stands in front, follows lessons, takes what is free and buys nothing. Levels are
+/// ended by a short cut. It fails when there is nothing left to press, as a player would.
+/// </summary>
+public sealed class ValleyPlayer(TestGame game, int seed = 1)
+{
+    private const double Frame = 1.0 / 12;
+    private const double LookEvery = 0.25;
+    private const int Patience = 120;
+
+    // What is pressed first where there is a choice, the best first.
+    private static readonly string[] Wanted =
+    [
+        "LEGAL_ACCEPT", "LEAGUE_ENTER", "SAVE", "home", "CONTINUE", "TapToContinue", "CLAIM", "Claim", "Claim all", "Claim free", "Claim stage", "Claim prize", "GEM_REWARD_COLLECT", "Join", "Great",
+        "TUTORIAL_GOT_IT", "Got it", "OK", "Continue", "Hurry", "GIVE_UP", "GIVE_UP_CONFIRM", "PlayLevel", "Close", "Leave", "TAB_HOME",
+    ];
+
+    // These cost something, show an advert or lead away.
+    private static readonly string[] Shunned = ["Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "PLATFORM_BUY", "Coins", "Player id", "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close"];
+
+    private readonly Random _dice = new(seed);
+    private readonly Dictionary<string, int> _presses = [];
+    private readonly HashSet<SceneObject> _open = [];
+    private readonly Queue<string> _story = [];
+    private int _pressed;
+    private int _curiosity;
+    private string[] _favourites = [];
+    private bool _hasAsked;
+    private bool _hasJoined;
+    private bool _hasName;
+
+    /// <summary>Called after each frame. What it throws ends the visit.</summary>
+    public Action EachFrame { get; set; } = () => { };
+
+    /// <summary>The pop-ups that have opened in the lobby by themselves since the list was emptied.</summary>
+    public List<string> Greetings { get; } = [];
+
+    private bool IsInLevel =>
+        game.IsRunning && UIContainer.Instance is { Curtain.BlocksInput: false } && game.IsInLevel && game.Get<GameStateManager>().LevelState == LevelState.InLevel;
+
+    /// <summary>Presses what stands in front until the lobby rests with its play button free.</summary>
+    /// <param name="endsInLevel">Whether a level that runs is good as well. Else it is won.</param>
+    public void Settle(bool endsInLevel = false)
+    {
+        _presses.Clear();
+        _open.Clear();
+        _pressed = 0;
+        for (var (quiet, idle) = (0, 0); quiet < 3;)
+        {
+            Pass(LookEvery);
+            if (IsInLevel)
+            {
+                if (endsInLevel)
+                    return;
+                End(wins: true);
+            }
+
+            var all = HeadlessHost.Pressable();
+            NotePopups();
+            if (_open.Count == 0 && all.Any(IsPlayButton))
+            {
+                quiet++;
+                continue;
+            }
+
+            quiet = 0;
+            if (!_hasName && _open.Any(popup => popup.Name == EnterCredentialsPopUp.Name))
+            {
+                // The field has the focus.
+                game.Type("Ada");
+                _hasName = true;
+                continue;
+            }
+
+            if (Choose(all) is { } best)
+            {
+                idle = 0;
+                Press(best);
+            }
+            else if (++idle > Patience)
+            {
+                throw Stuck("Nothing can be pressed");
+            }
+
+            if (_pressed > 2 * Patience)
+                throw Stuck("The lobby doesn't come back");
+        }
+    }
+
+    /// <summary>Through the next level, and back to the lobby or on to the one after it, as the game leads.</summary>
+    public void Play(bool wins = true)
+    {
+        // On the way an event may ask the player to join, which leads back to the lobby.
+        for (var tries = 0; !IsInLevel; tries++)
+        {
+            if (tries > 20)
+                throw Stuck("No level begins");
+            if (HeadlessHost.Pressable().FirstOrDefault(IsPlayButton) is { } button)
+                Press(button);
+            Settle(endsInLevel: true);
+        }
+
+        End(wins);
+        Greetings.Clear();
+        Settle(endsInLevel: true);
+    }
+
+    /// <summary>Opens something that stands in the lobby, tries what is free there, and comes back.</summary>
+    /// <param name="curiosity">How many things are tried.</param>
+    /// <param name="favourites">What is tried before all others, by the beginnings of the names.</param>
+    public void Visit(string name, int curiosity, params string[] favourites)
+    {
+        if (HeadlessHost.Pressable().FirstOrDefault(target => target.Name == name) is not { } found)
+            return;
+        (_curiosity, _favourites) = (curiosity, favourites);
+        Press(found);
+        Settle();
+        _curiosity = 0;
+    }
+
+    /// <summary>What can be visited in the lobby, by name.</summary>
+    public static List<string> Sights() =>
+        [.. HeadlessHost.Pressable().Select(target => target.Name).Where(name => name.StartsWith("Badge ") || name.EndsWith(" icon") || name.EndsWith(" badge")).Distinct()];
+
+    public void Pass(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds; passed += Frame)
+        {
+            game.Step(Frame);
+            EachFrame();
+        }
+    }
+
+    /// <summary>Adds a line to what is told of a visit that fails.</summary>
+    public void Note(string what)
+    {
+        _story.Enqueue(what);
+        if (_story.Count > 40)
+            _story.Dequeue();
+    }
+
+    private static string NameOf(Element target) => $"{RootOf(target)?.Name}/{target.Name}";
+
+    private static SceneObject? RootOf(SceneObject? place)
+    {
+        while (place != null && place.Get<PopupViewBase>() == null && place.Get<Screen>() == null)
+            place = place.Parent;
+        return place;
+    }
+
+    private static bool IsPlayButton(Element target) => target.Name == "Play" && RootOf(target)?.Get<LobbyScreen>() != null;
+
+    private void End(bool wins)
+    {
+        _hasJoined = false;
+
+        // No real level is lost while a lesson holds it.
+        wins |= game.Get<IActionSequencerService>().GetSnapshot().RunningAction != null;
+        Pass(0.5);
+        if (wins)
+            SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        else
+            SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
+        Pass(0.5);
+    }
+
+    private void NotePopups()
+    {
+        if (!game.IsRunning || UIContainer.Instance is not { } root)
+            return;
+        var now = (game.Get<IPopupService>().PopupsContainer?.Children ?? [])
+            .Where(popup => popup.IsActive && popup.Get<PopupViewBase>() is not null and not WinScreenRevamp)
+            .Concat(root.ScreenManager.Peek() is PopUp top ? [top.Owner] : []).ToList();
+        foreach (var popup in now.Where(popup => !_open.Contains(popup)))
+        {
+            var title = popup.GetBelow<Headline>()?.Label.Shown;
+            var name = title == null ? popup.Name : $"{popup.Name} '{title}'";
+            var opensByItself = !_hasAsked && !_hasJoined && game.Get<GameStateManager>().GameState == GameState.LOBBY;
+            if (opensByItself)
+                Greetings.Add(name);
+            Note($"{(opensByItself ? "There comes" : "There is")} {name}");
+        }
+
+        _open.Clear();
+        _open.UnionWith(now);
+    }
+
+    private Element? Choose(IReadOnlyList<Element> all) => all
+        .Where(target => !Shunned.Contains(target.Name) && !Shunned.Contains(NameOf(target)) && !target.Name.StartsWith("Buy", StringComparison.Ordinal))
+        .OrderBy(target => IsFavourite(target) ? 0 : _presses.GetValueOrDefault(NameOf(target)) / 3)
+        .ThenBy(RankOf)
+        .FirstOrDefault();
+
+    private bool IsFavourite(Element target) => _curiosity > 0 && Array.Exists(_favourites, name => target.Name.StartsWith(name, StringComparison.Ordinal));
+
+    private int RankOf(Element target)
+    {
+        if (IsFavourite(target))
+            return -1;
+        var rank = Array.IndexOf(Wanted, target.Name);
+        if (rank >= 0)
+            return rank < Array.IndexOf(Wanted, "Close") ? rank : 500 + rank;
+        var isAside = target.Name is "Shade" or "Dim" || target.Name.StartsWith("TAB_") || RootOf(target)?.Get<PopupViewBase>() == null;
+        return isAside ? 900 : _curiosity > 0 ? 100 + _dice.Next(100) : 700;
+    }
+
+    private void Press(Element target)
+    {
+        var name = NameOf(target);
+        _presses[name] = _presses.GetValueOrDefault(name) + 1;
+
+        // A press can be lost to something that comes up in the same moment.
+        if (++_pressed % 16 == 0)
+            _presses.Clear();
+        _curiosity--;
+        _hasJoined |= target.Name == "Join";
+        _hasAsked = target.Name is not ("Close" or "CONTINUE" or "TapToContinue" or "home" or "OK" or "GIVE_UP" or "Great" or "Shade" or "TAB_HOME");
+        Note($"presses {name}");
+        var center = target.WorldCorners.Center;
+        game.PressAt(new Vector2(center.X, center.Y) + Display.Size / 2);
+    }
+
+    private TimeoutException Stuck(string why) =>
+        new($"{why}; '{(game.IsRunning && UIContainer.Instance != null ? game.TopScreen : "")}' is in front. Before that:\n{string.Join('\n', _story)}");
+}
