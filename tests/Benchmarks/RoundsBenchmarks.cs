@@ -1,11 +1,14 @@
+using Oravine.Game.Interface.Screens;
+
 namespace Oravine.Benchmarks;
 
 /// <summary>What a long session leaves behind.</summary>
 internal static class RoundsBenchmarks
 {
     private const int Rounds = 50;
+    private const int FirstRounds = 130;
 
-    [Benchmark("What 50 rounds of lobby, level and pages add", 5, Unit = "MB")]
+    [Benchmark("What 50 more rounds of lobby, level and pages add", 5, Unit = "MB")]
     private static Func<double> Growth(TestGame game)
     {
         game.Close();
@@ -13,8 +16,8 @@ internal static class RoundsBenchmarks
         game.Start();
         return () =>
         {
-            // The first rounds fill caches that stay.
-            Play(game, 5);
+            // Boards are kept once they were read, and views once they were built: that must come to an end.
+            Play(game, FirstRounds);
             var before = Measure();
             Play(game, Rounds);
             return Measure() - before;
@@ -27,9 +30,16 @@ internal static class RoundsBenchmarks
         {
             game.WinLevel();
             game.GoHome();
-            foreach (var tab in (string[])["TAB_STORE", "TAB_ALBUM", "TAB_TEAM", "TAB_LEADERBOARD", "TAB_HOME"])
+            while (game.Screens.Peek() is PopUp popUp)
             {
-                game.PressWhenReady(tab);
+                game.Screens.CloseScreen(popUp.GetName());
+                game.Run(0.5);
+            }
+
+            // The last one is the lobby itself.
+            foreach (var page in (int[])[0, 1, 4, 5, 2])
+            {
+                UIContainer.Instance!.MenuManager.OpenPage(page);
                 game.Run(0.6);
             }
         }
