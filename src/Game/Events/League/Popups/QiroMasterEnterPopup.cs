@@ -128,7 +128,7 @@ public sealed class QiroMasterEnterPopup : PopUp
         [
             title.At(Side.Top, 0, -260), popUp._description.At(Side.Bottom, 0, 430), popUp._enterButton.At(Side.Bottom, 0, 180), new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
         ];
-        return new Slot(Name) { Inset = default, Content = [new Dim(), new PlayArea { popUp._gateObject, popUp._uiCanvas }, popUp] };
+        return new Slot(Name) { Inset = default, Content = [new Dim { Color = Palette.Dim.WithAlpha(0.88f) }, new PlayArea { popUp._gateObject, popUp._uiCanvas }, popUp] };
     }
 }
 
