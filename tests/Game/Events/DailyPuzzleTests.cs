@@ -64,6 +64,37 @@ public sealed class DailyPuzzleTests : IDisposable
     }
 
     [Fact]
+    public void A_month_goes_from_the_unlock_to_its_last_chest_and_the_next_one_begins()
+    {
+        (_game.Level, _game.Date) = (10, new(2026, 4, 30, 10, 0, 0));
+        _game.Start();
+        Assert.False(_game.CanPress("Play day"));
+        _game.WinLevel();
+        _game.GoHome();
+        var coins = PlayerData.Coin;
+
+        // The backend counts the days between the milestones; each of those is reached by playing.
+        _game.OpenDailyPage();
+        foreach (var (first, last) in ((int, int)[])[(1, 2), (3, 8), (9, 17), (18, 26)])
+        {
+            _game.WinDays(Enumerable.Range(first, last - first + 1));
+            _game.PressWhenReady("Play day");
+            _game.RunUntil(() => _game.IsInLevel && !UIContainer.Instance!.Curtain.BlocksInput);
+            Win();
+            _game.PressWhenReady("Leave won day");
+            _game.TakeChest();
+        }
+
+        Assert.Equal(coins + 4 * DayCoins + FirstChestCoins + SecondChestCoins + 250 + 1000, PlayerData.Coin);
+        Assert.Equal(30, Puzzles.CurrentLiveOp!.Data.State!.CurrentAmount);
+
+        _game.Date = new(2026, 5, 1, 10, 0, 0);
+        _game.Restart();
+        _game.OpenDailyPage();
+        Assert.Equal((5, 0, DayState.Today), (Puzzles.CurrentMonth, Puzzles.CurrentLiveOp!.Data.State!.CurrentAmount, StateOf(1)));
+    }
+
+    [Fact]
     public void A_win_that_the_backend_did_not_hear_of_counts_after_a_restart_and_is_paid_once()
     {
         _game.Start().WinDays(13, 14);

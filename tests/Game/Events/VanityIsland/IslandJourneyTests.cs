@@ -134,4 +134,24 @@ public sealed class IslandJourneyTests
         game.GoToIsland();
         Assert.Equal(["island-pond"], VanityIslandsData.Instance.model.Islands.Where(island => island.Value.CompletedItems.Count == 0).Select(island => island.Key[..11]));
     }
+
+    [Fact]
+    public void A_player_who_has_just_come_far_enough_is_led_to_the_first_building()
+    {
+        using var game = new TestGame().WithIsland();
+        (game.Level, game.Toggles["vanity_ftue"]) = (41, true);
+        game.Start().Run(2);
+        Assert.False(game.IsVisible("Island badge"));
+        game.WinLevel();
+        game.GoHome();
+        game.PressWhenReady("Island badge");
+        game.RunUntil(() => game.IsVisible("Island lesson 1"));
+        game.PressWhenReady("Choose");
+        game.PressWhenReady("Build");
+        game.RunUntil(() => game.IsVisible("Island lesson 2"));
+        game.Run(1);
+        game.PressAt(Display.Size / 2);
+        game.RunUntil(() => !game.IsVisible("Island lesson 2") && game.CanPress("Island's store/Close"));
+        Assert.Equal(("fence", 10), (game.Island().CompletedItems.Single(), game.Island().Tokens));
+    }
 }
