@@ -1,7 +1,11 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Interface.Tutorials;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Tests.Events;
 
@@ -105,6 +109,11 @@ public sealed class StreakQuestJourneyTests
     {
         using var game = new TestGame { Level = 31, HasStreakQuest = true, HasLessons = true, Date = Sunday }.Start();
 
+        // A player who closes the window before the rules are read meets them again.
+        game.PressWhenReady("Quest bar");
+        game.RunUntil(() => game.CanPress("Got it"));
+        game.Restart();
+
         game.PressWhenReady("Quest bar");
         game.PressWhenReady("Got it");
         game.Run(6);
@@ -114,6 +123,88 @@ public sealed class StreakQuestJourneyTests
         game.Run(1);
 
         Assert.True(game.Get<TutorialsDataModel>().IsSeenFtue(StreakQuestFtueAction.FeatureName));
+    }
+
+    [Fact]
+    public void The_whole_way_from_the_lock_to_the_last_step_pays_each_step_once_and_starts_anew_on_monday()
+    {
+        var ledger = new Ledger();
+        using var game = new TestGame
+        {
+            Level = 28, HasStreakQuest = true, Date = Sunday, PaintsPictures = false, Bind = bind => bind.Instance<IEarnedEventDecorator>(ledger),
+        }.Start();
+        game.Play(() => FollowTheWholeWay(game, ledger));
+    }
+
+    private static void FollowTheWholeWay(TestGame game, Ledger ledger)
+    {
+        var (quest, tutorials) = (game.Get<GoldenTileServiceProxy>(), game.Get<TutorialsDataModel>());
+        Assert.Equal((false, true, "Unlocks at level 29"), (quest.IsStreakQuestActive(), game.IsVisible("Quest bar"), game.Text("Unlock level")));
+
+        // Of all lessons only the quest's own is still to come, with the level that unlocks it.
+        tutorials.SetFtueState(StreakQuestFtueAction.FeatureName, false);
+        game.WinLevel();
+        game.Finish(game.Get<EnvironmentManager>().ReturnToLobby());
+        game.RunUntil(() => game.IsVisible("Streak quest lesson"));
+        game.PressWhenReady("Quest bar");
+        game.PressWhenReady("Got it");
+        game.RunUntil(() => game.IsVisible("Steps"));
+        game.PressWhenReady("Close");
+        game.RunUntil(() => game.CanPress("Play"));
+        Assert.Equal((true, true, false), (quest.IsStreakQuestActive(), tutorials.IsSeenFtue(StreakQuestFtueAction.FeatureName), game.IsVisible("Unlock level")));
+        Assert.Equal((0, 0), (quest.GetTotalCollectedGoldenTileCountInEvent(), quest.GetStreakQuestWinStreak()));
+
+        var (steps, id) = (quest.GetStreakQuestStages(), quest.GenerateEventId());
+        Assert.Equal(20, steps.Count);
+        var (way, coins) = (steps.Sum(step => step.targetGoldenTileCount), PlayerData.Coin - ledger.Coins);
+        while (quest.GetTotalCollectedGoldenTileCountInEvent() < way)
+            WinAndCollect(game, quest);
+
+        // Points beyond the last step go on with the first one.
+        var total = quest.GetTotalCollectedGoldenTileCountInEvent();
+        Assert.Equal(PaidFor(steps, total), Paid(ledger));
+        Assert.Equal(coins + ledger.Coins, PlayerData.Coin);
+
+        game.Date = Sunday.AddDays(1);
+        game.RunUntil(() => quest.GenerateEventId() != id);
+        Assert.Equal((true, 0), (quest.IsStreakQuestActive(), quest.GetStreakQuestWinStreak()));
+        Assert.Equal((0, 0), (quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetTotalCollectedGoldenTileCountInEvent()));
+        Assert.Equal(PaidFor(steps, total), Paid(ledger));
+        game.PressWhenReady("Quest bar");
+        game.RunUntil(() => game.IsVisible("Points"));
+        Assert.Equal("0 / 2 points", game.Text("Points"));
+        game.PressWhenReady("Close");
+
+        WinAndCollect(game, quest);
+        WinAndCollect(game, quest);
+        Assert.Equal([.. PaidFor(steps, total), .. PaidFor(steps, quest.GetTotalCollectedGoldenTileCountInEvent())], Paid(ledger));
+        Assert.Equal(coins + ledger.Coins, PlayerData.Coin);
+    }
+
+    private static void WinAndCollect(TestGame game, GoldenTileServiceProxy quest)
+    {
+        Win(game);
+        // The league's gems come before the quest's points.
+        if (game.TopScreen == QiroMasterCollectableRewardPopUp.Name)
+            game.PressWhenReady("GEM_REWARD_COLLECT");
+        game.RunUntil(() => quest.GetGoldenTileQueue() == 0 && game.CanPress("Play"));
+    }
+
+    private static List<string> Paid(Ledger ledger) =>
+        [.. ledger.Gains.Where(gain => gain.Reason == nameof(InventoryUpdateReason.GoldenCollection)).Select(gain => $"{gain.Kind} {gain.Amount}")];
+
+    /// <summary>What the steps hold that so many points fill.</summary>
+    private static List<string> PaidFor(IReadOnlyList<ImprovedGoldenTileQuestStep> steps, int points)
+    {
+        var paid = new List<string>();
+        for (var done = 0; points >= steps[done % steps.Count].targetGoldenTileCount; done++)
+        {
+            var step = steps[done % steps.Count];
+            points -= step.targetGoldenTileCount;
+            paid.AddRange(step.gifts.Select(gift => $"{gift.giftType} {gift.amount}"));
+        }
+
+        return paid;
     }
 
     private static void Win(TestGame game)

@@ -114,6 +114,9 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     /// <summary>Shows a new player the whole way, from the first step to the last, and leads back to their own. A finger on it takes over.</summary>
     public async Task PlayFtueScroll(CancellationToken cancellationToken)
     {
+        // Quick players close the page while it comes in.
+        if (_closing != null)
+            return;
         using var both = CancellationTokenSource.CreateLinkedTokenSource(cancellationToken, _lifetime.Token);
         _rewardScroll.StopMovement();
         _rewardScroll.NormalizedPosition = Vector2.Zero;
@@ -125,6 +128,8 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
 
     protected override void OnDestroy()
     {
+        // A page that goes with the whole game has nothing left to close or report.
+        _closing ??= Task.CompletedTask;
         _lifetime.Cancel();
         _lifetime.Dispose();
     }
