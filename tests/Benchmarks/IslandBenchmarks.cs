@@ -8,8 +8,8 @@ internal static class IslandBenchmarks
     [Benchmark("Frame of a full island while it is dragged", 1)]
     private static Func<double> Dragging(TestGame game)
     {
-        game.Close();
-        game.WithIsland(tokens: 0, ("golden-tree", 15)).Start().GoToIsland();
+        game.WithIsland(tokens: 0, ("golden-tree", 15)).SwitchTo("builder");
+        game.GoToIsland();
         game.PressWhenReady("Island's store/Close");
         game.Run(2);
         var frame = DrawingBenchmarks.FrameOf(new SceneObject());
