@@ -145,8 +145,13 @@ public sealed class CardPackTests : AlbumTest
 
     private void OpenSilently(params string[] packs)
     {
-        Queue(packs);
-        SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
-        Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
+        // One by one, each with the draw that the backend has made for it.
+        foreach (var pack in packs)
+        {
+            Game.Settle();
+            Queue(pack);
+            SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
+            Game.RunUntil(() => Season.GetQueuedPacks().Count == 0);
+        }
     }
 }
