@@ -47,7 +47,7 @@ public sealed class AttemptStepsTests : IDisposable
             FillHolder();
             _game.Get<EnvironmentManager>().RestartLevel();
             _game.Run(0.2f);
-            Assert.Equal($"fail closed {restart} over", TakeSteps());
+            Assert.Equal($"fail closed {kind}:Lose {restart} over", TakeSteps());
         }
 
         FillHolder();
