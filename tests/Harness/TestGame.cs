@@ -25,6 +25,7 @@ public sealed partial class TestGame : HeadlessHost
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("oravine-");
     private readonly HashSet<string> _knownPlayers = [];
+    private readonly (int Width, int Height) _display = (Display.PixelWidth, Display.PixelHeight);
     private string _player = FirstPlayer;
     private SynchronizationContext? _mainThread;
     private bool _isDisposed;
@@ -293,6 +294,9 @@ public sealed partial class TestGame : HeadlessHost
         {
             Backend.Stop();
             base.Dispose();
+
+            // The next game of the process finds the display as this one did.
+            Display.Resize(_display.Width, _display.Height);
             Background.WaitUntilIdle();
             _folder.Delete(recursive: true);
         }

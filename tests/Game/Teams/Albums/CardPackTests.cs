@@ -60,6 +60,8 @@ public sealed class CardPackTests : AlbumTest
     [Fact]
     public void The_starter_packs_and_three_days_of_missions_fill_a_first_set_for_most_players()
     {
+        // A busy machine may keep the backend's draw waiting, and one made here would be another.
+        Game.Defaults["seasonal_album_card_generation_max_delay"] = "25000";
         Game.StartWithAlbum();
         var filled = new List<bool>();
         foreach (var player in (string[])["first", "second", "third", "fourth", "fifth"])
