@@ -39,7 +39,7 @@ public abstract class PromotionConsumeDependentCommand : ICommand
         _subscriptions.On<PromotionConsumedSignal>(action.Cancel);
         InvokeTrigger();
         if (!action.IsCancelled)
-            _actionSequencerService.AddAction(SequenceKind.Lobby | SequenceKind.Level, action);
+            _actionSequencerService.AddAction(SequenceKinds.Played, action);
     }
 
     /// <summary>Tells the promotions of the need.</summary>

@@ -48,7 +48,7 @@ public sealed class OutOfCoinsStoreCommand(OpenStoreReason openStoreReason) : IC
         void Queue(GameAction action)
         {
             action.Cancelled += _ => Refused?.Invoke();
-            sequencer.AddAction(SequenceKind.Lobby | SequenceKind.Level | SequenceKind.MiniGame, action);
+            sequencer.AddAction(SequenceKinds.Played, action);
         }
     }
 

@@ -41,6 +41,7 @@ public sealed class ScreenManager(
     /// <summary>Opens a screen, building it first if need be. A page of the lobby opens the whole lobby at that page.</summary>
     public Screen OpenScreen(string screen, ScreenArguments? args = null)
     {
+        UIContainer.Instance?.ArrangeScreens(isOpening: true);
         var opened = uiLoader.Find(screen) ?? uiLoader.LoadScreen(screen);
         if (IsOnMenuScreen(screen))
         {
@@ -53,6 +54,7 @@ public sealed class ScreenManager(
             Open(opened, args);
         }
 
+        UIContainer.Instance?.ArrangeScreens();
         ScreenOpenedEventHandler.OnScreenOpen(opened);
         return opened;
     }
@@ -63,6 +65,7 @@ public sealed class ScreenManager(
         if (!uiData.IsAddressable(screen))
             return Fail("Popup addressable asset is null");
 
+        UIContainer.Instance?.ArrangeScreens(isOpening: true);
         var load = await assetManager.InstantiateAsync(
             new AddressableAsset(uiData[screen].Template), new("ScreenManager"), UIContainer.Instance?.GeneralParent);
         if (load.Result is not { } instance)
@@ -224,6 +227,7 @@ public sealed class ScreenManager(
     {
         menuManager.CheckIfItIsMenuScreenAndDeactivateMenuScreens(screen, closeScreenArguments);
         ScreenClosedEventHandler.OnScreenClose(instance);
+        UIContainer.Instance?.ArrangeScreens();
     }
 
     private void CloseAll(Action<string> close) => CloseTogether(() =>

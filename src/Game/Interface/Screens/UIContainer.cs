@@ -23,6 +23,7 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
 
     private readonly object _defaultLockKey = new();
     private UIData _uiData = null!;
+    private bool _isDisplayFilled;
     private readonly HashSet<object> _inputBlockLocks = [];
     private readonly HashSet<object> _priorityBlockLocks = [];
 
@@ -68,6 +69,10 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
     public bool IsStoreActive() => Array.Exists(StorePopUps, IsScreenActive);
 
     public bool IsScreenActive(string screen) => ScreenManager.IsScreenActive(screen);
+
+    /// <summary>Hides the screens while a feature fills the display, except as long as a pop-up is open over it.</summary>
+    /// <param name="isOpening">One is about to open.</param>
+    internal void ArrangeScreens(bool isOpening = false) => generalParent.Active = !_isDisplayFilled || isOpening || ScreenManager.Peek() is PopUp;
 
     /// <summary>Whether the catalogue knows the screen, open or not.</summary>
     public bool IsScreenExist(string screenName) => _uiData.Has(screenName);
@@ -158,7 +163,11 @@ public sealed class UIContainer(SceneObject generalParent, SceneObject systemPar
 
     private T Spawn<T>(string template) where T : Component => QiroApplication.RootContainer.Spawn(template, generalParent).Get<T>()!;
 
-    private void ToggleGeneralCanvasVisibility(bool value) => generalParent.Active = value;
+    private void ToggleGeneralCanvasVisibility(bool value)
+    {
+        _isDisplayFilled = !value;
+        ArrangeScreens();
+    }
 
     /// <summary>Tapping again while the message can be read does not start it anew.</summary>
     private void ShowOfflineFloatingMessage(FloatingMessageType type)

@@ -82,7 +82,6 @@ public sealed class IslandJourneyTests
         game.Run(1.5);
         game.Press("Offer tokens");
         game.RunUntil(() => UIContainer.Instance!.IsStoreActive() && game.CanPress($"{game.TopScreen}/Close"));
-        Assert.False(game.IsVisible("Island"));
         game.Press($"{game.TopScreen}/Close");
         game.RunUntil(() => game.CanPress("Island/Store"));
         Assert.Equal((0, 100), (game.Island().Tokens, PlayerData.Coin));

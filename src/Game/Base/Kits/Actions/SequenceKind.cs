@@ -21,6 +21,10 @@ public static class SequenceKinds
 {
     /// <summary>Where the player usually is; the other kinds have to be named.</summary>
     public const SequenceKind Any = SequenceKind.Loading | SequenceKind.Lobby | SequenceKind.Level;
+
+    /// <summary>All places where the player acts, for what must not wait until they go elsewhere.</summary>
+    public const SequenceKind Played =
+        SequenceKind.Lobby | SequenceKind.Level | SequenceKind.Vanity | SequenceKind.Album | SequenceKind.MiniGame | SequenceKind.Expedition;
 }
 
 /// <summary>The queues of another kind have become the active ones.</summary>

@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
-using Oravine.Game.Economy.Store;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -108,19 +107,10 @@ public sealed partial class VanityIslandView : PopupViewBase, IPopupDataInitiali
         _itemHoldersMap = ItemHolders.ToDictionary(holder => holder.ItemName);
         Subscriptions.Of(this)
             .On(SignalBus.Get<VanityIslandLockUIToggleSignal>(), ToggleUIInteractAbility)
-            .On(SignalBus.Get<VanityIslandCloseVanitySignal>(), Close)
-            .On<OpenStoreSignal>(() => MakeRoomForCoinStore(true))
-            .On<CloseStoreSignal>(() => MakeRoomForCoinStore(false));
+            .On(SignalBus.Get<VanityIslandCloseVanitySignal>(), Close);
         ToggleUIInteractAbility(this, false);
         LookAt(VanityBackground, Vector2.Zero, IslandCenterZoomTarget);
         ToggleUIInteractAbility(this, true);
-    }
-
-    /// <summary>The coin store stands among the lobby's screens, which are hidden while the player is here.</summary>
-    private void MakeRoomForCoinStore(bool isOpen)
-    {
-        Owner.Active = !isOpen;
-        SignalBus.Get<ToggleGeneralCanvasesVisibilitySignal>().Invoke(isOpen);
     }
 
     protected override void OnDestroy()
