@@ -141,6 +141,11 @@ public sealed class StreakQuestJourneyTests
         var (quest, tutorials) = (game.Get<GoldenTileServiceProxy>(), game.Get<TutorialsDataModel>());
         Assert.Equal((false, true, "Unlocks at level 29"), (quest.IsStreakQuestActive(), game.IsVisible("Quest bar"), game.Text("Unlock level")));
 
+        // The rules can be read already.
+        game.PressWhenReady("Quest bar");
+        game.PressWhenReady("Got it");
+        game.RunUntil(() => game.CanPress("Play"));
+
         // Of all lessons only the quest's own is still to come, with the level that unlocks it.
         tutorials.SetFtueState(StreakQuestFtueAction.FeatureName, false);
         game.WinLevel();

@@ -117,6 +117,8 @@ public sealed class GoldenTileServiceProxy(ISaveLoadData<LiveOpsFeatureFlagConfi
 
     public bool IsStreakQuestActive() => Streak?.IsStreakQuestActive() == true;
 
+    public bool IsStreakQuestLocked() => Streak?.IsStreakQuestLocked() == true;
+
     public int GetStreakQuestMultiplier() => Streak?.GetStreakQuestMultiplier() ?? 1;
 
     public int GetStreakQuestWinStreak() => Streak?.GetStreakQuestWinStreak() ?? 0;

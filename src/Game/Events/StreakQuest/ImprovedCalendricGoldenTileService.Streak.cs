@@ -9,10 +9,12 @@ public sealed partial class ImprovedCalendricGoldenTileService : IStreakQuest
 {
     private readonly HashSet<string> _unreadable = [];
 
-    private List<int>? ConfiguredMultipliers => _activeQuest?.goldenTileQuest?.streakQuest?.multipliers;
+    private List<int>? ConfiguredMultipliers => (_activeQuest ?? OpenEvent)?.goldenTileQuest?.streakQuest?.multipliers;
 
     public bool IsStreakQuestActive() =>
         _activeQuest?.goldenTileQuest is { streakQuest.enabled: true } && IsActive() && Steps is { Count: > 0 } steps && steps.All(step => step.Target > 0);
+
+    public bool IsStreakQuestLocked() => ShouldShowLockedGoldenTile() && OpenEvent is { goldenTileQuest.streakQuest.enabled: true };
 
     public int GetStreakQuestMultiplier() => StreakQuestRules.GetMultiplier(ConfiguredMultipliers, Model.streakQuestMultiplierIndex);
 

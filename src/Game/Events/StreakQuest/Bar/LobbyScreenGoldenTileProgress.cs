@@ -94,6 +94,8 @@ public sealed class LobbyScreenGoldenTileProgress : GoldenTileProgressWidget
             return;
         if (Quest.IsStreakQuestActive())
             StreakQuestPopupFlow.RequestMap(Quest, _popups, _sequencer);
+        else if (Quest.IsStreakQuestLocked())
+            StreakQuestPopupFlow.RequestInfo(Quest, _popups, _sequencer);
         else
             base.OnExplanationButtonDown();
     }
