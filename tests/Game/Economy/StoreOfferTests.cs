@@ -12,9 +12,11 @@ using Oravine.Game.Economy.Store.RefillBundle;
 using Oravine.Game.Economy.Store.Screens;
 using Oravine.Game.Economy.Store.Shelves;
 using Oravine.Game.Home.Lobby.Menu;
+using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
+using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Tests.Economy;
 
@@ -214,8 +216,13 @@ public sealed class StoreOfferTests : IDisposable
         Assert.Equal(PiggyBankPopUp.Name, _game.TopScreen);
         _game.Press("PiggyBankPopUp/Close");
 
+        // Every tenth win shows its coins falling in, before its own screen.
         _game.EnterLevel();
-        _game.WinLevel();
+        _game.RunUntil(() => !UIContainer.Instance!.Curtain.BlocksInput);
+        SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
+        _game.WaitForScreen(PiggyBankScreen.Name);
+        Assert.Equal("+40", _game.Text("Added"));
+        _game.WaitForWinScreen();
         _game.GoHome();
         _game.WaitForScreen(PiggyBankPopUp.Name);
         Assert.Equal(("1,220", false), (_game.Text("Saved"), PiggyBankData.ShouldShowPopUpAtLobby(0)));

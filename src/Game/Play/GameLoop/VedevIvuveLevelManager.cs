@@ -4,6 +4,7 @@ using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.ClientConfiguration;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.GameLoop.GoldenTile;
@@ -97,17 +98,25 @@ public sealed class VedevIvuveLevelManager(
         SignalBus.Get<LevelAttemptOverSignal>().Invoke();
     }
 
+    // The league has a screen of its own; everybody else gets the newer one.
+    private void OpenWinScreen(WinScreenArguments arguments)
+    {
+        if (OnLevelWinComponent.GetNameOfWinScreen() is var screen && screen != WinScreen.Name)
+            Screens.OpenScreen(screen, arguments);
+        else
+            winScreens.Show(arguments, new ResourceAsset(WinScreenRevamp.HoleAsset));
+    }
+
     private async Task ShowWinScreen(WinScreenArguments arguments)
     {
         if (!PlayFtueTransitionAnimation)
         {
             Screens.CloseAllScreens();
             SignalBus.Get<ReplicateStateToBackendSignal>().Invoke();
-            // The league has a screen of its own; everybody else gets the newer one.
-            if (OnLevelWinComponent.GetNameOfWinScreen() is var screen && screen != WinScreen.Name)
-                Screens.OpenScreen(screen, arguments);
+            if (arguments.ShowsPiggyBank)
+                Screens.OpenScreen(PiggyBankScreen.Name, new PiggyBankScreenArguments(() => OpenWinScreen(arguments)));
             else
-                winScreens.Show(arguments, new ResourceAsset(WinScreenRevamp.HoleAsset));
+                OpenWinScreen(arguments);
         }
         else if (await Board.PlayOutAnimation())
         {

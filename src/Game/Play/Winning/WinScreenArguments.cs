@@ -40,6 +40,9 @@ public sealed class WinScreenArguments(
     /// <summary>That of the level which was won.</summary>
     public LevelDifficulty Difficulty { get; set; }
 
+    /// <summary>The coins that fell into the piggy bank are shown first.</summary>
+    public bool ShowsPiggyBank { get; set; }
+
     public bool IsBonusLevel { get; set; }
 
     public int CollectedGoldenTileCount { get; set; }

@@ -5,7 +5,13 @@ using Oravine.Game.Play.Winning;
 
 namespace Oravine.Game.Economy.Store.PiggyBank;
 
-/// <summary>Shows a win's coins falling into the piggy bank, and goes on to the win screen with the same arguments.</summary>
+/// <param name="showWin">Opens the win's own screen.</param>
+public sealed class PiggyBankScreenArguments(Action showWin) : ScreenArguments
+{
+    public Action ShowWin => showWin;
+}
+
+/// <summary>Shows a win's coins falling into the piggy bank, and goes on to the win's own screen.</summary>
 public sealed class PiggyBankScreen : Screen
 {
     public const string Name = "PiggyBankScreen";
@@ -28,10 +34,8 @@ public sealed class PiggyBankScreen : Screen
 
     public void OnPiggyBankAnimationComplete()
     {
-        var (screens, arguments) = (UIContainer.Instance!.ScreenManager, LastScreenArguments);
-        screens.CloseScreen(Name);
-        if (arguments is WinScreenArguments)
-            screens.OpenScreen(WinScreen.Name, arguments);
+        UIContainer.Instance!.ScreenManager.CloseScreen(Name);
+        (LastScreenArguments as PiggyBankScreenArguments)?.ShowWin();
     }
 
     protected override void OnClosing() => _animation.Deactivate();
