@@ -45,6 +45,16 @@ internal static class IslandPopupLooks
         return badge;
     }
 
+    /// <summary>An announcement whose button leads to the island.</summary>
+    [Template(IslandLook.Folder + "Announcement")]
+    private static SceneObject Announcement()
+    {
+        var popup = Templates.Create("Events/Announcement");
+        popup.GetBelow<SceneryHeader>()!.Art = "headers/island-orchard";
+        popup.GetBelow<BigButton>()!.Add(new VanityEnterIslandCta());
+        return popup;
+    }
+
     /// <summary>Clouds close over the display, and open again on the other side.</summary>
     [Template(IslandLook.Folder + "Transition")]
     private static SceneObject Transition()
