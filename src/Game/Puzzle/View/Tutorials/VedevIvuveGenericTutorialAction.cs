@@ -6,7 +6,7 @@ using Oravine.Game.Puzzle.Rules;
 namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Introduces a blocker, a booster or a rule when a level first has it. Waits for its turn while another one is shown.</summary>
-public sealed class VedevIvuveGenericTutorialAction(int priority, IAsset? tutorialAsset, string tutorialId)
+public class VedevIvuveGenericTutorialAction(int priority, IAsset? tutorialAsset, string tutorialId)
     : LevelTutorialGameAction(priority, tutorialAsset, tutorialId)
 {
     private IVedevIvuveLevelTutorialFlowService _flow = null!;

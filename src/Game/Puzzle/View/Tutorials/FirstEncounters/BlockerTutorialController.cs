@@ -1,3 +1,7 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
@@ -11,9 +15,35 @@ public abstract class BlockerTutorialController(
 {
     protected override bool ShouldShowTutorial() => puzzle.CurrentLevelState?.World is { } world && isIn(world);
 
+    protected override GameAction CreateTutorialAction(IAsset tutorialAsset) => new BlockerTutorialAction(GetActionPriority(), tutorialAsset, GetTutorialId());
+
     protected static bool HasView(VedevIvuveWorld world, string viewType) =>
         world.GetEntitiesWithComponent<ViewComponent>().Any(entity => entity.GetComponent<ViewComponent>().ViewTypeId == viewType);
 
     protected static bool HasExtraLayer(VedevIvuveWorld world, string viewType) =>
         world.GetEntitiesWithComponent<ExtraLayerViewComponent>().Any(entity => entity.GetComponent<ExtraLayerViewComponent>().ViewTypeId == viewType);
+}
+
+/// <summary>Reports when the blocker's lesson appears, and when it is closed.</summary>
+public sealed class BlockerTutorialAction(int priority, IAsset? tutorialAsset, string tutorialId) : VedevIvuveGenericTutorialAction(priority, tutorialAsset, tutorialId)
+{
+    private IAppCycleAnalyticsService _analytics = null!;
+    private IReadOnlyPlayerProgress _player = null!;
+
+    [Inject]
+    public void Inject(IAppCycleAnalyticsService analytics, IReadOnlyPlayerProgress player) => (_analytics, _player) = (analytics, player);
+
+    protected override void OnShown()
+    {
+        base.OnShown();
+        Report(isShown: true);
+    }
+
+    protected override void OnHidden()
+    {
+        base.OnHidden();
+        Report(isShown: false);
+    }
+
+    private void Report(bool isShown) => _analytics.SendTutorialStepEvent(TutorialId, _player.Progress, isShown);
 }
