@@ -184,10 +184,10 @@ public sealed partial class VLMAds
 
     private AdBase CreateAdByType(AdUnitType type, string adUnitKey, string? configName, Dictionary<string, object?>? enrichment, string requestSource) => type switch
     {
-        AdUnitType.Interstitial =>
-            new MaxInterstitial(sdk.Interstitial, adUnitKey, configName, enrichment, requestSource, (InterstitialAd as MaxInterstitial)?.LastLoadedAdInfo),
-        AdUnitType.Rewarded =>
-            new MaxRewarded(sdk.Rewarded, adUnitKey, configName, enrichment, requestSource, configDefaults, (RewardedAd as MaxRewarded)?.LastLoadedAdInfo),
+        AdUnitType.Interstitial => new MaxInterstitial(new(
+            sdk.Interstitial, AdUnitTypeHelper.Interstitial, adUnitKey, configName, enrichment, requestSource, InterstitialAd?.LastLoadedAdInfo)),
+        AdUnitType.Rewarded => new MaxRewarded(
+            new(sdk.Rewarded, AdUnitTypeHelper.Rewarded, adUnitKey, configName, enrichment, requestSource, RewardedAd?.LastLoadedAdInfo), configDefaults),
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No unit of this type is chosen"),
     };
 

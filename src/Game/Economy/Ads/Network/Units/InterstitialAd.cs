@@ -3,15 +3,13 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Economy.Ads.Network.Units;
 
 /// <summary>A unit whose advert comes between two levels.</summary>
-public abstract class InterstitialAd(string adUnit, string? configName) : AdBase(adUnit, configName)
+public abstract class InterstitialAd(FullScreenAdOrder order) : FullScreenAd(order)
 {
     /// <summary>Its advert was seen and closed.</summary>
     public event Action? OnComplete;
 
     /// <summary>Its load or its display has failed.</summary>
     public event Action<AdError>? OnFailed;
-
-    public override void Request() => HasUnusedAd = false;
 
     public virtual void Show(string trigger) => BeginShow();
 
@@ -29,7 +27,7 @@ public abstract class InterstitialAd(string adUnit, string? configName) : AdBase
         OnFailed?.Invoke(error);
     }
 
-    protected void OnAdFailedToPlayCallback(AdError error)
+    protected override void OnAdFailedToPlayCallback(AdError error)
     {
         TellFailure();
         OnFailed?.Invoke(error);

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Economy.Ads.Network.Units;
 
 /// <summary>A unit whose advert the player watches for a reward.</summary>
-public abstract class RewardedAd(string adUnit, string? configName) : AdBase(adUnit, configName)
+public abstract class RewardedAd(FullScreenAdOrder order) : FullScreenAd(order)
 {
     /// <summary>Raised once for a show: true in the moment in which the reward is earned, false when it has ended without.</summary>
     public event Action<bool>? OnComplete;
@@ -15,7 +15,11 @@ public abstract class RewardedAd(string adUnit, string? configName) : AdBase(adU
 
     public bool IsFetching { get; private set; }
 
-    public override void Request() => (HasUnusedAd, IsFetching) = (false, true);
+    public override void Request()
+    {
+        IsFetching = true;
+        base.Request();
+    }
 
     public virtual void Show(string placement)
     {
@@ -42,7 +46,7 @@ public abstract class RewardedAd(string adUnit, string? configName) : AdBase(adU
         base.OnAdFailedCallback(error);
     }
 
-    protected void OnAdFailedToPlayCallback(AdError error)
+    protected override void OnAdFailedToPlayCallback(AdError error)
     {
         RewardedAdsError = error;
         Complete(false);
