@@ -87,6 +87,7 @@ public sealed class NonLinearExpeditionInstaller : Installer
         bind.Single<NonLinearInteractionStateFlow>().As<IExpeditionStateFlow>();
         bind.Single<AbortedStateFlow>().As<IExpeditionStateFlow>();
         bind.Single<NonLinearCompletedStateFlow>().As<IExpeditionStateFlow>();
+        bind.Single<ChapterCover>();
         bind.Single<NonLinearNextChapterStateFlow>().As<IExpeditionStateFlow>();
         bind.Single<ChapterEnteredStateFlow>().As<IExpeditionStateFlow>();
         bind.Single<NextChapterEnteredStateFlow>().As<IExpeditionStateFlow>();

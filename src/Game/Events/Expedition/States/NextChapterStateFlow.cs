@@ -16,11 +16,8 @@ public abstract class NextChapterStateFlow(
     IExpeditionAssetsManager assets, IExpeditionChapterCompletedPopupController chapterCompletedPopup,
     IExpeditionTransitionPopupController transitionPopup, ILoadingProgressController loadingProgress, IChapterController chapter,
     INonLinearCharacterController character, IExpeditionWorldMapPopupController worldMapPopup, IExpeditionAnalyticsProvider analytics,
-    IStageProgressBarController progressBar, INonLinearChapterInputController camera, INonLinearExpeditionInfoModel infoModel)
-    : ExpeditionFlow(stateModel, logger)
+    IStageProgressBarController progressBar, ChapterCover cover, INonLinearExpeditionInfoModel infoModel) : ExpeditionFlow(stateModel, logger)
 {
-    internal const int PROGRESS_BAR_STEPS = 4;
-
     private readonly IExpeditionLogger _logger = logger;
 
     public override ExpeditionState State => NEXT_CHAPTER;
@@ -31,8 +28,6 @@ public abstract class NextChapterStateFlow(
     protected string? CachedChapterId { get; private set; }
 
     protected INonLinearExpeditionNetworkManager Network => network;
-
-    protected INonLinearChapterInputController Camera => camera;
 
     protected override async Task Work(StateVisit visit)
     {
@@ -84,19 +79,8 @@ public abstract class NextChapterStateFlow(
     /// <summary>Returns what has failed.</summary>
     private async Task<string?> Change(StateVisit visit)
     {
-        analytics.SaveCountdownGameTime(TimestampType.NEXT_CHAPTER);
-        loadingProgress.InitLoadingProgress(PROGRESS_BAR_STEPS);
-        if (!await visit.Until(transitionPopup.LoadAndShowPopup()))
-            return "Expedition Transition Popup";
-
-        camera.ResetLCameraLocation();
-        if (!await visit.Until(worldMapPopup.PreloadPopupAssets()))
-            _logger.LogError("State Flow error : Unable to preload World Map Popup - error while loading Chapter Map Assets.");
-        if (!await visit.Until(chapterCompletedPopup.LoadAndShowPopup()))
-            return "Chapter Completed expedition popup";
-
-        await visit.Until(transitionPopup.CloseAsync(unloadBundleAfterClose: false));
-        loadingProgress.NextProgressBarStep();
+        if (await cover.Lower(TimestampType.NEXT_CHAPTER, () => Celebrate(visit), visit) is { } failure)
+            return failure;
         if (!await visit.Until(ChangeChapter(previousChapter: false)))
             return "Update Game Data";
 
@@ -109,6 +93,13 @@ public abstract class NextChapterStateFlow(
         await visit.Until(progressBar.ChangeChapter());
         await visit.Until(loadingProgress.CompleteLoadingProcess());
         return null;
+    }
+
+    private async Task<bool> Celebrate(StateVisit visit)
+    {
+        if (!await visit.Until(worldMapPopup.PreloadPopupAssets()))
+            _logger.LogError("State Flow error : Unable to preload World Map Popup - error while loading Chapter Map Assets.");
+        return await chapterCompletedPopup.LoadAndShowPopup();
     }
 
     private async Task AbortedWithError(string abortedStateMessage, StateVisit visit)
@@ -125,11 +116,11 @@ public sealed class NonLinearNextChapterStateFlow(
     IExpeditionAssetsManager assets, IExpeditionChapterCompletedPopupController chapterCompletedPopup,
     IExpeditionTransitionPopupController transitionPopup, ILoadingProgressController loadingProgress, IChapterController chapter,
     INonLinearCharacterController character, IExpeditionWorldMapPopupController worldMapPopup, IExpeditionAnalyticsProvider analytics,
-    IStageProgressBarController progressBar, INonLinearChapterInputController camera, INonLinearExpeditionInfoModel infoModel,
+    IStageProgressBarController progressBar, ChapterCover cover, INonLinearChapterInputController camera, INonLinearExpeditionInfoModel infoModel,
     INonLinearTeleportModel teleport)
     : NextChapterStateFlow(
         stateModel, logger, eventModel, network, assets, chapterCompletedPopup, transitionPopup, loadingProgress, chapter, character, worldMapPopup,
-        analytics, progressBar, camera, infoModel)
+        analytics, progressBar, cover, infoModel)
 {
     protected override async Task<bool> ChangeChapter(bool previousChapter)
     {
@@ -146,6 +137,6 @@ public sealed class NonLinearNextChapterStateFlow(
     protected override void SetupChapter()
     {
         base.SetupChapter();
-        Camera.SetCameraPosition();
+        camera.SetCameraPosition();
     }
 }

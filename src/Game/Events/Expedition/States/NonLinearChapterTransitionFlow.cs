@@ -14,9 +14,9 @@ namespace Oravine.Game.Events.Expedition.States;
 public sealed class NonLinearChapterTransitionFlow(
     ExpeditionStateModel stateModel, IExpeditionLogger logger, INonLinearChapterInputController camera, INonLinearTeleportModel teleport,
     INonLinearExpeditionNetworkManager network, INonLinearExpeditionInfoModel infoModel, IExpeditionEventModel eventModel, IExpeditionAssetsManager assets,
-    IExpeditionTransitionPopupController transitionPopup, ILoadingProgressController loadingProgress, INonLinearCharacterController character,
+    ILoadingProgressController loadingProgress, INonLinearCharacterController character,
     IExpeditionChapterTransitionPopupController chapterTransitionPopup, IExpeditionAnalyticsProvider analytics, IExpeditionTeleportController teleports,
-    IItemStateController items, IStageProgressBarController progressBar) : ExpeditionFlow(stateModel, logger)
+    IItemStateController items, IStageProgressBarController progressBar, ChapterCover cover) : ExpeditionFlow(stateModel, logger)
 {
     private readonly IExpeditionLogger _logger = logger;
 
@@ -32,23 +32,12 @@ public sealed class NonLinearChapterTransitionFlow(
         if (eventModel.IsEventEnded)
             return;
 
-        analytics.SaveCountdownGameTime(TimestampType.CHAPTER_TRANSITION);
-        loadingProgress.InitLoadingProgress(NextChapterStateFlow.PROGRESS_BAR_STEPS);
-        if (!await visit.Until(transitionPopup.LoadAndShowPopup()))
+        if (await cover.Lower(TimestampType.CHAPTER_TRANSITION, chapterTransitionPopup.LoadAndShowPopup, visit) is { } failure)
         {
-            AbortedWithError("Expedition Transition Popup");
+            AbortedWithError(failure);
             return;
         }
 
-        camera.ResetLCameraLocation();
-        if (!await visit.Until(chapterTransitionPopup.LoadAndShowPopup()))
-        {
-            AbortedWithError("Chapter Completed expedition popup");
-            return;
-        }
-
-        await visit.Until(transitionPopup.CloseAsync(unloadBundleAfterClose: false));
-        loadingProgress.NextProgressBarStep();
         if (!await ChangeChapter(teleport.SelectedChapterId, visit) || !await PrepareAssets(visit))
         {
             await AbortWithUpdate(cachedChapterId, visit);
