@@ -10,23 +10,12 @@ namespace Oravine.Game.Events.Progress;
 // What the event queues for the player to see.
 public sealed partial class GenericProgressLiveOp
 {
-    private bool _waitForEndSequence;
     private ShowGenericProgressPopupGameAction? _pendingPopup;
     private Task _popupOver = Task.CompletedTask;
 
     private bool ShouldShowFtue => Data.Ftue && FirstAppearance;
 
     private bool ShouldOpenPopupAutomatically => State == LiveOpEventState.Started && HasEventEnded && _model is { HasShownEndPopup: false };
-
-    public void OnTriggerInvoked(string triggerName)
-    {
-        if (_waitForEndSequence || State is not (LiveOpEventState.Started or LiveOpEventState.Ending or LiveOpEventState.Ended))
-            return;
-        if (Data.DisplayTriggers?.Exists(trigger => trigger.Trigger == triggerName) == true)
-            HandleGameActions(triggerName);
-        else
-            Logger.Error($"Can't find trigger {triggerName} on event's {Id} data", GenericProgressConst.GPE);
-    }
 
     private GenericProgressViewData? GetPopupViewData() => _popupController?.GetViewData(FirstAppearance, ShouldShowFtue, HasEventEnded);
 
@@ -68,13 +57,13 @@ public sealed partial class GenericProgressLiveOp
         if (State is not (LiveOpEventState.Starting or LiveOpEventState.Started))
             return;
         // Not while it still starts: who comes back after the end would not see how it went.
-        if (!_waitForEndSequence && HasCollectionTimeOver && State == LiveOpEventState.Started)
+        if (!IsEndQueued && HasCollectionTimeOver && State == LiveOpEventState.Started)
         {
-            _waitForEndSequence = true;
+            IsEndQueued = true;
             HandleGameActions(LiveOpConst.TimeIsUp);
         }
 
-        _viewData?.TimeLeft.Value = TimeSpan.FromMilliseconds(Data.EndDate - timeProvider.ServerTimeInMilliseconds);
+        _viewData?.TimeLeft.Value = TimeSpan.FromMilliseconds(TimeLeft);
     }
 
     private void HandleGameActions(string source)

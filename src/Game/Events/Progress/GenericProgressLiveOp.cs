@@ -22,9 +22,8 @@ public sealed partial class GenericProgressLiveOp(
     ILogger logger, IAssetManager assetManager, IMetricsReporter metrics, Container container, ITimeProvider timeProvider, IActionSequencerService actionSequencer,
     ITriggersBus triggersBus, ILiveOpModelProvider<GenericProgressLiveOpModel> models, IOfflineService offlineService, IGenericProgressService progressService,
     IGenericProgressRewardsService progressRewards, ILiveOpsActivationService activation, ILiveOpsRewardsService liveOpsRewards, IAreYouSureService areYouSureService)
-    : ScheduledLiveOp<GenericProgressLiveOpData>(logger, assetManager, metrics), IActivationScheduledLiveOp, ITriggerListener
+    : ProgressLiveOp<GenericProgressLiveOpData, GenericProgressData>(logger, assetManager, metrics, timeProvider, progressService, activation)
 {
-    private const float ActivationTimeout = 60;
     private const string IconView = "icon";
     private const string PopupView = "popup";
 
@@ -37,23 +36,20 @@ public sealed partial class GenericProgressLiveOp(
     private GenericProgressController? _badgeController;
     private GenericProgressAreYouSureController? _areYouSureController;
     private GenericProgressAreYouSureAchievement? _areYouSureAchievement;
-    private bool _isActivated;
-
-    public override long StartTime => Data.StartDate;
 
     public override long EndTime => Settings.PopupExpiration;
 
-    public bool Started => Data.Status == LiveOpConst.Active;
-
     public int Priority => Data.Priority ?? GenericProgressLiveOpRegistry.GENERIC_PROGRESS_PRIORITY_MIN;
 
-    protected override LiveOpDataUpdateMode DataUpdateMode => LiveOpDataUpdateMode.Override;
+    protected override GenericProgressData Progress
+    {
+        get => new() { State = Data.State, Config = Data.Config, Analytics = GenericProgressAnalyticsUtility.GetDefaultLiveOpsAnalytics(Data) };
+        set => (Data.State, Data.Config) = (value.State, value.Config);
+    }
+
+    protected override string EventType => Data.EventType ?? GenericProgressLiveOpRegistry.GENERIC_PROGRESS_TYPE_NAME;
 
     private GenericProgressLiveOpSettings Settings => Data.Settings ??= new() { PopupExpiration = Data.EndDate };
-
-    private bool HasCollectionTimeOver => timeProvider.ServerTimeInMilliseconds >= Data.EndDate;
-
-    private bool HasEventEnded => HasCollectionTimeOver || progressService.HasCompletedAllMissions(Id);
 
     private bool IsOver => State is LiveOpEventState.Ending or LiveOpEventState.Ended;
 
@@ -62,6 +58,12 @@ public sealed partial class GenericProgressLiveOp(
         State is LiveOpEventState.Starting or LiveOpEventState.Started && _model is { HasFirstAppearance: true } && Data.State is { CurrentAmount: 0 };
 
     public override void Tick() => UpdateTimeLeft();
+
+    protected override void OnTrigger(string triggerName) => HandleGameActions(triggerName);
+
+    protected override void OnActivated() => SignalBus.Get<GenericProgressActivatedSignal>().Invoke(Id);
+
+    protected override void OnActivationFailed(string? error) => SignalBus.Get<GenericProgressActivatedFailedSignal>().Invoke(new(Id, error));
 
     protected override bool ShouldWaitForAssetDownload() => true;
 
@@ -80,16 +82,13 @@ public sealed partial class GenericProgressLiveOp(
 
     protected override void OnDataUpdated(GenericProgressLiveOpData liveOpData)
     {
-        // A list that set out before the activation may arrive after it.
-        if (_isActivated)
-            liveOpData.Status = LiveOpConst.Active;
+        base.OnDataUpdated(liveOpData);
         UpdateData();
     }
 
     protected override async Task StartAsync()
     {
-        if (!await EligibleToStart())
-            throw new InvalidOperationException($"GPE event unable to start, status : {Data.Status}, id: {Id}");
+        await Activate();
         if (IsOver)
             return;
         InitializeLiveOp();
@@ -136,14 +135,14 @@ public sealed partial class GenericProgressLiveOp(
             return Task.CompletedTask;
 
         models.Load(Id).Delete(Id);
-        activation.DeactivateLiveOps(Id, Data.ParentEventId, completed: true);
+        Deactivate();
         SignalBus.Get<GenericProgressDeactivatedSignal>().Invoke(Id);
         return Task.CompletedTask;
     }
 
     private void UpdateData()
     {
-        progressService.SetData(new() { State = Data.State, Config = Data.Config, Analytics = GenericProgressAnalyticsUtility.GetDefaultLiveOpsAnalytics(Data) });
+        TellProgress();
         UpdateAssets();
         UpdateTimeLeft();
     }
@@ -153,35 +152,6 @@ public sealed partial class GenericProgressLiveOp(
         _viewController.Id = Id;
         if (!_viewController.TryUpdateAsset(Data.Theme?.ClientAssets))
             End();
-    }
-
-    private async Task<bool> EligibleToStart()
-    {
-        if (Data.Status is LiveOpConst.Eligible or LiveOpConst.Future && !await TryActivateLiveOp())
-            return false;
-        var missing = Data.State == null ? "State" : Data.Config == null ? "Config" : null;
-        if (missing != null)
-            Logger.Error($"Can't start the event without the {missing} data, id: {Id}, status : {Data.Status}");
-        return missing == null;
-    }
-
-    private async Task<bool> TryActivateLiveOp()
-    {
-        var reply = await activation.ActivateLiveOps<GenericProgressData>(Id, Data.ParentEventId, ActivationTimeout);
-        if (!reply.IsSuccess)
-        {
-            Logger.Error($"Can't activate GPE event, id: {Id}, error: {reply.Error}");
-            SignalBus.Get<GenericProgressActivatedFailedSignal>().Invoke(new(Id, reply.Error));
-            return false;
-        }
-
-        var activated = reply.Data!;
-        (Data.State, Data.Config, Data.Status, _isActivated) = (activated.State, activated.Config, LiveOpConst.Active, true);
-        activated.Analytics = GenericProgressAnalyticsUtility.GetDefaultLiveOpsAnalytics(Data);
-        progressService.SetData(activated);
-        activation.UpdateCachedLiveOpDataAfterActivation(Id, Data.EventType ?? GenericProgressLiveOpRegistry.GENERIC_PROGRESS_TYPE_NAME, Data);
-        SignalBus.Get<GenericProgressActivatedSignal>().Invoke(Id);
-        return true;
     }
 
     private void InitializeLiveOp()
@@ -195,7 +165,7 @@ public sealed partial class GenericProgressLiveOp(
 
         if (Settings.UseAreYouSure && _viewController.AreYouSureV2Asset is { } asset)
         {
-            _areYouSureAchievement = new(Id, Data.EventType ?? "", Data.EventSubType ?? "", asset, progressService, offlineService);
+            _areYouSureAchievement = new(Id, Data.EventType ?? "", Data.EventSubType ?? "", asset, ProgressService, offlineService);
             areYouSureService.RegisterToContentFlow(_areYouSureAchievement);
         }
 
@@ -212,7 +182,7 @@ public sealed partial class GenericProgressLiveOp(
         SignalBus.Get<GenericProgressDataUpdatedSignal>().Invoke(Data.State!);
 
         // The backend may have told of a win between its list and this start.
-        if (progressService.GetData(Id)?.State is { } newest && newest.MetaData?.LastTimeUpdate > Data.State!.MetaData?.LastTimeUpdate)
+        if (ProgressService.GetData(Id)?.State is { } newest && newest.MetaData?.LastTimeUpdate > Data.State!.MetaData?.LastTimeUpdate)
             SignalBus.Get<GenericProgressDataUpdatedSignal>().Invoke(newest);
     }
 

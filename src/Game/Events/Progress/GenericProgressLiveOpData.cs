@@ -9,7 +9,7 @@ using Oravine.Game.Interface.Widgets.Icons;
 namespace Oravine.Game.Events.Progress;
 
 /// <summary>A track as the backend lists it. Times are the server's, in milliseconds.</summary>
-public sealed class GenericProgressLiveOpData : ILockedLiveOpData, IScheduledLiveOpData
+public sealed class GenericProgressLiveOpData : ILockedLiveOpData, IProgressLiveOpData
 {
     public string? ParentEventId { get; set; }
 

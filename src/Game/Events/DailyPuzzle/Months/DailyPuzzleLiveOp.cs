@@ -18,46 +18,40 @@ namespace Oravine.Game.Events.DailyPuzzle.Months;
 public sealed class DailyPuzzleLiveOp(
     ILogger logger, IAssetManager assetManager, IMetricsReporter metrics, ITimeProvider timeProvider, IActionSequencerService actionSequencer,
     IGenericProgressService progressService, ILiveOpsActivationService activation, ILiveOpsRewardsService liveOpsRewards, IDailyPuzzleController controller)
-    : ScheduledLiveOp<DailyPuzzleLiveOpData>(logger, assetManager, metrics), IActivationScheduledLiveOp, ITriggerListener
+    : ProgressLiveOp<DailyPuzzleLiveOpData, DailyPuzzleProgressData>(logger, assetManager, metrics, timeProvider, progressService, activation)
 {
-    private const float ActivationTimeout = 60;
     private const SequenceKind Queue = SequenceKind.None;
-
-    private bool _isActivated;
-    private bool _isEndQueued;
 
     public new DailyPuzzleLiveOpData Data => base.Data;
 
     /// <summary>The first day of the month.</summary>
     public DateTime StartingMonth { get; private set; }
 
-    public override long StartTime => Data.StartDate;
-
     public override long EndTime => Data.EndDate;
-
-    public bool Started => Activated;
-
-    public bool Activated => Data.Status == LiveOpConst.Active;
 
     public int Priority => Data.Priority ?? DailyPuzzleLiveOpRegistry.PriorityMin;
 
-    protected override LiveOpDataUpdateMode DataUpdateMode => LiveOpDataUpdateMode.Override;
-
-    private bool HasCollectionTimeOver => timeProvider.ServerTimeInMilliseconds >= Data.EndDate;
-
-    private bool HasEventEnded => HasCollectionTimeOver || progressService.HasCompletedAllMissions(Id);
-
-    public override void Tick() => UpdateTimeLeft();
-
-    public void OnTriggerInvoked(string triggerName)
+    protected override DailyPuzzleProgressData Progress
     {
-        if (_isEndQueued || State is not (LiveOpEventState.Started or LiveOpEventState.Ending or LiveOpEventState.Ended))
-            return;
-        if (Data.DisplayTriggers?.Exists(trigger => trigger.Trigger == triggerName) == true)
-            QueueEnd();
-        else
-            Logger.Error($"Can't find trigger {triggerName} on event's {Id} data", GenericProgressConst.GPE);
+        get => new() { State = Data.State, Config = Data.Config };
+        set => (Data.State, Data.Config) = (value.State, value.Config);
     }
+
+    protected override string EventType => DailyPuzzleLiveOpRegistry.TypeName;
+
+    public override void Tick()
+    {
+        if (IsEndQueued || !HasCollectionTimeOver)
+            return;
+        IsEndQueued = true;
+        QueueEnd();
+    }
+
+    protected override void OnTrigger(string triggerName) => QueueEnd();
+
+    protected override void OnActivated() => SignalBus.Get<DailyPuzzleActivatedSignal>().Invoke(Id);
+
+    protected override void OnActivationFailed(string? error) => SignalBus.Get<DailyPuzzleActivatedFailedSignal>().Invoke(Id);
 
     protected override bool ShouldWaitForAssetDownload() => false;
 
@@ -65,24 +59,21 @@ public sealed class DailyPuzzleLiveOp(
 
     protected override Task<bool> InitializeAsync()
     {
-        UpdateState();
+        TellProgress();
         return Task.FromResult(true);
     }
 
     protected override void OnDataUpdated(DailyPuzzleLiveOpData liveOpData)
     {
-        // A list that set out before the activation may arrive after it.
-        if (_isActivated)
-            liveOpData.Status = LiveOpConst.Active;
-        UpdateState();
+        base.OnDataUpdated(liveOpData);
+        TellProgress();
         if (State == LiveOpEventState.Started)
             controller.RegisterDailyPuzzleLiveOp(this);
     }
 
     protected override async Task StartAsync()
     {
-        if (!await IsEligibleToStart())
-            throw new InvalidOperationException($"GPE event unable to start, status : {Data.Status}, id: {Id}");
+        await Activate();
         if (State != LiveOpEventState.Starting)
             return;
         StartingMonth = new(Data.Year, Data.Month, 1);
@@ -93,19 +84,9 @@ public sealed class DailyPuzzleLiveOp(
     {
         if (!HasEventEnded)
             return Task.CompletedTask;
-        activation.DeactivateLiveOps(Id, Data.ParentEventId, completed: true);
+        Deactivate();
         SignalBus.Get<DailyPuzzleDeactivatedSignal>().Invoke(Id);
         return Task.CompletedTask;
-    }
-
-    private void UpdateState() => progressService.SetData(new DailyPuzzleProgressData { State = Data.State, Config = Data.Config });
-
-    private void UpdateTimeLeft()
-    {
-        if (_isEndQueued || !HasCollectionTimeOver)
-            return;
-        _isEndQueued = true;
-        QueueEnd();
     }
 
     private void QueueEnd()
@@ -118,32 +99,5 @@ public sealed class DailyPuzzleLiveOp(
     {
         await liveOpsRewards.ClaimAllRewardsOfEvent(Id);
         End();
-    }
-
-    private async Task<bool> IsEligibleToStart()
-    {
-        if (Data.Status is LiveOpConst.Eligible or LiveOpConst.Future && !await TryActivateLiveOp())
-            return false;
-        var missing = Data.State == null ? "State" : Data.Config == null ? "Config" : null;
-        if (missing != null)
-            Logger.Error($"Can't start the event without the {missing} data, id: {Id}, status : {Data.Status}");
-        return missing == null;
-    }
-
-    private async Task<bool> TryActivateLiveOp()
-    {
-        var reply = await activation.ActivateLiveOps<DailyPuzzleProgressData>(Id, Data.ParentEventId, ActivationTimeout);
-        if (!reply.IsSuccess)
-        {
-            Logger.Error($"Can't activate GPE event, id: {Id}, error: {reply.Error}");
-            SignalBus.Get<DailyPuzzleActivatedFailedSignal>().Invoke(Id);
-            return false;
-        }
-
-        (Data.State, Data.Config, Data.Status, _isActivated) = (reply.Data!.State, reply.Data.Config, LiveOpConst.Active, true);
-        UpdateState();
-        activation.UpdateCachedLiveOpDataAfterActivation(Id, DailyPuzzleLiveOpRegistry.TypeName, Data);
-        SignalBus.Get<DailyPuzzleActivatedSignal>().Invoke(Id);
-        return true;
     }
 }

@@ -16,7 +16,7 @@ public enum LevelAlgorithm
 }
 
 /// <summary>A month of daily puzzles as the backend lists it. Times are the server's, in milliseconds.</summary>
-public sealed class DailyPuzzleLiveOpData : IScheduledLiveOpData
+public sealed class DailyPuzzleLiveOpData : IProgressLiveOpData
 {
     public long StartDate { get; set; }
 

@@ -7,7 +7,7 @@ using Oravine.Game.Interface.Widgets;
 namespace Oravine.Game.Events.WeeklyPass;
 
 /// <summary>Explains the pass, one step after the other. A tap anywhere closes it.</summary>
-public sealed class QiroPassInfoPopUp : FastAndFullScreenPopUp
+public sealed class QiroPassInfoPopUp : UnfoldingInfoPopUp
 {
     private const string PageName = "Info";
     private const string HeaderKey = "QIRO_PASS_INFO_1";
@@ -16,7 +16,6 @@ public sealed class QiroPassInfoPopUp : FastAndFullScreenPopUp
 
     private readonly Headline _header = new("");
     private readonly Label _explanation = new(name: "Explanation") { Size = new(940, 0), FitHeight = true, Style = Lettering.Edged(56) with { Wrap = true } };
-    private Sequence? _animationSequence;
     private QiroPassController _pass = null!;
     private LiveEventAnalyticsService _analytics = null!;
 
@@ -33,19 +32,7 @@ public sealed class QiroPassInfoPopUp : FastAndFullScreenPopUp
             LocalizationUtil.Fill(ExplanationKey, (QiroPassTexts.PassName, $"<color=#fed912>{LocalizationUtil.GetTranslation(QiroPassTexts.PassName)}</color>")),
             lineCharacterLimit: 50);
         _explanation.Style = _explanation.Style with { Align = Localisation.IsRightToLeft ? TextAlign.Right : TextAlign.Left };
-        StartAnimation();
         _analytics.SendSpecialEventPopupDisplayedStat(Record("popup_displayed"), PageName);
-    }
-
-    public void StartAnimation()
-    {
-        _animationSequence?.Kill();
-        _animationSequence = new Sequence().Unscaled().LinkTo(this);
-        foreach (var element in Owner.GetAllBelow<QiroPassInfoPopUpElement>())
-        {
-            element.Initialize();
-            _animationSequence.Insert(element.StartTime, element.PlayAnimation());
-        }
     }
 
     public override void OnCloseButtonDown()
@@ -56,7 +43,6 @@ public sealed class QiroPassInfoPopUp : FastAndFullScreenPopUp
 
     protected override void OnClosing()
     {
-        _animationSequence?.Kill();
         base.OnClosing();
         _analytics.SendSpecialEventPopupClosedStat(Record("popup_closed"), PageName);
     }
