@@ -4,7 +4,7 @@ using Oravine.Game.Interface.Screens;
 
 namespace Oravine.Game.Home.Lobby.Pages;
 
-/// <summary>Hosts the expedition's world map.</summary>
+/// <summary>Hosts the expedition's world map beside the lobby. No tab leads here: the map opens from the expedition itself.</summary>
 public sealed class ExpeditionMapScreen(SceneObject expeditionParent) : Screen
 {
     public const string Name = "ExpeditionMapScreen";
