@@ -133,7 +133,7 @@ public sealed class RewardFlowTests : IDisposable
     public void A_draw_serves_one_pack_and_a_late_one_is_kept_for_the_next()
     {
         var album = OpenAlbum();
-        var provider = new PackContentProvider(_game.Get<ICardsDataFetcherService>(), [album], _game.Get<ILogger>(), _game.Get<IConfigDefaultsService>(), []);
+        var provider = new PackContentProvider(_game.Get<ICardsDataFetcherService>(), album, _game.Get<ILogger>(), _game.Get<IConfigDefaultsService>(), _game.Get<IQueuedPackProvider>());
         provider.InitializeAsync();
         Assert.Null(Draw());
 

@@ -74,7 +74,7 @@ public sealed partial class AppCycleAnalyticsService
         if (payload.Reason == InventoryUpdateReason.PerProgress)
             With(earned, ParameterGroup.TimedLevel, ParameterGroup.SuperBoosterOfWonLevel);
         if (request.GiftData?.giftType == GiftType.Pack && payload.ExtraInfo.GetValueOrDefault("pack_id") is { } packId)
-            earned.AddParams(CardPacks?.GetPackEarnedParams($"{packId}", request.Amount));
+            earned.AddParams(CardPacks.GetPackEarnedParams($"{packId}", request.Amount));
         AddLatestPurchase(earned, productId);
         foreach (var decorator in _earnedDecorators.Value)
             decorator.DecorateEarnedEvent(earned, request);

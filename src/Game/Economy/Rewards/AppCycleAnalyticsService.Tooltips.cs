@@ -70,7 +70,7 @@ public sealed partial class AppCycleAnalyticsService
 
     public void SendPackTooltipOpen(IPackTooltipContent packTooltipData, TooltipAnalyticData packTooltipAnalyticData)
     {
-        if (CardPacks?.GetPackType(packTooltipData.PackId) is not { } packType)
+        if (CardPacks.GetPackType(packTooltipData.PackId) is not { } packType)
             return;
 
         SendTooltipOpen(
@@ -85,7 +85,7 @@ public sealed partial class AppCycleAnalyticsService
         .On(SignalBus.Get<ShowExpeditionToolTipSignal>(), SendTooltipOpen);
 
     private Dictionary<string, object?> CountPacks(IEnumerable<(string PackId, int Amount)> packs) => packs
-        .GroupBy(pack => CardPacks?.GetPackType(pack.PackId))
+        .GroupBy(pack => CardPacks.GetPackType(pack.PackId))
         .Where(ofType => ofType.Key != null)
         .ToDictionary(ofType => $"reward_{ofType.Key}", object? (ofType) => ofType.Sum(pack => pack.Amount));
 }

@@ -1,6 +1,6 @@
 namespace Oravine.Game.Events.WeeklyPass;
 
-/// <summary>The weekly pass, as the lives ask it. A game without that pass binds none.</summary>
+/// <summary>The weekly pass, as the lives ask it.</summary>
 public interface IQiroPassLives
 {
     /// <summary>Its owner can hold more lives while it runs.</summary>

@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Widgets;
 
 /// <summary>Lets every button of the game be heard and felt, and tells the tutorial of each press.</summary>
 public sealed class InteractiveButtonController(
-    ISoundManager sounds, ITutorialManager tutorial, IVibrationManager? vibration = null) : IService
+    ISoundManager sounds, ITutorialManager tutorial, IVibrationManager vibration) : IService
 {
     public Task InitializeAsync()
     {
@@ -27,7 +27,7 @@ public sealed class InteractiveButtonController(
         if (button.IsHeard)
             sounds.PlaySoundFx(SoundFxType.ButtonDown);
         if (button.IsFelt)
-            vibration?.VibrateSelection();
+            vibration.VibrateSelection();
     }
 
     private void TellTutorial(Button button) => tutorial.ActivateNextStep();

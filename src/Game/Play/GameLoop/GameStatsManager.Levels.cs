@@ -27,14 +27,14 @@ public sealed partial class GameStatsManager
     private Lazy<IDailyPuzzleAnalytics> _dailyPuzzle = null!;
     private Lazy<ILevelEventReporter> _levelEvents = null!;
     private Lazy<ILevelRecoveryModeStateProvider> _recovery = null!;
-    private Lazy<IGoldenTileCounts[]> _goldenTiles = null!;
+    private Lazy<IGoldenTileCounts> _goldenTiles = null!;
     private bool _didFailEventSend;
 
     private string DailyQuestDate => GameState == GameState.DAILYQUEST ? _dailyPuzzle.Value.PlayedDay.GetDateString() : "";
 
-    private float CollectedGoldenTilePercentage => Array.Find(_goldenTiles.Value, tiles => tiles.IsGoldenTileQuestActive) switch
+    private float CollectedGoldenTilePercentage => _goldenTiles.Value switch
     {
-        null => -1,
+        { IsGoldenTileQuestActive: false } => -1,
         { InLevelGoldenTileCount: <= 0 } => 0,
         var tiles => (float)tiles.CollectedGoldenTileCount / tiles.InLevelGoldenTileCount,
     };
@@ -46,7 +46,7 @@ public sealed partial class GameStatsManager
         Lazy<IDailyPuzzleAnalytics> dailyPuzzle,
         Lazy<ILevelEventReporter> levelEvents,
         Lazy<ILevelRecoveryModeStateProvider> recovery,
-        Lazy<IGoldenTileCounts[]> goldenTiles)
+        Lazy<IGoldenTileCounts> goldenTiles)
     {
         (_fpsCalculator, _toggles, _dailyPuzzle) = (fpsCalculator, toggles, dailyPuzzle);
         (_levelEvents, _recovery, _goldenTiles) = (levelEvents, recovery, goldenTiles);

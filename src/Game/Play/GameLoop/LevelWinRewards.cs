@@ -30,7 +30,7 @@ public sealed class LevelWinRewards(
     GameStatsManager stats,
     RewardMultiplierStatSender multiplierStats,
     IPlayerState player,
-    IReadOnlyList<IQiroPassCups> seasonPasses,
+    IQiroPassCups seasonPass,
     ILeagueLevelWins league)
 {
     private const string Cup = "cup";
@@ -46,7 +46,7 @@ public sealed class LevelWinRewards(
         SignalBus.Get<PreLevelWinSignal>().Invoke(PlayerData.Progress, PlayerData.Progress + 1, difficulty);
 
         var multiplier = multipliers.GetMultiplier();
-        var cups = seasonPasses is [var pass, ..] ? pass.ClaimForLevel(multiplier) : new(0);
+        var cups = seasonPass.ClaimForLevel(multiplier);
         LevelWinSteps.Tell(LevelWinSteps.UpdateQiroPass);
 
         var coins = new CoinReward(levels.GetRewardForLevel(), DisableLegacyCoinMultiply ? 1 : multiplier);
@@ -79,13 +79,15 @@ public sealed class LevelWinRewards(
     /// <summary>What depends on the new progress.</summary>
     public void OnLevelWin(WinScreenArguments win)
     {
+        var wins = PlayerData.Progress + Math.Max(PlayerData.Round, 0);
         if (!PiggyBankData.IsPiggyBankFull())
         {
             PiggyBankData.AddToCoin(PiggyBankData.Config.eachLevelGainedCoin);
             EventManager.InvokePiggyBankCoinChanged();
+            win.ShowsPiggyBank = PiggyBankData.ShouldShowOnLevelWon(wins);
         }
 
-        win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(PlayerData.Progress + Math.Max(PlayerData.Round, 0));
+        win.WinScreenAction = WinScreenFlowController.GetCurrentWinScreenAction(wins);
         if (win.InLevelCoins > 0)
             lobbyRewards.LobbyRewardQueue.AddToQueue(new CoinReward(win.InLevelCoins));
         goldenTiles.PayCollectedTiles(win);

@@ -9,7 +9,7 @@ namespace Oravine.Game.Play.Lives;
 
 /// <summary>Decides when a life is taken or given back, and how many the player can hold.</summary>
 public sealed class LifeSystemManager(
-    BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService perks, Lazy<IQiroPassLives[]> passes)
+    BlueHeartsSystemManager blueHearts, ILevelRecoveryModeStateProvider recovery, IPerksService perks, Lazy<IQiroPassLives> pass)
     : LevelEventDependent<LifeSystemManager>
 {
     public const int DefaultMaxLifeCount = 5;
@@ -17,9 +17,9 @@ public sealed class LifeSystemManager(
 
     private bool HasPerk => perks.IsPerkActive(PerkType.IncreaseLivesRefillTo8);
 
-    private bool HasPass => Array.Exists(passes.Value, pass => pass.IsPurchasedAndLive);
+    private bool HasPass => pass.Value.IsPurchasedAndLive;
 
-    private int? PremiumRoom => passes.Value.Select(pass => pass.PremiumLifeCount).FirstOrDefault(room => room != null);
+    private int? PremiumRoom => pass.Value.PremiumLifeCount;
 
     public static bool IsItNormalOrDailyLevel(GameState gameState) => gameState is GameState.NORMALSEQUENCE or GameState.DAILYQUEST;
 
@@ -45,7 +45,7 @@ public sealed class LifeSystemManager(
     {
         if (PremiumRoom != null || HasPerk || HasPass)
             LifeSystemData.MaxLifeCount = RoomFor(HasPerk);
-        if (passes.Value.Select(pass => pass.PremiumRefillSeconds).FirstOrDefault(seconds => seconds != null) is { } refillSeconds)
+        if (pass.Value.PremiumRefillSeconds is { } refillSeconds)
             LifeSystemData.LifeRefillDurationInSeconds = refillSeconds;
         MaintainLifeBalance(LifeSystemData.MaxLifeCount, LifeSystemData.MaxLifeCount);
     }

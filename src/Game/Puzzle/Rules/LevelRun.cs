@@ -32,8 +32,7 @@ public sealed class LevelRun : IDisposable
     public LevelRun(ILogger logger, IConfigDefaultsService? configDefaults = null)
     {
         _container.Instance(logger);
-        if (configDefaults != null)
-            _container.Instance(configDefaults);
+        _container.Instance(configDefaults ?? new ConfigDefaultsService());
         _container.Install<VedevIvuveInstaller>();
         _controller = _container.Resolve<VedevIvuveController>();
         _loop = _container.Resolve<BoardLoop>();

@@ -16,16 +16,18 @@ using Oravine.Game.Puzzle.View;
 namespace Oravine.Game.Puzzle.Rules;
 
 /// <summary>Owns one attempt at a level: it builds the level from its layout, starts everything that takes part in it, and ends it.</summary>
+/// <param name="levelDifficulty">None where the rules play without the game.</param>
+/// <param name="scenery">None where nobody looks.</param>
 public sealed class VedevIvuveController(
     VedevIvuveConfiguration configuration,
     VedevIvuveLevelLoader levelLoader,
     IReadOnlyList<IBoardEasing> easings,
     IReadOnlyList<IVedevIvuveService> services,
     ILogger logger,
-    IConfigDefaultsService? configDefaults = null,
+    IConfigDefaultsService configDefaults,
+    IVedevIvuvePreBoostersController preBoosters,
     ILevelDifficultyService? levelDifficulty = null,
-    IVedevIvuveLevelScenery? scenery = null,
-    IVedevIvuvePreBoostersController? preBoosters = null) : IVedevIvuveController, IDisposable
+    IVedevIvuveLevelScenery? scenery = null) : IVedevIvuveController, IDisposable
 {
     private readonly Queue<IVedevIvuveService> _startedServices = [];
 
@@ -88,7 +90,7 @@ public sealed class VedevIvuveController(
             service.StartLevel(this, layout, state);
         }
 
-        preBoosters?.ActivatePreBooster(state);
+        preBoosters.ActivatePreBooster(state);
 
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();
@@ -115,10 +117,10 @@ public sealed class VedevIvuveController(
         state.InitializeGrid(layout.GridWidth, layout.GridHeight, world);
         state.CurrentHolderCapacity.Value = configuration.MaxHolderCapacity;
         state.SetMaxTreadmillMachines(configuration.TreadmillTrayCountBase);
-        state.SetConveyorDuration(configDefaults?.GetClientDefault("vi_conveyor_speed_seconds", 0f) is > 0 and var seconds
+        state.SetConveyorDuration(configDefaults.GetClientDefault("vi_conveyor_speed_seconds", 0f) is > 0 and var seconds
             ? seconds
             : configuration.TreadmillLoopDuration);
-        if (configDefaults?.GetToggle("shooters_click_cooldown_enabled", false) == true)
+        if (configDefaults.GetToggle("shooters_click_cooldown_enabled", false))
             state.SetMachineClickCooldownMs(configDefaults.GetClientDefault("shooters_click_cooldown_ms", 116));
 
         levelLoader.LoadLevel(layout, world, state);

@@ -61,9 +61,10 @@ public sealed partial class TeamsService
     private async Task<TeamOperationResult<List<TeamListItemData>>> DiscoverAsync(string? query, int maxResults, CancellationToken cancellationToken)
     {
         var limit = Math.Clamp(maxResults, 1, query == null ? configuration.MaxResults : configuration.SearchMaxResults);
-        var payload = new JObject { ["maxResults"] = limit, ["pageSize"] = PageSize };
-        if (friends.Count > 0)
-            payload[TeamsFriendHashes.Key] = TeamsFriendHashes.From(friends.AllIds(), IsCurrentUser);
+        var payload = new JObject
+        {
+            ["maxResults"] = limit, ["pageSize"] = PageSize, [TeamsFriendHashes.Key] = TeamsFriendHashes.From(friends.GetFriendIds(), IsCurrentUser),
+        };
         if (query != null)
             payload["userSearchQuery"] = query.Trim().ToLowerInvariant();
 

@@ -22,7 +22,7 @@ public sealed partial class TeamsService(
     TeamsConfiguration configuration,
     ILogger logger,
     ITeamsChatProfanity profanity,
-    IReadOnlyList<ITeamsFriendsProvider> friends,
+    ITeamsFriendsProvider friends,
     ITeamsCreationWallet creationWallet,
     TeamsBadgeIcons badges) : ITeamsService, IService
 {
@@ -97,7 +97,7 @@ public sealed partial class TeamsService(
     }
 
     public bool IsFriend(string? userId) =>
-        !string.IsNullOrEmpty(userId) && !IsCurrentUser(userId) && friends.AllIds().Contains(userId, StringComparer.OrdinalIgnoreCase);
+        !string.IsNullOrEmpty(userId) && !IsCurrentUser(userId) && friends.GetFriendIds().Contains(userId, StringComparer.OrdinalIgnoreCase);
 
     public void RecoverConnection()
     {

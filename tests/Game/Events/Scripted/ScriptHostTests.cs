@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Newtonsoft.Json.Linq;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Pools;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Flow;
@@ -37,7 +38,7 @@ public sealed class ScriptHostTests : IDisposable
         var rewards = _game.Services.Create<MiniGameCollectibleRewardsController>(_event, Silent.Of<IMiniGameStrategy>(), false);
         _host = new(
             _event, Silent.Of<IMiniGameCurrencyController>(), Silent.Of<IMiniGameStagesController>(), Silent.Of<IMiniGameLiveOpAssetController>(), data, time,
-            _game.Services, _game.Get<ILogger>(), objectPool: null, vibration: null)
+            _game.Services, _game.Get<ILogger>(), _game.Get<IObjectPool>(), _game.Get<IVibrationManager>())
         {
             PlayerState = _game.Get<IPlayerState>(),
             Services = new(

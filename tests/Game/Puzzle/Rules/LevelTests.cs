@@ -28,6 +28,7 @@ public sealed class LevelTests : IDisposable
     {
         using var game = new Container();
         game.Instance<ILogger>(new RecordingLogger());
+        game.Instance<IConfigDefaultsService>(new ConfigDefaultsService());
         game.Single<FailsOnce>().AsInterfaces();
         game.Install<VedevIvuveInstaller>();
         var puzzle = game.Resolve<VedevIvuveController>();

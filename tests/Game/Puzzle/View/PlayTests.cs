@@ -98,7 +98,7 @@ public sealed class PlayTests : ShownLevel
     [Fact]
     public void Shooters_are_heard_when_they_set_off_and_glued_ones_only_once()
     {
-        Stage.Add(new SceneObject { new SoundManager() });
+        Stage.Add(new SceneObject { new SoundManager(Game.Get<ISoundPreferences>()) });
         var board = new TestBoard("RR", "RR").Queue("G1 G1 G1 G1 G1 G1 G1");
         for (var i = 0; i < 2; i++)
             board.Add("shooter", board.Column(), 0, Color('R'), new { name = "shoot", amount = 9 }, Group(7, i));

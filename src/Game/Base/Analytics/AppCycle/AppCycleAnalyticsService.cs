@@ -29,8 +29,8 @@ public sealed partial class AppCycleAnalyticsService(
     IConfigDefaultsService toggles,
     Lazy<ConfigurationService> configuration,
     Lazy<IFirebaseInstanceProvider> mobileAnalytics,
-    Lazy<IRewardedAdsAnalyticsPayload[]> rewardedAds,
-    Lazy<ICardPackAnalytics[]> cardPacks)
+    Lazy<IRewardedAdsAnalyticsPayload> rewardedAds,
+    Lazy<ICardPackAnalytics> cardPacks)
     : AnalyticsServiceBaseSingleton<AppCycleAnalyticsService>(sender, decorator), IAppCycleAnalyticsService, IService
 {
     private const string LocalLevels = "local";
@@ -46,7 +46,7 @@ public sealed partial class AppCycleAnalyticsService(
 
     private bool HasBombGoneOff => gameStateManager.HasBombGoneOff;
 
-    private ICardPackAnalytics? CardPacks => cardPacks.Value.FirstOrDefault();
+    private ICardPackAnalytics CardPacks => cardPacks.Value;
 
     public Task InitializeAsync()
     {
@@ -91,8 +91,7 @@ public sealed partial class AppCycleAnalyticsService(
 
     private IAnalyticsEvent WithRewardedAds(IAnalyticsEvent analyticsEvent, string? placement)
     {
-        foreach (var payload in rewardedAds.Value)
-            payload.GetAnalyticsPayload(analyticsEvent, placement);
+        rewardedAds.Value.GetAnalyticsPayload(analyticsEvent, placement);
         return analyticsEvent;
     }
 

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>Plays the music of lobby and level and the atmosphere around them, each faded in and out.</summary>
-public sealed class MusicManager(ISoundPreferences? preferences = null) : Component
+public sealed class MusicManager(ISoundPreferences preferences) : Component
 {
     private MusicPlayerUnit _lobby = null!;
     private MusicPlayerUnit _game = null!;
@@ -11,7 +11,7 @@ public sealed class MusicManager(ISoundPreferences? preferences = null) : Compon
 
     public static MusicManager? Instance { get; private set; }
 
-    private bool IsMusicOn => preferences?.IsMusicOn ?? true;
+    private bool IsMusicOn => preferences.IsMusicOn;
 
     public void PlayLobbyMusic() => FadeIn(_lobby);
 

@@ -3,7 +3,7 @@ using Oravine.Game.Base.Common;
 namespace Oravine.Game.Base.Foundation.Sounds;
 
 /// <summary>Plays the effects: those that have a name, and any other clip.</summary>
-public sealed class SoundManager(ISoundPreferences? preferences = null) : Component, ISoundManager
+public sealed class SoundManager(ISoundPreferences preferences) : Component, ISoundManager
 {
     private const int SourcesPerEffect = 3;
     private const int SharedSources = 12;
@@ -14,7 +14,7 @@ public sealed class SoundManager(ISoundPreferences? preferences = null) : Compon
     /// <summary>None when there is nothing that could play.</summary>
     public static SoundManager? Instance { get; private set; }
 
-    private bool IsSoundOn => preferences?.IsSoundOn ?? true;
+    private bool IsSoundOn => preferences.IsSoundOn;
 
     public void PlaySoundFx(SoundFxType soundFxType, float delay = 0)
     {

@@ -14,14 +14,14 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
     private readonly RemoteContentConfigModel _config;
     private readonly IBackendConfiguration _backend;
     private readonly RemoteBundleDownloadService _downloads;
-    private readonly IRemoteContentLogger? _observer;
+    private readonly IRemoteContentLogger _observer;
     private readonly SharedLoads<RemoteAsset, Sprite> _sprites;
     private readonly BundleRecords _records;
     private readonly Dictionary<SceneTemplate, List<Sprite>> _templates = [];
 
     public RemoteContentAssetsService(
         RemoteContentConfigModel config, WebRequestQueue queue, ILogger logger,
-        IBackendConfiguration backend, IRemoteContentLogger? observer = null)
+        IBackendConfiguration backend, IRemoteContentLogger observer)
     {
         (_config, _backend, _observer) = (config, backend, observer);
         var folder = Path.Combine(Folders.Current.Cache, "Bundles");
@@ -204,7 +204,7 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
         var name = Path.GetFileNameWithoutExtension(address);
         var wasHere = !IsLocal(address) && IsHere(address);
         var file = await Fetch(address);
-        _observer?.OnBundleLoadStarted(address, name);
+        _observer.OnBundleLoadStarted(address, name);
         if (!await Wait.OnWorker(() => AssetBundle.IsSound(file)))
         {
             var error = $"Can't load asset bundle from {address}";
@@ -212,17 +212,17 @@ public sealed class RemoteContentAssetsService : IRemoteBundlesService, IRemoteA
                 File.Delete(file);
             if (!wasHere)
             {
-                _observer?.OnBundleLoadFailed(address, name, error);
+                _observer.OnBundleLoadFailed(address, name, error);
                 throw new InvalidDataException(error);
             }
 
             // It was damaged on this device; the network has it whole.
-            _observer?.OnBundleDownloadFailed(address, name, 0, 0, Stage.Clock.LocalNow, (float)Stage.Clock.RealTime, error, isLoadedFromCache: true);
+            _observer.OnBundleDownloadFailed(address, name, 0, 0, Stage.Clock.LocalNow, (float)Stage.Clock.RealTime, error, isLoadedFromCache: true);
             return await OpenFirst(address);
         }
 
         _opened.Add(address);
-        _observer?.OnBundleLoadFinished(address, name);
+        _observer.OnBundleLoadFinished(address, name);
         return file;
     }
 

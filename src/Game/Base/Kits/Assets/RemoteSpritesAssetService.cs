@@ -13,7 +13,7 @@ public sealed class RemoteSpritesAssetService : IRemoteAssetsService
 
     public RemoteSpritesAssetService(
         IReadOnlyList<IRemoteSpriteConfig> configs, RemoteContentConfigModel options, WebRequestQueue queue, ILogger logger,
-        IBackendConfiguration backend, IReadOnlyList<TextureVersionHandler> additionalHandlers, IRemoteSpriteLogger? observer = null)
+        IBackendConfiguration backend, IReadOnlyList<TextureVersionHandler> additionalHandlers, IRemoteSpriteLogger observer)
     {
         _controllers = configs.ToDictionary(config => config.UniqueId, config => new RemoteSpriteController(
             config, backend.StaticContentUrl, options, queue, logger, observer, additionalHandlers));

@@ -17,7 +17,7 @@ public sealed class LoginService(
     IOfflineStorageService offlineStorage,
     ILogger logger,
     IAppsFlyerAttributionProvider attribution,
-    IReadOnlyPlayerProgress? playerProgress = null) : ILoginService, IService
+    IReadOnlyPlayerProgress playerProgress) : ILoginService, IService
 {
     private const string LogTag = "LoginService";
 
@@ -38,7 +38,7 @@ public sealed class LoginService(
 
     public ProfileInformation? ProfileInformation { get; private set; }
 
-    private int Progress => playerProgress?.Progress ?? 0;
+    private int Progress => playerProgress.Progress;
 
     public async Task InitializeAsync() => authentication.DeviceToken = await localData.Get(LoginConst.DeviceTokenKey, "");
 

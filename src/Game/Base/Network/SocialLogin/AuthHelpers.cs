@@ -38,7 +38,7 @@ public sealed class AuthHelpers(
     VLMAnalytics analytics,
     Home.Social.SocialLogin socialLogin,
     IAppCycleAnalyticsService reports,
-    IScreenManager? screens = null) : IAuthHelpers
+    IScreenManager screens) : IAuthHelpers
 {
     private const string DefaultPermissions = "public_profile,email";
     private const float DefaultTimeoutSeconds = 3;
@@ -60,7 +60,7 @@ public sealed class AuthHelpers(
     };
 
     public void ShowFailedPopup(AuthProviders provider) =>
-        screens?.OpenScreen(LogInFailedPopUp.Name, new LoginFailScreenArguments(LoginFailType.Normal, provider));
+        screens.OpenScreen(LogInFailedPopUp.Name, new LoginFailScreenArguments(LoginFailType.Normal, provider));
 
     public void SendInsideSettingsLoginClicked(string location, string buttonName) => reports.SendInsideSettingsLoginClicked(location, buttonName);
 

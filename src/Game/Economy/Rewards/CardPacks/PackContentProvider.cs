@@ -6,11 +6,9 @@ using Oravine.Game.Economy.Rewards.Claiming;
 namespace Oravine.Game.Economy.Rewards.CardPacks;
 
 /// <summary>Keeps the backend's latest draw at hand. A draw serves one pack, for the next depends on what that one brought.</summary>
-/// <param name="requestMaps">The album's; none in a game without one.</param>
-/// <param name="queuedPackProviders">The same.</param>
 public sealed class PackContentProvider(
-    ICardsDataFetcherService fetcherService, IEnumerable<ICardGenerationRequestMap<CardGenerationRequestPayload>> requestMaps, ILogger logger,
-    IConfigDefaultsService configDefaultsService, IEnumerable<IQueuedPackProvider> queuedPackProviders) : IPackContentProvider, IService
+    ICardsDataFetcherService fetcherService, ICardGenerationRequestMap<CardGenerationRequestPayload> requestMap, ILogger logger,
+    IConfigDefaultsService configDefaultsService, IQueuedPackProvider queuedPacks) : IPackContentProvider, IService
 {
     private const int DefaultMaxDelay = 3000;
 
@@ -70,12 +68,12 @@ public sealed class PackContentProvider(
     public string? GetCurrentGenerationUuid() => _currentGenerationUuid;
 
     public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) =>
-        string.IsNullOrEmpty(packId) ? null : queuedPackProviders.FirstOrDefault()?.PeekPack(packId)?.InventoryUpdatePayload;
+        string.IsNullOrEmpty(packId) ? null : queuedPacks.PeekPack(packId)?.InventoryUpdatePayload;
 
     public void DequeuePack(string packId)
     {
         if (!string.IsNullOrEmpty(packId))
-            queuedPackProviders.FirstOrDefault()?.DequeuePack(packId);
+            queuedPacks.DequeuePack(packId);
     }
 
     private async Task<List<GenericRewardCardData>?> GetPacksAsync(string packId)
@@ -113,7 +111,7 @@ public sealed class PackContentProvider(
     private void GeneratePackMapping()
     {
         Log("Requesting new packs mapping");
-        if (requestMaps.FirstOrDefault()?.MapCardsToEvents(ActiveEventId) is { } request)
+        if (requestMap.MapCardsToEvents(ActiveEventId) is { } request)
             fetcherService.InvokeGenerateCards(request);
         else
             Log("Cannot request packs mapping, requestMap returned null");

@@ -7,9 +7,8 @@ using Oravine.Game.Events.WeeklyPass;
 namespace Oravine.Game.Economy.Store.Shelves;
 
 /// <summary>The season passes that the store can show. While the newer one is for sale, it stands in place of the older.</summary>
-/// <param name="older">None in a build without that feature.</param>
 public sealed class StorePasses(
-    IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager newer, IQiroPassOffer? older = null)
+    IIapService products, PremiumPassRepository premium, IConfigDefaultsService toggles, IQiroPassEventsManager newer, IQiroPassOffer older)
     : IDisposable
 {
     private readonly Subscriptions _purchase = new();
@@ -23,9 +22,9 @@ public sealed class StorePasses(
     /// <summary>Whether it is for sale or not.</summary>
     public static InAppModel? OlderProduct => QiroPassConfigData.Instance.model.inAppModel is { id.Length: > 0 } product ? product : null;
 
-    public bool IsOlderForSale => older?.IsEligibleForPurchase() == true;
+    public bool IsOlderForSale => older.IsEligibleForPurchase();
 
-    public bool IsOlderFree => older?.IsAvailableToUseForFreePremium() == true;
+    public bool IsOlderFree => older.IsAvailableToUseForFreePremium();
 
     public bool IsOnlyPremium => toggles.GetToggle("only_premium_qiro_pass", false);
 
@@ -45,7 +44,7 @@ public sealed class StorePasses(
     }
 
     /// <summary>The pass that can be bought now, as a product of the kind <see cref="InAppType.QiroPass"/>.</summary>
-    public InAppModel? ForSale => (NewerProduct ?? (IsOlderForSale ? older!.InAppModel : null)) is { } product ? new(product) { inAppType = InAppType.QiroPass } : null;
+    public InAppModel? ForSale => (NewerProduct ?? (IsOlderForSale ? older.InAppModel : null)) is { } product ? new(product) { inAppType = InAppType.QiroPass } : null;
 
     /// <summary>Leads from the store to the newer pass's path once it is bought. The card that has sold it is gone by then.</summary>
     public void LeadToPathWhenBought(string eventId)

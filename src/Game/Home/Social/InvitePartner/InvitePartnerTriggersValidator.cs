@@ -9,9 +9,9 @@ public interface IInvitePartnerTutorialFlowController
 }
 
 /// <summary>Keeps the invitation's promotion from opening while its tutorial runs.</summary>
-public sealed class InvitePartnerTriggersValidator(IReadOnlyList<IInvitePartnerTutorialFlowController> tutorials) : IPromotionTriggersValidator
+public sealed class InvitePartnerTriggersValidator(IInvitePartnerTutorialFlowController tutorial) : IPromotionTriggersValidator
 {
     public string ValidatorEventType => InvitePartnerConstants.InvitePartnerTag;
 
-    public bool IsValid() => !tutorials.Any(tutorial => tutorial.ShouldBlockTriggers);
+    public bool IsValid() => !tutorial.ShouldBlockTriggers;
 }

@@ -6,7 +6,7 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 /// <summary>Brings the pictures of one family from the network, or from their folder, into sprites.</summary>
 internal sealed class RemoteSpriteController(
     IRemoteSpriteConfig config, Func<string> remoteContentUrl, RemoteContentProviderOptions options, WebRequestQueue queue,
-    ILogger logger, IRemoteSpriteLogger? observer, IEnumerable<TextureVersionHandler> additionalHandlers)
+    ILogger logger, IRemoteSpriteLogger observer, IEnumerable<TextureVersionHandler> additionalHandlers)
 {
     private readonly TextureVersionProvider _versions = CreateTextureProvider(additionalHandlers);
     private readonly RemoteSpriteDownloadService _downloads = new(config, options, queue, logger, observer);

@@ -4,13 +4,13 @@ namespace Oravine.Game.Interface.Widgets.Remote;
 
 /// <summary>Fetches the pictures of one family.</summary>
 internal sealed class RemoteSpriteDownloadService(
-    IRemoteSpriteConfig config, RemoteContentProviderOptions options, WebRequestQueue queue, ILogger logger, IRemoteSpriteLogger? observer)
+    IRemoteSpriteConfig config, RemoteContentProviderOptions options, WebRequestQueue queue, ILogger logger, IRemoteSpriteLogger observer)
     : RemoteDownloadService(config.CachePath, config.IncludeAssetPathInCache, logger)
 {
     protected override RemoteDownload CreateDownload(string url, string file) => new SpriteDownload(url, file, options, queue, observer);
 
     private sealed class SpriteDownload(
-        string url, string file, RemoteContentProviderOptions options, WebRequestQueue queue, IRemoteSpriteLogger? observer)
+        string url, string file, RemoteContentProviderOptions options, WebRequestQueue queue, IRemoteSpriteLogger observer)
         : RemoteDownload(url, file, options, queue)
     {
         private readonly string _flowId = Guid.NewGuid().ToString();
@@ -23,11 +23,11 @@ internal sealed class RemoteSpriteDownloadService(
             return told == length ? null : $"downloading {File} failed. saved size and download size doesn't match {length} / {told}";
         }
 
-        protected override void OnStarted(int retry) => observer?.DownloadStarted(Url, ContentName, retry, _flowId);
+        protected override void OnStarted(int retry) => observer.DownloadStarted(Url, ContentName, retry, _flowId);
 
         protected override void OnCompleted(int retry, ulong bytes) => OnFailed(retry, bytes, "");
 
         protected override void OnFailed(int retry, ulong bytes, string error) =>
-            observer?.DownloadFinished(Url, ContentName, bytes, retry, StartDate, StartSeconds, error, _flowId);
+            observer.DownloadFinished(Url, ContentName, bytes, retry, StartDate, StartSeconds, error, _flowId);
     }
 }

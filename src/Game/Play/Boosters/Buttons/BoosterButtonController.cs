@@ -28,19 +28,18 @@ public sealed partial class BoosterButtonController : Element
     private BoosterInventoryHandler _handler = null!;
     private IPriceService _prices = null!;
     private IActionSequencerService _sequencer = null!;
-    private ISuperBoosterInLevelService? _superBooster;
+    private ISuperBoosterInLevelService _superBooster = null!;
     private double _lastBoosterClickTime;
     private bool _isDisabledForTutorial;
 
     public BoosterType BoosterType { get; }
 
-    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || BoosterType == BoosterType.AddSlot && _superBooster is { WasAppliedThisLevel: true };
+    private bool IsUsedUp => _manager.IsUsedUp(BoosterType) || BoosterType == BoosterType.AddSlot && _superBooster.WasAppliedThisLevel;
 
-    /// <param name="superBooster">None in a build without that feature.</param>
     [Inject]
     public void Inject(
         BoosterManager manager, IBoosterInventoryService inventory, IPriceService prices, IActionSequencerService sequencer,
-        ISuperBoosterInLevelService? superBooster = null)
+        ISuperBoosterInLevelService superBooster)
     {
         (_manager, _inventory, _handler, _prices, _sequencer, _superBooster) = (manager, inventory, inventory.GetBoosterHandler(BoosterType), prices, sequencer, superBooster);
         var data = _handler.BoosterViewData;

@@ -16,7 +16,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
     private readonly Label _explanation = new(name: "Explanation") { Size = new(560, 54), Style = Lettering.Plain(36), Color = Palette.Plum };
     private readonly SmallButton _infoButton;
     private readonly Plate _plate;
-    private SuperboosterService? _superBoosterService;
+    private SuperboosterService _superBoosterService = null!;
     private IPopupService _popups = null!;
     private string _currentStateName = "";
 
@@ -36,11 +36,11 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
 
     /// <summary>None in a scene that plays boards without the game around them.</summary>
     [Inject]
-    public void Inject(IPopupService popups, SuperboosterService? superBoosterService = null) => (_popups, _superBoosterService) = (popups, superBoosterService);
+    public void Inject(IPopupService popups, SuperboosterService superBoosterService) => (_popups, _superBoosterService) = (popups, superBoosterService);
 
     public void Initialize(LevelDifficulty levelDifficulty, bool isInMasters)
     {
-        if (_superBoosterService?.Handler is not { } handler)
+        if (_superBoosterService.Handler is not { } handler)
             return;
         UpdateDifficultyView(levelDifficulty, isInMasters);
         var (state, wins) = (_currentStateName = handler.GetSuperBoosterCurrentStateName(), handler.GetAccumulationData());
@@ -62,10 +62,10 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
 
     public void OnInfoButtonClicked()
     {
-        if (_currentStateName == SuperBoosterStateConsts.LockedState || _superBoosterService is not { } superBooster)
+        if (_currentStateName == SuperBoosterStateConsts.LockedState)
             return;
         SignalBus.Get<FeatureInfoPopupClickSignal>().Invoke(SuperBoosterConsts.SuperChameleon);
-        _popups.ShowAsync(SuperBoosterInfoPopup.Asset, new SuperBoosterInfoPopupData(superBooster.GetAccumulationData().MaxStreak)).Forget();
+        _popups.ShowAsync(SuperBoosterInfoPopup.Asset, new SuperBoosterInfoPopupData(_superBoosterService.GetAccumulationData().MaxStreak)).Forget();
     }
 
     public void SetProgress(int streak, int maxStreak) =>

@@ -6,20 +6,19 @@ using Oravine.Game.Play.Boosters.SuperBooster;
 namespace Oravine.Game.Play.Boosters.Tutorials;
 
 /// <summary>The super booster is explained once, when it has opened. Its own record keeps the flag.</summary>
-/// <param name="superBoosters">Empty in a game without that feature.</param>
-public sealed class SuperBoosterTutorialFlowService(IReadOnlyList<ISuperBoosterService> superBoosters, IGameStateManager gameState) : TutorialFlowService
+public sealed class SuperBoosterTutorialFlowService(ISuperBoosterService superBooster, IGameStateManager gameState) : TutorialFlowService
 {
     private const string HandlerName = "vi_super_booster";
 
     public override bool IsSupportedInOfflineMode => true;
 
-    public ISuperBoosterHandler? Handler => superBoosters.FirstOrDefault()?.GetHandlerByName(HandlerName);
+    public ISuperBoosterHandler? Handler => superBooster.GetHandlerByName(HandlerName);
 
     public override string[] GetTutorialIdList() => [TutorialIdMap.SuperBoosterInfo];
 
     public override bool IsTutorialActive(string tutorialId) =>
         gameState.GameState is GameState.NORMALSEQUENCE or GameState.LOBBY
-        && superBoosters.Any(service => service.IsFeatureActiveAndUnlocked())
+        && superBooster.IsFeatureActiveAndUnlocked()
         && tutorialId == TutorialIdMap.SuperBoosterInfo
         && Handler?.GetTutorialState(tutorialId) == false;
 

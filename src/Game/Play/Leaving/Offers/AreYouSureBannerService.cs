@@ -8,12 +8,12 @@ namespace Oravine.Game.Play.Leaving.Offers;
 
 /// <summary>Chooses what is offered to a player who is about to give a level up.</summary>
 public sealed class AreYouSureBannerService(
-    StoreShelves store, StorePasses storePasses, InAppController purchases, IConfigDefaultsService configDefaults, IReadOnlyList<IQiroPassOffer> passes)
+    StoreShelves store, StorePasses storePasses, InAppController purchases, IConfigDefaultsService configDefaults, IQiroPassOffer pass)
 {
     private const string PassOffer = "qiro_pass";
 
     /// <summary>The older, weekly pass, while it can be bought.</summary>
-    public IQiroPassOffer? EligiblePass => passes.FirstOrDefault(pass => pass.IsEligibleForPurchase());
+    public IQiroPassOffer? EligiblePass => pass.IsEligibleForPurchase() ? pass : null;
 
     /// <summary>The season pass or the special offer, whichever is configured, and else the other. False while neither can be bought.</summary>
     public bool TryGetFailScreenBundleData(out FailScreenDynamicBundleData data)

@@ -19,7 +19,6 @@ public interface ILevelStateRequestService
 }
 
 /// <summary>Asks the backend for the coming levels: after the login, after a change of the profile, and on coming back online.</summary>
-/// <param name="superBooster">None in a build without that feature.</param>
 public sealed class LevelStateRequestService(
     IWebsocketRequestService requests,
     ILevelAttemptNumberService attempts,
@@ -29,7 +28,7 @@ public sealed class LevelStateRequestService(
     IOfflineService offline,
     ILogger logger,
     Container container,
-    ISuperBoosterService? superBooster = null) : ILevelStateRequestService, IService
+    ISuperBoosterService superBooster) : ILevelStateRequestService, IService
 {
     private const string LevelProgressionTopic = "levelProgression";
     private const string LevelProgressionAction = "getProgression";
@@ -90,7 +89,7 @@ public sealed class LevelStateRequestService(
     private RequestLevelPayloadData Describe(bool isSessionStart, int levelStreak)
     {
         var (level, round) = (progress.GetProgress(), progress.GetRound());
-        var streak = superBooster?.IsFeatureActiveAndUnlocked() == true ? superBooster.GetAccumulationData() : default;
+        var streak = superBooster.IsFeatureActiveAndUnlocked() ? superBooster.GetAccumulationData() : default;
         var lastActive = SessionDurationTrackerData.Instance.model.LastActiveTime.ToUniversalTime() - DateTime.UnixEpoch;
         var (regular, league) = levelState.CalculateOfflineLevelDistribution(level);
         var keepsLevelsReady = offline.IsEnable && regular >= 0 && league >= 0;

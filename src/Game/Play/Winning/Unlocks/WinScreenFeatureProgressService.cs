@@ -26,7 +26,7 @@ public sealed class WinScreenFeatureProgressService(
     IReadOnlyConfigurationResolver configuration,
     Lazy<FeatureUnlockDataAsset> looks,
     IGoldenTileService goldenTiles,
-    IReadOnlyList<ISuperBoosterService> superBoosters,
+    ISuperBoosterService superBooster,
     ITeamsTutorialService teamsTutorial) : IWinScreenFeatureProgressService
 {
     private const string Tag = "WinScreenFeatureProgressService";
@@ -97,7 +97,7 @@ public sealed class WinScreenFeatureProgressService(
             unlocks.RemoveAt(quest);
 
         var booster = unlocks.FindIndex(unlock => unlock is { Name: FeatureUnlockNames.SuperBooster, Category: Features });
-        if (booster >= 0 && superBoosters is [{ SuperBoosterConfigData: { } config }, ..])
+        if (booster >= 0 && superBooster.SuperBoosterConfigData is { } config)
             unlocks[booster] = unlocks[booster] with { Level = config.UnlockLevel };
 
         if (teamsTutorial.WinScreenUnlockProgress is { } teamsLevel)

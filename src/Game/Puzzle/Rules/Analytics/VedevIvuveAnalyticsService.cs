@@ -18,7 +18,7 @@ public sealed class VedevIvuveAnalyticsService(
     ILogger logger,
     IAnalyticsWrapperSender sender,
     IAnalyticsEventDecorator eventDecorator,
-    IConfigDefaultsService? configDefaults = null) : AnalyticsServiceBase(sender, eventDecorator), IService
+    IConfigDefaultsService configDefaults) : AnalyticsServiceBase(sender, eventDecorator), IService
 {
     private const string LogTag = "VedevIvuveAnalytics";
     private const string QuestCompleted = "quest_completed";
@@ -183,7 +183,7 @@ public sealed class VedevIvuveAnalyticsService(
 
     private void ReportRemoved(int id, string? type, string reason, int? attempts = null)
     {
-        if (type == null || configDefaults?.GetToggle("vi_skip_report_blocker_removed", false) == true)
+        if (type == null || configDefaults.GetToggle("vi_skip_report_blocker_removed", false))
             return;
         CreateEvent("blocker_removed")
             .AddParam("blocker_id", $"{id}")

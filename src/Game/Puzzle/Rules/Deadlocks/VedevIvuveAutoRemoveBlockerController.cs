@@ -18,7 +18,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
     VedevIvuveConnectedShootersController connectedShooters,
     KeyFlights keyFlights,
     BlockerRemover remover,
-    IConfigDefaultsService? configDefaults = null) : IVedevIvuveService
+    IConfigDefaultsService configDefaults) : IVedevIvuveService
 {
     private const float FailFlowDelaySeconds = 0.5f;
     private const int MaxAutoRemoveIterations = 100;
@@ -35,7 +35,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
     {
         _state = state;
         _detector = new DeadlockDetector(state, layout, colorMatcher, connectedShooters);
-        _isFailFlowEnabled = configDefaults?.GetToggle("vi_blockers_level_fail_flow", false) ?? false;
+        _isFailFlowEnabled = configDefaults.GetToggle("vi_blockers_level_fail_flow", false);
 
         SignalBus.Get<VedevIvuveMachinePlacedOnTreadmillSignal>().Subscribe(OnMachinePlaced, SignalCallbackPhase.PostLate);
         SignalBus.Get<VedevIvuveMachineLoopingSignal>().Subscribe(OnMachineMoved);

@@ -10,7 +10,7 @@ namespace Oravine.Game.Puzzle.Rules.Shooting;
 
 /// <summary>Lets every fired bullet fly for its time and tells when it lands.</summary>
 public sealed class BulletFlights(
-    BoardClock clock, VedevIvuveConfiguration configuration, TreadmillFiring treadmill, IActivePropellerProvider? propeller = null) : IVedevIvuveService
+    BoardClock clock, VedevIvuveConfiguration configuration, TreadmillFiring treadmill, IActivePropellerProvider propeller) : IVedevIvuveService
 {
     private VedevIvuveLevelState _state = null!;
     private TaskCompletionSource? _allLanded;
@@ -37,7 +37,7 @@ public sealed class BulletFlights(
     {
         var track = treadmill.Track;
         // The propeller stands over the middle of the board.
-        var start = propeller?.ActivePropellerEntityId == bullet.MachineId ? Vector3.Zero : track.Path.EvaluatePosition(bullet.PathProgress);
+        var start = propeller.ActivePropellerEntityId == bullet.MachineId ? Vector3.Zero : track.Path.EvaluatePosition(bullet.PathProgress);
         var distance = Vector3.Distance(start, track.CellPosition(bullet.TargetCell.X, bullet.TargetCell.Y));
         var speed = configuration.BulletFlySpeed * configuration.TreadmillLoopDuration / _state.CurrentLoopDuration;
         return Math.Max(0f, distance - track.CellSize) / speed;

@@ -7,7 +7,7 @@ using Oravine.Game.Puzzle.Model.Signals;
 namespace Oravine.Game.Puzzle.Rules.Shooting;
 
 /// <summary>Settles what a hit does to a cell and its group. All of it has happened before the damage is announced.</summary>
-public sealed class DamageSystem(IMachineDestroyer machineDestroyer, IActivePropellerProvider? propeller = null) : IVedevIvuveService
+public sealed class DamageSystem(IMachineDestroyer machineDestroyer, IActivePropellerProvider propeller) : IVedevIvuveService
 {
     private VedevIvuveLevelState _state = null!;
 
@@ -24,7 +24,7 @@ public sealed class DamageSystem(IMachineDestroyer machineDestroyer, IActiveProp
     /// <summary>One hit; null when there was nothing that could take it.</summary>
     public VedevIvuveCellDamagedPayload? DamageCell(int x, int y, int shooterEntityId, int shooterColorId)
     {
-        if (!CanDamageCell(x, y, propeller?.PropellerBypassLockChecks ?? false)
+        if (!CanDamageCell(x, y, propeller.PropellerBypassLockChecks)
             || World.GetCellAt(x, y, GridLayer.Layer1) is not { } cell
             || !cell.TryGetComponent<DamageComponent>(out var damage))
             return null;

@@ -11,7 +11,7 @@ public sealed class ShooterFiringSystem(
     DamageSystem damageSystem,
     IMachineDestroyer machineDestroyer,
     ILogger logger,
-    IActivePropellerProvider? propeller = null)
+    IActivePropellerProvider propeller)
 {
     /// <summary>False when the cell could not be hit; the shooter keeps its bullet then.</summary>
     public bool TryFireBullet(

@@ -20,7 +20,7 @@ public sealed class TreadmillEndLoop(
     TreadmillLandings landings,
     VedevIvuveConnectedShootersController connectedShooters,
     IVedevIvuveUILockService uiLock,
-    IConfigDefaultsService? configDefaults = null,
+    IConfigDefaultsService configDefaults,
     IReadOnlyPlayerProgress? playerProgress = null) : IVedevIvuveService, IBoardTickable
 {
     private VedevIvuveLevelState? _state;
@@ -30,7 +30,7 @@ public sealed class TreadmillEndLoop(
     {
         _state = state;
         _movesAllShooters = (playerProgress?.Progress ?? 0)
-            >= (configDefaults?.GetClientDefault("vi_min_level_5_last_shooters_animation", 0) ?? 0);
+            >= configDefaults.GetClientDefault("vi_min_level_5_last_shooters_animation", 0);
     }
 
     public void DeinitializeLevel()

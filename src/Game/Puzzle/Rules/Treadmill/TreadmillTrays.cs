@@ -8,7 +8,7 @@ namespace Oravine.Game.Puzzle.Rules.Treadmill;
 /// Counts the places on the treadmill that a tap can have. One that has just come free can be held back for a moment,
 /// so that a tap which was meant to be refused doesn't catch it.
 /// </summary>
-public sealed class TreadmillTrays(BoardClock clock, IConfigDefaultsService? configDefaults = null) : IVedevIvuveService
+public sealed class TreadmillTrays(BoardClock clock, IConfigDefaultsService configDefaults) : IVedevIvuveService
 {
     private VedevIvuveLevelState _state = null!;
     private int _formerCount;
@@ -38,7 +38,7 @@ public sealed class TreadmillTrays(BoardClock clock, IConfigDefaultsService? con
     {
         var returned = _formerCount - count;
         _formerCount = count;
-        if (returned <= 0 || configDefaults?.GetToggle("skateboard_return_delay_enabled", false) != true)
+        if (returned <= 0 || !configDefaults.GetToggle("skateboard_return_delay_enabled", false))
             return;
         _pending += returned;
         clock.Board.After(configDefaults.GetClientDefault("skateboard_return_delay_ms", 140) / 1000f, () => _pending -= returned);

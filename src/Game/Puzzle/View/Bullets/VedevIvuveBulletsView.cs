@@ -21,7 +21,7 @@ public sealed class VedevIvuveBulletsView(VedevIvuveMachinesView machines, Vedev
     private IVibrationManager? _vibration;
 
     [Inject]
-    public void Construct(BulletFlights flights, IVibrationManager? vibration = null) => (_flights, _vibration) = (flights, vibration);
+    public void Construct(BulletFlights flights, IVibrationManager vibration) => (_flights, _vibration) = (flights, vibration);
 
     public void Initialize(LevelContext level)
     {

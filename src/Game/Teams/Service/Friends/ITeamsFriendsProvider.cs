@@ -17,9 +17,6 @@ internal static class TeamsFriendHashes
     private const int HashLength = 64;
     private const int MostFriends = 1000;
 
-    public static IEnumerable<string?> AllIds(this IReadOnlyList<ITeamsFriendsProvider> providers) =>
-        providers.SelectMany(provider => provider.GetFriendIds());
-
     public static JArray From(IEnumerable<string?> friendIds, Func<string, bool> isOwn) => new(friendIds
         .OfType<string>()
         .Where(id => id.Length == HashLength && id.All(char.IsAsciiHexDigit) && !isOwn(id))

@@ -8,7 +8,7 @@ namespace Oravine.Game.Teams.Service.Leaderboard;
 
 /// <summary>One call brings both lists.</summary>
 public sealed class TeamsLeaderboardService(
-    HttpProxyFactory proxies, IBackendConfiguration backend, IUserInfo user, IReadOnlyList<ITeamsFriendsProvider> friends) : ITeamsLeaderboardService
+    HttpProxyFactory proxies, IBackendConfiguration backend, IUserInfo user, ITeamsFriendsProvider friends) : ITeamsLeaderboardService
 {
     private const int MostEntries = 100;
 
@@ -55,7 +55,7 @@ public sealed class TeamsLeaderboardService(
     {
         var scope = CurrentScope;
         var countryCode = string.IsNullOrEmpty(user.CountryCode) ? "US" : user.CountryCode;
-        var body = CreateFriendsPayload(friends.AllIds(), user.UserIdHash);
+        var body = CreateFriendsPayload(friends.GetFriendIds(), user.UserIdHash);
         var reply = await TeamsHttpClient.Run(
             () => _http.Post<JToken>(backend.Address($"api/v1/team-leaderboard/{countryCode}"), body, Guid.NewGuid()), Guid.Empty, token);
         token.ThrowIfCancellationRequested();

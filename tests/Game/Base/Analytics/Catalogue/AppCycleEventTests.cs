@@ -120,7 +120,7 @@ public sealed class AppCycleEventTests : IDisposable
     [Fact]
     public void Tooltips_with_the_same_rewards_share_an_id_and_count_the_packs_that_the_album_knows()
     {
-        _game.Services.Instance<ICardPackAnalytics>(new Album());
+        _game.Services.Instance<ICardPackAnalytics>(new Album()).OnlyFor<AppCycleAnalyticsService>();
         var source = new TooltipAnalyticData("chest", "e1", 2, "red");
         var rewards = new RewardsTooltip();
 

@@ -49,7 +49,7 @@ public sealed class GameStatsTests
     public void A_level_without_golden_tiles_has_a_share_of_none_and_its_time_leaves_out_the_background()
     {
         using var game = new TestGame { Level = 12 }.Start();
-        game.Services.Instance<IGoldenTileCounts>(new NoGoldenTiles());
+        game.Services.Instance<IGoldenTileCounts>(new NoGoldenTiles()).OnlyFor<GameStatsManager>();
         game.EnterLevel();
         game.Minimise();
         game.Skip(TimeSpan.FromMinutes(5));

@@ -9,7 +9,7 @@ namespace Oravine.Game.Events.MiniGames.Scripted.Host;
 /// The templates out of which a script builds its scenes. Each is loaded once; those that are needed in numbers wait in
 /// pools. A copy that is given back is used again when all that it still plays has ended.
 /// </summary>
-public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniGameLiveOpAssetController assets, Container instantiator, IObjectPool? objectPool) : IDisposable
+public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniGameLiveOpAssetController assets, Container instantiator, IObjectPool objectPool) : IDisposable
 {
     private const int MaxPrewarmed = 64;
     private const int MaxCopies = 256;
@@ -56,7 +56,7 @@ public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniG
             var create = await LoadPrefab(key).WaitAsync(token);
             token.ThrowIfCancellationRequested();
             CheckViews(create());
-            if (objectPool == null || _poolContexts.ContainsKey(key))
+            if (_poolContexts.ContainsKey(key))
                 continue;
             var context = $"dynamic_{host.EventId}_{key}";
             objectPool.Register(new ObjectPoolConfiguration<SceneObject>
@@ -78,7 +78,7 @@ public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniG
         Guard(owner);
         var place = string.IsNullOrEmpty(parent) ? owner.Owner : owner.GetBinding<SceneObject>(parent);
         var context = own == null ? _poolContexts.GetValueOrDefault(key) : null;
-        var instance = context == null ? Create(create) : objectPool!.Get<SceneObject>(context, key)!;
+        var instance = context == null ? Create(create) : objectPool.Get<SceneObject>(context, key)!;
         place.Add(instance);
         try
         {
@@ -149,7 +149,7 @@ public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniG
             return;
         _disposed = true;
         foreach (var context in _poolContexts.Values)
-            objectPool?.Remove(context);
+            objectPool.Remove(context);
         _poolContexts.Clear();
         ReleaseTemplates([.. _prefabs.Values]).Forget();
         _prefabs.Clear();
@@ -218,7 +218,7 @@ public sealed class DynamicMiniGameAssets(DynamicMiniGameHostBridge host, IMiniG
     private void GiveBack(SceneObject instance, string? context)
     {
         if (context != null && !_disposed)
-            objectPool!.Return(context, instance);
+            objectPool.Return(context, instance);
         else
             instance.Destroy();
     }

@@ -183,8 +183,7 @@ public sealed partial class DynamicMiniGameHostBridge
             "failure" => vibration => vibration.VibrateFailure(),
             _ => throw new ArgumentException("Unknown haptic preset."),
         };
-        if (_vibration != null)
-            play(_vibration);
+        play(_vibration);
     }
 
     private void AddProgress(int points)

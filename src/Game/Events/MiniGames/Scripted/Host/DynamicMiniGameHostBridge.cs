@@ -33,7 +33,7 @@ public sealed partial class DynamicMiniGameHostBridge : IScriptHost, IDisposable
     private readonly DynamicMiniGameDataMap _data;
     private readonly ITimeProvider _time;
     private readonly ILogger _logger;
-    private readonly IVibrationManager? _vibration;
+    private readonly IVibrationManager _vibration;
     private readonly DynamicMiniGameOffers _offers;
     private readonly DynamicMiniGameMeshBudget _meshBudget = new();
     private readonly Subscriptions _subscriptions = new();
@@ -48,7 +48,7 @@ public sealed partial class DynamicMiniGameHostBridge : IScriptHost, IDisposable
 
     public DynamicMiniGameHostBridge(
         MiniGameLiveOpData data, IMiniGameCurrencyController currency, IMiniGameStagesController stages, IMiniGameLiveOpAssetController assets,
-        DynamicMiniGameDataMap state, ITimeProvider time, Container instantiator, ILogger logger, IObjectPool? objectPool, IVibrationManager? vibration)
+        DynamicMiniGameDataMap state, ITimeProvider time, Container instantiator, ILogger logger, IObjectPool objectPool, IVibrationManager vibration)
     {
         (_event, _currency, _stages, _assets, _data, _time) = (data, currency, stages, assets, state, time);
         (_logger, _vibration, _offers) = (logger, vibration, new(logger));

@@ -28,7 +28,7 @@ public sealed partial class DynamicMiniGameServices
     private readonly IClaimableClientRewardsService _claims;
     private readonly IMiniGameAnalyticsService _analytics;
     private readonly ITimeProvider _time;
-    private readonly IGenericRewardsDataFlowHandler? _rewardFlow;
+    private readonly IGenericRewardsDataFlowHandler _rewardFlow;
     private readonly Dictionary<string, Task> _rewardPresentations = [];
     private readonly HashSet<string> _collecting = [];
     private Dictionary<string, RewardSet> _catalog = [];
@@ -44,7 +44,7 @@ public sealed partial class DynamicMiniGameServices
 
     public DynamicMiniGameServices(
         MiniGameLiveOpData data, DynamicMiniGameDataMap state, DynamicMiniGameConfig config, IMiniGameRewardsController rewards, IClaimableClientRewardsService claims,
-        IMiniGameAnalyticsService analytics, ITimeProvider time, IGenericRewardsDataFlowHandler? rewardFlow)
+        IMiniGameAnalyticsService analytics, ITimeProvider time, IGenericRewardsDataFlowHandler rewardFlow)
     {
         (_data, _config, _rewards, _claims, _analytics, _time, _rewardFlow) = (state, config, rewards, claims, analytics, time, rewardFlow);
         UpdateData(data, config.RewardCatalog);
@@ -156,8 +156,6 @@ public sealed partial class DynamicMiniGameServices
             throw new InvalidOperationException("Reward must be collected before presenting its claim.");
         if (_rewardPresentations.TryGetValue(instance, out var shown))
             return shown;
-        if (_rewardFlow == null)
-            throw new InvalidOperationException("Shared rewards presentation is unavailable.");
         return _rewardPresentations[instance] =
             _rewardFlow.PlayRewardsClaim(RewardsUtil.GetImmediatePlayableRewards(rewards.Rewards, aggregate: true), claimChestSilently: true);
     }

@@ -13,7 +13,7 @@ public sealed class QiroPassCupsView : Plate
     private readonly Picture[] _cups = [.. Enumerable.Range(0, 3).Select(_ => new Picture("icons/cup", "Cup") { Size = new(110) })];
 
     private IReadOnlyLevelAttemptNumber _attempts = null!;
-    private IQiroPassClaimableCups? _pass;
+    private IQiroPassClaimableCups _pass = null!;
 
     public QiroPassCupsView() : base(Moulds.Card, "Cups")
     {
@@ -25,14 +25,13 @@ public sealed class QiroPassCupsView : Plate
         ];
     }
 
-    /// <param name="pass">None in a build without that feature.</param>
     [Inject]
-    public void Inject(IReadOnlyLevelAttemptNumber attempts, IQiroPassClaimableCups? pass = null) => (_attempts, _pass) = (attempts, pass);
+    public void Inject(IReadOnlyLevelAttemptNumber attempts, IQiroPassClaimableCups pass) => (_attempts, _pass) = (attempts, pass);
 
     public void Activate(GameState gameState)
     {
         DisableCups();
-        Active = gameState == GameState.NORMALSEQUENCE && _pass?.IsAvailableToClaimCups() == true;
+        Active = gameState == GameState.NORMALSEQUENCE && _pass.IsAvailableToClaimCups();
         if (Active)
             EnableCups(GetCupsCount());
     }
@@ -43,7 +42,7 @@ public sealed class QiroPassCupsView : Plate
         DisableCups();
     }
 
-    public int GetCupsCount() => _pass?.GetClaimableCupsAccordingToRetryCountBeforeLevel(_attempts.GetLevelAttemptNumber()) ?? 0;
+    public int GetCupsCount() => _pass.GetClaimableCupsAccordingToRetryCountBeforeLevel(_attempts.GetLevelAttemptNumber());
 
     /// <summary>More than there are pictures for shows none.</summary>
     public void EnableCups(int cupCount)

@@ -15,18 +15,17 @@ public sealed class SuperBoosterInLevelController : Element
     private readonly SuperBoosterInLevelDeActiveStateController _deActiveStateController = new();
     private IGameStateManager _game = null!;
     private TutorialTargets _targets = null!;
-    private SuperboosterService? _superBooster;
+    private SuperboosterService _superBooster = null!;
 
     public SuperBoosterInLevelController() : base("Super booster in level") => Content = [_deActiveStateController, _activeStateController];
 
-    /// <param name="superBooster">None on a board without the game around it.</param>
     [Inject]
-    public void Inject(IGameStateManager game, TutorialTargets targets, SuperboosterService? superBooster = null) =>
+    public void Inject(IGameStateManager game, TutorialTargets targets, SuperboosterService superBooster) =>
         (_game, _targets, _superBooster) = (game, targets, superBooster);
 
     public void Initialize()
     {
-        if (_game.GameState == GameState.DAILYQUEST || _superBooster?.Handler is not { } handler)
+        if (_game.GameState == GameState.DAILYQUEST || _superBooster.Handler is not { } handler)
             return;
         DeActivateAll();
         switch (handler.GetSuperBoosterCurrentStateName())

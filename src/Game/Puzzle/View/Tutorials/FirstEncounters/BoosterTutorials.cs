@@ -7,28 +7,28 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 /// <summary>Introduces a booster when the player has one to try and none is at work.</summary>
 public abstract class BoosterTutorialControllerBase(
-    FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory, IReadOnlyList<IShooterPickingBooster> pickingBoosters,
+    FirstEncounterTutorials tutorials, IBoosterInventoryService inventory, IReadOnlyList<IShooterPickingBooster> pickingBoosters,
     BoosterType booster, string tutorialId) : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId, priority: 1)
 {
-    internal static bool CanTry(IBoosterInventoryService? inventory, BoosterType booster) =>
-        inventory?.GetBoosterHandler(booster) is { } handler && handler.State.Value != BoosterStateKind.Locked && handler.CanUse();
+    internal static bool CanTry(IBoosterInventoryService inventory, BoosterType booster) =>
+        inventory.GetBoosterHandler(booster) is { } handler && handler.State.Value != BoosterStateKind.Locked && handler.CanUse();
 
     protected override bool ShouldShowTutorial() => CanTry(inventory, booster) && !pickingBoosters.Any(static picking => picking.IsActive);
 }
 
-public sealed class VedevIvuveAddSlotTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
+public sealed class VedevIvuveAddSlotTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService inventory)
     : BoosterTutorialControllerBase(tutorials, inventory, [], BoosterType.AddSlot, "VedevIvuveAddSlotTutorial");
 
 public sealed class VedevIvuvePropellerTutorialController(
-    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService? inventory = null)
+    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService inventory)
     : BoosterTutorialControllerBase(tutorials, inventory, pickingBoosters, BoosterType.Propeller, "VedevIvuvePropellerTutorial");
 
 public sealed class VedevIvuveClawTutorialController(
-    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService? inventory = null)
+    FirstEncounterTutorials tutorials, IReadOnlyList<IShooterPickingBooster> pickingBoosters, IBoosterInventoryService inventory)
     : BoosterTutorialControllerBase(tutorials, inventory, pickingBoosters, BoosterType.Claw, "VedevIvuveClawTutorial");
 
 /// <summary>Waits for the first time that the holder's shooters can be merged.</summary>
-public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService? inventory = null)
+public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutorials tutorials, IBoosterInventoryService inventory)
     : VedevIvuveTriggerTutorialBase<VedevIvuveHolderMergeAvailableSignal, object?>(tutorials, "VedevIvuveHolderMergeTutorial")
 {
     protected override bool ShouldShowTutorial(object? payload) => BoosterTutorialControllerBase.CanTry(inventory, BoosterType.Merger);
@@ -36,17 +36,17 @@ public sealed class VedevIvuveHolderMergeTutorialController(FirstEncounterTutori
 
 /// <summary>Introduces a helper in the first level that the player takes it along into.</summary>
 public abstract class PreBoosterTutorialController(
-    FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters, PreBoosterKind kind, string tutorialId)
+    FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters, PreBoosterKind kind, string tutorialId)
     : VedevIvuveTriggerTutorialBase<VedevIvuveLevelInitializedSignal>(tutorials, tutorialId)
 {
-    protected override bool ShouldShowTutorial() => preBoosters?.IsActivePreBooster(kind) == true;
+    protected override bool ShouldShowTutorial() => preBoosters.IsActivePreBooster(kind);
 }
 
-public sealed class VedevIvuveJokerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+public sealed class VedevIvuveJokerTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
     : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Joker, "VedevIvuveJokerTutorial");
 
-public sealed class VedevIvuveExtraSkateboardTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+public sealed class VedevIvuveExtraSkateboardTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
     : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.ExtraSkateboard, "VedevIvuveExtraSkateboardTutorial");
 
-public sealed class VedevIvuveFireworkTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController? preBoosters = null)
+public sealed class VedevIvuveFireworkTutorialController(FirstEncounterTutorials tutorials, IVedevIvuvePreBoostersController preBoosters)
     : PreBoosterTutorialController(tutorials, preBoosters, PreBoosterKind.Bomb, "VedevIvuveFireworkTutorial");
