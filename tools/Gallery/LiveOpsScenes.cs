@@ -22,6 +22,9 @@ internal static class LiveOpsScenes
     [PlayedScene("news/faces")]
     private static void Faces(TestGame game) => Announce(game, day: 23 + 28);
 
+    [PlayedScene("news/island")]
+    private static void Island(TestGame game) => Announce(game, day: 2, level: 42);
+
     [PlayedScene("news/icon")]
     private static void Icon(TestGame game)
     {
@@ -40,9 +43,9 @@ internal static class LiveOpsScenes
     [PlayedScene("news/inbox")]
     private static void Inbox(TestGame game) => game.Start().Screens.OpenScreen(QiroInboxPopup.Name);
 
-    private static void Announce(TestGame game, int day)
+    private static void Announce(TestGame game, int day, int level = 14)
     {
-        (game.Level, game.HasAnnouncements, game.Date) = (14, true, new DateTime(2027, 3, 1, 9, 0, 0).AddDays(day - 1));
+        (game.Level, game.HasAnnouncements, game.Date) = (level, true, new DateTime(2027, 3, 1, 9, 0, 0).AddDays(day - 1));
         game.Start().Run(1);
         var announcement = game.Get<ILiveOpsService>().GetActiveEvents<GenericPopupLiveOp>().Single();
         SignalBus.Get<IconClickedSignal>().Invoke(announcement.Id);

@@ -132,7 +132,7 @@ public sealed class LevelWinTests
     [Fact]
     public void The_life_system_manager_plays_on_the_plain_screen_and_tells_each_step_of_a_win()
     {
-        using var game = new TestGame { Level = 12 }.Start();
+        using var game = new TestGame { Level = 12, Toggles = { ["new_level_complete_screen_510"] = false } }.Start();
         using var subscriptions = new Subscriptions();
         var steps = new List<int>();
         subscriptions.On(SignalBus.Get<LevelWinStepSignal>(), (index, _) => steps.Add(index));
@@ -153,9 +153,9 @@ public sealed class LevelWinTests
     }
 
     [Fact]
-    public void The_life_system_manager_opens_the_newer_win_screen_where_that_is_switched_on()
+    public void The_life_system_manager_opens_the_newer_win_screen_as_shipped()
     {
-        using var game = new TestGame { Level = 12, Toggles = { ["new_level_complete_screen_510"] = true } }.Start();
+        using var game = new TestGame { Level = 12 }.Start();
         game.Get<GameStateManager>().CoreGameLevelManagerSo = LevelManagerSo.Of<LifeSystemLevelManager>();
         game.Finish(game.Get<GameStateManager>().StartGame(GameState.NORMALSEQUENCE));
 

@@ -58,7 +58,7 @@ public sealed class WelcomeBackScreen : Screen
             [
                 new Celebration(230), screen._congratsLetters, screen._picture, screen._coinAmountText,
                 new Label(Text.Of("WELCOME_BACK_GIFT_TEXT")) { Offset = new(0, -270), Size = new(940, 90), Style = Lettering.Edged(58) },
-                new Slot("Account") { Anchor = Side.Bottom, Offset = new(0, 570), Size = new(920, 440), Content = [Templates.Create(FacebookConnectPopup.Template)] },
+                new Slot("Account") { Anchor = Side.Bottom, Offset = new(0, 620), Size = new(920, 440), Content = [Templates.Create(FacebookConnectPopup.Template)] },
                 new BigButton(Text.Of("CLAIM"), screen.OnClaimRewards) { Name = "Claim", Dock = Side.Bottom, Offset = new(0, 150) },
                 screen,
             ],
