@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Play.Lives;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Tools.Gallery;
 
@@ -56,6 +57,17 @@ internal static class PromotionScenes
 
     [PlayedScene("promotion/workshop-bought")]
     private static void WorkshopBought(TestGame game) => Open(game, "workshop", TestPromotions.Progress(6)).TakeOffer("golden");
+
+    /// <summary>The lanes' second badge, after they have opened by themselves.</summary>
+    [PlayedScene("promotion/workshop-on-map")]
+    private static void WorkshopOnMap(TestGame game)
+    {
+        game.WithExpedition().WithPromotion("workshop", TestPromotions.Progress(3)).EnterExpedition();
+        game.RunUntil(() => game.PromotionPopUp() != null);
+        game.Run(1.2);
+        game.Press("Close");
+        game.RunUntil(() => game.PromotionPopUp() == null);
+    }
 
     [PlayedScene("promotion/groups")]
     private static void Groups(TestGame game)

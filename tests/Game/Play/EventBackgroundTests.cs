@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Play.GameLoop;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -16,14 +17,19 @@ public sealed class EventBackgroundTests
         var background = (Element)manager.Current!;
         game.Run(2);
         Assert.Equal(1, background.Alpha);
+        AssertShown(background);
 
         game.GoHome();
         game.EnterLevel();
         Assert.Same(background, manager.Current);
+        AssertShown(background);
 
         events.UnRegister("spring");
         game.GoHome();
         game.EnterLevel();
         Assert.False(background.Exists());
+        AssertShown(null);
     }
+
+    private static void AssertShown(SceneObject? background) => Assert.Same(background, Stage.Find<VedevIvuveLevelView>()!.Backdrop.Scenery?.Owner);
 }

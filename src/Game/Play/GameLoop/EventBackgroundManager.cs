@@ -2,11 +2,14 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Puzzle.View;
+using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Play.GameLoop;
 
 /// <summary>Puts the background of a live event behind the boards of normal levels. It stays from level to level while its event lasts.</summary>
-public sealed class EventBackgroundManager(IAssetManager assets, IGameStateManager gameState, IBoardBackgroundControllersProvider backgrounds) : IService
+public sealed class EventBackgroundManager(
+    IAssetManager assets, IGameStateManager gameState, IBoardBackgroundControllersProvider backgrounds, LevelScenery scenery) : IService
 {
     private readonly Subscriptions _subscriptions = new();
     private string _currentOverrideId = "";
@@ -59,6 +62,7 @@ public sealed class EventBackgroundManager(IAssetManager assets, IGameStateManag
     private void Show(SceneObject background)
     {
         Current = background;
+        scenery.SetBackground(background.Get<BackdropScenery>());
         background.Get<BackGroundController>()?.Initialize(initial: false);
     }
 
@@ -68,6 +72,7 @@ public sealed class EventBackgroundManager(IAssetManager assets, IGameStateManag
         if (Current.Exists())
             assets.Release(Current);
         (Current, _currentOverrideId) = (null, "");
+        scenery.SetBackground(null);
         _request++;
     }
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;
+using Oravine.Game.Puzzle.View.Toys;
 
 namespace Oravine.Game.Puzzle.View;
 
@@ -8,6 +9,7 @@ namespace Oravine.Game.Puzzle.View;
 public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
 {
     private SceneObject? _level;
+    private BackdropScenery? _background;
 
     /// <summary>The running level's view; none between levels.</summary>
     public VedevIvuveLevelView? LevelView => _level?.Get<VedevIvuveLevelView>();
@@ -15,11 +17,20 @@ public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
     /// <summary>The screen that is to lie over the next board.</summary>
     public string PlayScreenName { get; set; } = VedevIvuvePlayScreen.Name;
 
+    /// <summary>Puts a picture behind the running level and those after it; none gives them their usual look.</summary>
+    public void SetBackground(BackdropScenery? background)
+    {
+        _background = background;
+        if (LevelView is { } view)
+            view.Backdrop.Scenery = background;
+    }
+
     public void PutUp(IVedevIvuveController controller, bool playFtueMoveInAnimation)
     {
         _level = container.Spawn("Puzzle/Level");
+        LevelView!.Backdrop.Scenery = _background;
         if (playFtueMoveInAnimation)
-            LevelView!.PlayInAnimation();
+            LevelView.PlayInAnimation();
 
         // Tools and tests play levels without the rest of the game.
         var root = UIContainer.Instance ?? container.Spawn(UIContainer.Template).Get<UIContainer>()!;

@@ -9,6 +9,7 @@ using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Fetching;
 using Oravine.Game.Interface.Widgets.Icons;
+using Oravine.Harness.Expedition;
 
 namespace Oravine.Game.Tests.Economy.Promotions;
 
@@ -78,6 +79,24 @@ public sealed class PromotionPopupTests : IDisposable
         Assert.False(Asks(IconContainerType.MergeChain));
 
         bool Asks(IconContainerType place) => opener.TryGetAutoOpenSequence(hosted, workshop.GetViewData(), place, out _);
+    }
+
+    [Fact]
+    public void Lanes_with_complete_missions_open_by_themselves_on_the_expedition_s_map_and_only_once_for_each()
+    {
+        _game.WithExpedition().WithPromotion("workshop", TestPromotions.Progress(3)).EnterExpedition();
+        _game.RunUntil(() => _game.PromotionPopUp() != null);
+        _game.Run(1.2);
+        _game.Press("Close");
+        _game.RunUntil(() => _game.PromotionPopUp() == null);
+
+        _game.Run(1);
+        _game.Press("Leave");
+        _game.RunUntil(() => _game.CanPress("Expedition badge"));
+        _game.Run(2);
+        _game.ReenterExpedition();
+        _game.Run(3);
+        Assert.Null(_game.PromotionPopUp());
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Puzzle.Model.Signals;
+using Oravine.Game.Puzzle.View.Queue;
 using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Puzzle.View;
@@ -48,6 +49,29 @@ public sealed class BoosterViewTests : ShownLevel
         }
         Game.Run(1);
         Assert.Equal(home, Level.LevelCamera.Owner.Position);
+    }
+
+    [Fact]
+    public void A_shooter_that_leaves_while_the_others_bullets_reach_it_shows_them_all()
+    {
+        Start(new TestBoard("RRRR").Queue("B4").Queue("B3").Fillers());
+        Game.Run(0.5);
+        foreach (var column in new[] { 0, 1 })
+        {
+            Tap(column);
+            Game.Run(1);
+        }
+        Game.RunUntil(() => State.MachineHolder.Count == 2);
+        Game.Run(1);
+
+        UseBooster(BoosterType.Merger);
+        Game.Run(0.1);
+        var merged = Assert.Single(State.MachineHolder);
+        TapMachine(merged);
+        Game.Run(0.1);
+        Assert.Empty(State.MachineHolder);
+        Game.Run(2);
+        Assert.Equal("7", Level.MachinesView.GetMachine(merged)!.Owner.GetBelow<ShooterToy>()!.Text);
     }
 
     private void Fly(int machineId)

@@ -96,6 +96,7 @@ public partial class VedevIvuveMachineView
     {
         CleanTween();
         _isMerging = true;
+        _landing?.Kill();
         toy.Show(_formerAmount);
         var merge = Level.Timing.MergeInHolder;
         Owner.ScaleTo(Level.Timing.MergeInHolderTargetScale, merge.Duration).Ease(Level.Timing.MergeInHolderScaleCurve);
@@ -108,13 +109,16 @@ public partial class VedevIvuveMachineView
         _isMerging = true;
         var bulletsBefore = _formerAmount;
         toy.Show(bulletsBefore);
-        Play(Tween.Call(Level.Timing.MergeInHolderPlayFinishDelay, () =>
+        _landing?.Kill();
+
+        // The shooter may leave its slot meanwhile, which ends its movements; the number must follow all the same.
+        _landing = Play(Tween.Call(Level.Timing.MergeInHolderPlayFinishDelay, () =>
         {
-            _isMerging = false;
             toy.Squash(0.35f);
             Owner.Burst(Level.Configuration.ColorConfiguration.GetMachineColorDefinition(Level.ColorIdOf(ColorIndex)).Material, new(0, 0.1f, 0), 0.24f);
-            Tween.To(bulletsBefore, _shooter?.Amount.Value ?? 0, 0.35f, toy.Show).Of(Owner);
-        }).Of(Owner));
+            _landing = Tween.To(0f, 1, 0.35f, part => toy.Show((int)float.Lerp(bulletsBefore, _shooter?.Amount.Value ?? 0, part)))
+                .OnComplete(() => _isMerging = false).Of(this);
+        }).Of(this));
     }
 
     /// <summary>Goes to the other half of its pair.</summary>

@@ -21,6 +21,7 @@ public partial class VedevIvuveMachineView(ShooterToy toy, SceneObject tray) : V
     private int _formerAmount;
     private bool _isHidden;
     private bool _isMerging;
+    private Tween? _landing;
     private bool _isMarked;
 
     /// <summary>Where bullets leave the barrel.</summary>

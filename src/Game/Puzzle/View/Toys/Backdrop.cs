@@ -13,6 +13,9 @@ public sealed class Backdrop : Renderer
     /// <summary>The colours of another time of day; none for daylight.</summary>
     public (Color Top, Color Bottom)? Sky { get; set; }
 
+    /// <summary>A picture over the valley; none shows its own clearing.</summary>
+    public BackdropScenery? Scenery { get; set; }
+
     /// <summary>The camera that looks at the toys.</summary>
     public required Camera Camera { get; init; }
 
@@ -23,7 +26,7 @@ public sealed class Backdrop : Renderer
         // A win follows, and should not find its valley bare.
         if (Valley.Clearing.IsReady)
             Valley.Festival.Prepare();
-        if (BackdropScenery.Current is { Sprite: { Outer: var uv } scenery, Alpha: var alpha })
+        if (Scenery is { Sprite: { Outer: var uv } scenery, Alpha: var alpha })
             painter.Quad(scenery.Texture, Edge(0, 0, uv, alpha), Edge(0, 1, uv, alpha), Edge(1, 1, uv, alpha), Edge(1, 0, uv, alpha));
 
         if (Sky is not var (top, bottom))
@@ -40,18 +43,12 @@ public sealed class Backdrop : Renderer
     private Vector3 At(float x, float y) => Camera.ViewportToWorld(new(x, y, Camera.Far * 0.99f));
 }
 
-/// <summary>While it is in the world, its picture lies over the valley behind the toys, stretched to the display.</summary>
+/// <summary>An event's picture for the <see cref="Backdrop"/>, which stretches it to the display.</summary>
 public sealed class BackdropScenery(Picture picture) : Component
 {
-    internal static BackdropScenery? Current { get; private set; }
-
     internal Sprite? Sprite => picture.Sprite;
 
     internal float Alpha => ((Element)Owner).Alpha;
-
-    protected override void OnEnable() => Current = this;
-
-    protected override void OnDisable() => Current = Current == this ? null : Current;
 
     [Template("Events/LevelScenery")]
     private static SceneObject Build()
