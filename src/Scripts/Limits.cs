@@ -5,13 +5,16 @@ namespace Oravine.Scripts;
 
 /// <summary>
 /// Ends a script that runs for too long or takes too much memory. Time counts from the outermost entry into the
-/// script to its end, the host's answers included. Memory is all that the script allocates in one such entry.
+/// script to its end, the host's answers included, but not while a busy machine keeps the whole game waiting.
+/// Memory is all that the script allocates in one such entry.
 /// </summary>
 internal sealed class Limits(long heapBytes) : Constraint
 {
     private long _frameLeft;
+    private long _budget;
     private long _entered;
     private long _deadline;
+    private TimeSpan _workedBefore;
     private long _allocated;
     private long _mark;
     private int _depth;
@@ -29,8 +32,10 @@ internal sealed class Limits(long heapBytes) : Constraint
         if (_depth++ == 0)
         {
             (_allocated, _isFrames) = (0, ownBudget == null);
+            _budget = ownBudget is { } budget ? Ticks(budget) : _frameLeft;
+            _workedBefore = Environment.CpuUsage.TotalTime;
             _entered = Stopwatch.GetTimestamp();
-            _deadline = _entered + (ownBudget is { } budget ? Ticks(budget) : _frameLeft);
+            _deadline = _entered + _budget;
         }
 
         _mark = GC.GetAllocatedBytesForCurrentThread();
@@ -40,7 +45,7 @@ internal sealed class Limits(long heapBytes) : Constraint
     {
         _allocated += GC.GetAllocatedBytesForCurrentThread() - _mark;
         if (--_depth == 0 && _isFrames)
-            _frameLeft -= Stopwatch.GetTimestamp() - _entered;
+            _frameLeft -= Spent();
     }
 
     /// <summary>What the host allocates is not the script's.</summary>
@@ -63,15 +68,24 @@ internal sealed class Limits(long heapBytes) : Constraint
 
     public void CheckTime()
     {
-        if (Stopwatch.GetTimestamp() > _deadline)
+        var now = Stopwatch.GetTimestamp();
+        if (now <= _deadline)
+            return;
+        var left = _budget - Spent();
+        if (left > 0)
         {
-            IsOverTime = true;
-            throw new TimeoutException("The script exceeded its execution budget.");
+            _deadline = now + left;
+            return;
         }
+
+        IsOverTime = true;
+        throw new TimeoutException("The script exceeded its execution budget.");
     }
 
     // The engine resets its constraints with each entry; this one keeps count over nested entries.
     public override void Reset() { }
+
+    private long Spent() => Math.Min(Stopwatch.GetTimestamp() - _entered, Ticks(Environment.CpuUsage.TotalTime - _workedBefore));
 
     private static long Ticks(TimeSpan time) => (long)(time.TotalSeconds * Stopwatch.Frequency);
 }
