@@ -88,6 +88,22 @@ public sealed class ScriptRuntimeTests : IDisposable
         Assert.Equal("Mini game runtime exceeded its execution budget.", refusal.Message);
     }
 
+    [Fact]
+    public void A_machine_that_keeps_the_game_waiting_takes_no_time_from_a_script()
+    {
+        _host.Answer = (_, _) =>
+        {
+            Thread.Sleep(3000);
+            return "{}";
+        };
+        _runtime.BeginFrame(2000);
+        _runtime.Evaluate(Listen + "n.onTick = () => { n.call('x', '{}'); for (let i = 0; i < 100; i++); n.reportError('done'); }", "game.js", 2000);
+        _runtime.Tick(1);
+        _runtime.Tick(1);
+
+        Assert.Equal(["done", "done"], _host.Reports);
+    }
+
     [Theory]
     [InlineData("function f() { f() } f()")]
     [InlineData("let o = { get x() { return this.x } }; o.x")]
