@@ -146,9 +146,10 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         }
     }
 
-    /// <summary>Adds a line to what is told of a visit that fails.</summary>
+    /// <summary>Adds a line to what is told of a visit that fails, and to the log.</summary>
     public void Note(string what)
     {
+        Log.Info(what, "Player");
         _story.Enqueue(what);
         if (_story.Count > 40)
             _story.Dequeue();

@@ -6,7 +6,7 @@ using Oravine.Backend.States;
 namespace Oravine.Backend.Accounts;
 
 /// <summary>Registers devices and logs players in.</summary>
-internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, ConfigurationProfile profile, StateStore states, AgeStatuses ages) : ICalls
+internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, ConfigurationProfile profile, StateStore states, CloudSaves saves, AgeStatuses ages) : ICalls
 {
     private const int IdLengthLimit = 256;
 
@@ -17,9 +17,6 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
         routes.PostRepeatable("api/v1/users/login", call => LogIn(call, null), Access.Device);
         routes.PostRepeatable("api/v1/users/login/by-id/{provider}", LogInAgain, Access.Device);
         routes.PostRepeatable("api/v1/users/login/{provider}", call => LogIn(call, Social(call, SocialNetworks.IdOf(call.Read<Login>().Token))), Access.Device);
-
-        // The game sends its state domain by domain; it never puts a whole one here.
-        routes.Get("api/v1/users/{userId}/state/progress/{info?}", _ => throw Refusal.NotFound("The player has no saved progress"));
     }
 
     private static SocialId Social(Call call, string? id) =>
@@ -69,7 +66,7 @@ internal sealed class AccountCalls(AccountStore accounts, Tokens tokens, Configu
             },
             userData = new
             {
-                progress = 0,
+                progress = saves.ProgressOf(playerId),
                 forceFetch = false,
                 newSystemProgress = states.LevelOf(playerId),
                 newSystemForceFetch = false,

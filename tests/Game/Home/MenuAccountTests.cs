@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common.Cosmetics;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Base.PlayerData.Currencies;
 using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Tests.Home;
@@ -37,11 +38,36 @@ public sealed class MenuAccountTests : IDisposable
         game.Level = 2;
         game.SwitchTo("second");
         Assert.NotEqual(player, game.Get<IUserInfo>().UserId);
+        SignInTo(player, game);
+        Assert.Equal((11, "Ada"), (PlayerData.Progress, game.Get<IPlayerCredentialsService>().GetPlayerName()));
+    }
+
+    [Fact]
+    public void Two_machines_of_one_account_have_what_was_bought_on_either()
+    {
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+        using var game = new TestGame { Level = 12 }.Start().SignInToFriends();
+        var player = game.Get<IUserInfo>().UserId;
+        game.Settle();
+        game.SwitchTo("second");
+        SignInTo(player, game);
+
+        for (var trade = 0; trade < 4; trade++)
+        {
+            var coins = PlayerData.Coin += 1000 - 300 * trade;
+            game.Get<DynamicCurrencyBalanceData>().AddCurrency("acorns", 3);
+            game.Run(1);
+            game.SwitchTo(trade % 2 == 0 ? "first" : "second");
+            Assert.Equal((player, coins, 3 * (trade + 1)), (game.Get<IUserInfo>().UserId, PlayerData.Coin, game.Get<DynamicCurrencyBalanceData>().GetCurrency("acorns")));
+        }
+    }
+
+    private static void SignInTo(string? player, TestGame game)
+    {
         game.PressWhenReady("Settings");
         game.PressWhenReady("SIGN_IN_WITH");
         game.RunUntil(() => game.Get<IUserInfo>().UserId == player);
         game.RunUntilFirstScreen();
         game.Settle();
-        Assert.Equal((11, "Ada"), (PlayerData.Progress, game.Get<IPlayerCredentialsService>().GetPlayerName()));
     }
 }

@@ -12,17 +12,50 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
     // What no lost connection excuses.
     private static readonly string[] Faults = [nameof(NullReferenceException), "InjectionException", "has not been started", "does not stand yet"];
 
+    private static readonly int[] FirstLevels = [1, 24, 46, 112, 30, 50, 121, 14, 38, 60, 118];
+
     private readonly Ledger _ledger = new();
 
+    /// <summary>Seeds for a long look, such as "100-139" in WEATHER_SEEDS. Those that fail leave their log in the folder WEATHER_LOG.</summary>
+    public static IEnumerable<TheoryDataRow<int>> ManySeeds()
+    {
+        var range = (Environment.GetEnvironmentVariable("WEATHER_SEEDS") ?? "100-109").Split('-').Select(int.Parse).ToArray();
+        return Enumerable.Range(range[0], range[^1] - range[0] + 1).Select(seed => new TheoryDataRow<int>(seed));
+    }
+
     [Theory, InlineData(7, 50)]
-    public void Nothing_is_lost_or_doubled_and_nothing_sticks(int seed, int visits)
+    public void Nothing_is_lost_or_doubled_and_nothing_sticks(int seed, int visits) => LiveThrough(seed, visits, level: 1, day: 1);
+
+    // Each seed begins at another level and on another day of the calendar's four weeks.
+    [Theory(Explicit = true), MemberData(nameof(ManySeeds))]
+    public void Nothing_is_lost_in_any_weather(int seed) => LiveThrough(seed, visits: 60, FirstLevels[seed % FirstLevels.Length], day: 1 + seed * 5 % 28);
+
+    // The league's rounds follow the last level.
+    private static int LevelsWon => PlayerData.Progress + Math.Max(0, PlayerData.Round);
+
+    private void LiveThrough(int seed, int visits, int level, int day)
     {
         using var game = new TestGame
         {
-            Date = new(2027, 3, 1, 9, 0, 0), Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), PaintsPictures = false,
+            Level = level, Date = new DateTime(2027, 3, 1, 9, 0, 0).AddDays(day - 1), Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), PaintsPictures = false,
+            Prepare = level > 1 ? () => PlayerData.Coin = FirstCoins : null,
         }.AsShipped();
         game.AllowErrors("");
-        game.Play(() => LiveThrough(game, new(seed), visits));
+        try
+        {
+            game.Play(() => LiveThrough(game, new(seed), visits));
+        }
+        catch when (Environment.GetEnvironmentVariable("WEATHER_LOG") is { } folder)
+        {
+            File.WriteAllLines(Path.Combine(folder, $"{seed}.log"),
+            [
+                .. game.Logged.Select(line => $"{line.Level} {line.Tag} {line.Text}"),
+                .. game.Network.Requests.TakeLast(30).Select(request => $"Request {request.Method} {request.Address}"),
+                .. game.Network.Sent.TakeLast(30).Select(message => $"Sent {message}"),
+            ]);
+            throw;
+        }
+
         Assert.DoesNotContain(game.Logged, line => line.Level >= LogLevel.Error && Faults.Any(line.Text.Contains));
     }
 
@@ -30,7 +63,8 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
     {
         var weather = new Weather(game, dice);
         var player = new ValleyPlayer(game, dice.Next()) { EachFrame = weather.Blow };
-        var (spent, progress) = (0, 0);
+        var (spent, first) = (0, game.Level - 1);
+        var progress = first;
         using var spending = new Subscriptions();
         for (var visit = 0; visit < visits; visit++)
         {
@@ -49,6 +83,9 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
                 }
                 else
                 {
+                    // Who is out of lives waits for them.
+                    if (LifeSystemData.CurrentLifeCount == 0)
+                        game.Skip(TimeSpan.FromHours(3));
                     player.Play(wins: dice.Next(6) > 0);
                 }
             }
@@ -60,8 +97,8 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
             }
 
             Assert.Equal(FirstCoins + _ledger.Coins - spent, PlayerData.Coin);
-            Assert.True(PlayerData.Progress >= progress, $"{PlayerData.Progress} levels are left of {progress}");
-            progress = PlayerData.Progress;
+            Assert.True(LevelsWon >= progress, $"{LevelsWon} levels are left of {progress}");
+            progress = LevelsWon;
             if (dice.Next(7) > 0)
                 continue;
 
@@ -73,7 +110,8 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
         }
 
         output.WriteLine($"{progress} levels and {PlayerData.Coin} coins after {weather.Storms} storms");
-        Assert.True(progress > visits / 4, $"Only {progress} levels were won");
+        Assert.All(_ledger.Gains.Where(gain => gain.Reason == "AccumulatedRewards").GroupBy(gain => gain with { Amount = 0 }), same => Assert.Single(same));
+        Assert.True(progress - first > visits / 4, $"Only {progress - first} levels were won");
     }
 
     private sealed class PowerCut : Exception;
@@ -81,7 +119,7 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
     /// <summary>Breaks one thing at a time, and mends it after a while.</summary>
     private sealed class Weather(TestGame game, Random dice)
     {
-        private const int FramesBetweenStorms = 700;
+        private const int FramesBetweenStorms = 200;
 
         private int _framesLeft;
 

@@ -43,6 +43,8 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
         ("SuperBoosterData", "Modules.SuperBooster.SuperBoosterModel"),
     ];
 
+    private Task<bool> _upload = Task.FromResult(true);
+
     private static IEnumerable<(RemoteDataParser Area, string Key)> Parsers =>
         Areas.Select(known => ((RemoteDataParser)BaseData.Find(known.Area), known.Key));
 
@@ -50,7 +52,8 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
     public async Task<bool> ShouldUploadProgress() =>
         await backend.GetProgressInfo() is not { } stored || stored.Progress <= PlayerData.Progress;
 
-    public Task SaveDataToRemote() => backend.UploadProgress(PlayerData.Progress, GetLocalDictionary());
+    /// <summary>Uploads what the player has when its turn comes: an older copy never follows a newer one.</summary>
+    public Task<bool> SaveDataToRemote() => _upload = UploadAfter(_upload);
 
     public async Task<ProgressResult> FetchRemoteData()
     {
@@ -85,5 +88,11 @@ public sealed class RemoteDataResolver(PlayerBulkDataService backend, ILogger lo
         PlayerData.ClaimLotusQue();
     }
 
-    public void RemoveData() => backend.DeleteProgress();
+    public void RemoveData() => backend.DeleteProgress().Forget(ErrorTags.Storage);
+
+    private async Task<bool> UploadAfter(Task former)
+    {
+        await Task.WhenAny(former);
+        return await backend.UploadProgress(PlayerData.Progress, GetLocalDictionary());
+    }
 }

@@ -5,6 +5,13 @@ namespace Oravine.Game.Teams.CardAlbums;
 /// <summary>One season of the <see cref="AlbumSeasonsDataModel"/>.</summary>
 public sealed class AlbumSeasonDataModel(string seasonId, AlbumSeasonsDataModel dataModel)
 {
+    /// <inheritdoc cref="AlbumSeasonData.IsEndTold"/>
+    public bool IsEndTold
+    {
+        get => dataModel.IsEndTold(seasonId);
+        set => dataModel.SetEndTold(seasonId, value);
+    }
+
     public void Initialize(long ttl) => dataModel.Initialize(seasonId, ttl);
 
     public void AddCard(string cardId) => dataModel.AddCard(seasonId, cardId);

@@ -29,6 +29,9 @@ public sealed class AlbumSeasonData(long ttl)
 
     public long Ttl = ttl;
 
+    /// <summary>The player has been told that the album is over.</summary>
+    public bool IsEndTold;
+
     /// <summary>False when there is no copy to take.</summary>
     internal bool TakeCopy(string cardId)
     {
@@ -128,6 +131,15 @@ public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver,
     public List<KeyValuePair<string, InventoryUpdatePayload?>> GetQueuedPacks(string seasonId) => Seasons[seasonId].QueuedPacks;
 
     public void ClearQueuedPacks(string seasonId) => Change(seasonId, season => season.QueuedPacks.Clear());
+
+    /// <summary>False also for a season that has expired.</summary>
+    public bool IsEndTold(string seasonId) => Seasons.GetValueOrDefault(seasonId) is { IsEndTold: true };
+
+    public void SetEndTold(string seasonId, bool isTold)
+    {
+        if (Seasons.ContainsKey(seasonId) && IsEndTold(seasonId) != isTold)
+            Change(seasonId, season => season.IsEndTold = isTold);
+    }
 
     public long GetTtl(string seasonId) => Seasons[seasonId].Ttl;
 

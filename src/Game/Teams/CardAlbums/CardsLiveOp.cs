@@ -94,6 +94,9 @@ public sealed class CardsLiveOp(
         if (IsDeInitialized)
             return;
 
+        // The clock by which it seemed to be over was wrong.
+        if (timeProvider.ServerTimeInMilliseconds < EndTime)
+            _dataModel.IsEndTold = false;
         _isRegistered = true;
         cardsActiveEvent.Register(new(Id, _viewData.Priority, Data.EventType, Data.EventSubType, _progressionController, _dataModel, _assetsController, CancellationToken));
 
@@ -188,6 +191,11 @@ public sealed class CardsLiveOp(
         if (menuNavigationService.IsInScreen(configDefaultsService.AlbumPageIndex()))
             await _viewController.CloseOpenPopupsAndScreen();
         await DeactivateEvent();
+
+        // Offline the backend doesn't hear of the end, and lists the album once more.
+        if (_dataModel.IsEndTold)
+            return;
+        _dataModel.IsEndTold = true;
         SignalBus.Get<CardsEventEndedSignal>().Invoke("season_ended");
         QueueLastAction(new CardsEndEventAction(_assetsController.GetCardsLiveOpAsset(CardsLiveOpConst.EndEventPopup), priority));
     }

@@ -62,6 +62,24 @@ public sealed class StoredEventsTests : IDisposable
         Assert.NotEmpty(_game.Events("offline_update"));
     }
 
+    [Fact]
+    public void What_was_replayed_before_a_kill_is_not_sent_again()
+    {
+        _game.Defaults["offline_storage_save_interval_seconds"] = "1";
+        StartOffline();
+        var sink = Listen();
+        Events.SendNumbered(0, 20);
+        GoOnline();
+        _game.RunUntil(() => sink.Numbers.Count() > 10, limit: 60);
+        _game.Run(1.5);
+        Assert.True(_game.Get<OfflineAnalyticsBatchSender>().IsSending);
+
+        _game.Kill();
+        _game.Start();
+        FinishReplay();
+        Assert.Equal(Enumerable.Range(0, 20), Arrived().Order());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

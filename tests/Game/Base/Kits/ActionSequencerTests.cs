@@ -142,6 +142,22 @@ public sealed class ActionSequencerTests : IDisposable
     }
 
     [Fact]
+    public void What_is_queued_again_when_it_is_cancelled_waits_for_the_next_time()
+    {
+        Queue();
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        _host.Step();
+        Assert.Equal(["news"], _ran);
+
+        void Queue()
+        {
+            var news = Quick("news");
+            news.Cancelled += _ => Queue();
+            _sequencer.AddAction(SequenceKind.Lobby, news);
+        }
+    }
+
+    [Fact]
     public void Cancelling_a_kind_drops_what_waits_and_interrupts_what_runs()
     {
         var interrupted = 0;

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Base.Realtime;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Teams.CardAlbums;
@@ -45,6 +46,22 @@ public sealed class AlbumJourneyTests : AlbumTest
 
         Game.SendReports();
         Assert.Equal([1, 2, 3, 4, 5, 6, 7], Game.Events("ftue_step_completed").Where(step => (string?)step["album_id"] != null).Select(step => (int)step["step"]!));
+    }
+
+    [Fact]
+    public void An_end_of_which_the_backend_has_not_heard_is_told_once()
+    {
+        Game.Toggles["ws_connection_lost_on"] = true;
+        Game.StartWithAlbum().LoseConnection();
+        Game.RunUntil(() => Game.Get<IOfflineService>().IsOffline);
+        Game.Skip(Game.AlbumData().TimeLeft.Value + TimeSpan.FromSeconds(1));
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+        Game.Close();
+
+        Game.Network.IsConnected = true;
+        Game.Start();
+        Game.RunUntil(() => Game.Album().EventId == "album-20270329" || Game.IsVisible("Album end"));
+        Assert.False(Game.IsVisible("Album end"));
     }
 
     [Fact]

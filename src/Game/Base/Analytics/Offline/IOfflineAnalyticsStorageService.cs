@@ -19,7 +19,7 @@ public interface IOfflineAnalyticsStorageService
     /// <summary>Removes the events that were last handed out, but none that their bucket has gained since. False when nothing could be removed.</summary>
     Task<bool> ClearOldestBucketAsync();
 
-    /// <summary>Removes only the first of those events, for a replay that ends half-way.</summary>
+    /// <summary>Removes only the first of those events: a replay goes on with the others, also after a new start.</summary>
     Task ClearReplayedEventsAsync(int count);
 
     /// <summary>-1 while loading.</summary>

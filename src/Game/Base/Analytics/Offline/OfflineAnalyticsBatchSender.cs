@@ -34,7 +34,7 @@ public sealed class OfflineAnalyticsBatchSender(
     private readonly Subscriptions _subscriptions = new();
     private readonly CancellationTokenSource _end = new();
     private List<OfflineAnalyticsEventData> _eventsToSend = [];
-    private int _currentEventIndex;
+    private Task _clearing = Task.CompletedTask;
     private bool _isRunning;
     private float _cachedBatchTimeInterval = DefaultBatchTimeInterval;
     private int _cachedBatchSize;
@@ -61,7 +61,7 @@ public sealed class OfflineAnalyticsBatchSender(
         _subscriptions.Clear();
         _end.Cancel();
         SendingState = AnalyticsSendingState.Idle;
-        return _currentEventIndex > 0 ? storageService.ClearReplayedEventsAsync(_currentEventIndex) : Task.CompletedTask;
+        return _clearing;
     }
 
     public void PauseSending() => Change(AnalyticsSendingState.Sending, AnalyticsSendingState.Paused, "Manually pausing analytics sending");
@@ -176,21 +176,26 @@ public sealed class OfflineAnalyticsBatchSender(
             await Wait.Seconds(_cachedBatchTimeInterval, _end.Token);
             if (!IsSending || !offlineService.IsOnline)
                 continue;
-            if (_currentEventIndex < _eventsToSend.Count)
-                SendNextBatch();
+            if (_eventsToSend.Count > 0)
+                await (_clearing = SendNextBatch());
             else if (!await LoadNextBucketAsync())
                 return;
         }
     }
 
-    private void SendNextBatch()
+    // What was sent leaves the store with its batch: a game that is killed in mid-replay sends little twice.
+    private Task SendNextBatch()
     {
         var room = BatchSize >= 1 ? BatchSize : _cachedBatchSize;
-        while (room > 0 && _currentEventIndex < _eventsToSend.Count)
+        var done = 0;
+        while (room > 0 && done < _eventsToSend.Count)
         {
-            if (TrySend(_eventsToSend[_currentEventIndex++]))
+            if (TrySend(_eventsToSend[done++]))
                 room--;
         }
+
+        _eventsToSend.RemoveRange(0, done);
+        return done > 0 ? storageService.ClearReplayedEventsAsync(done) : Task.CompletedTask;
     }
 
     private bool TrySend(OfflineAnalyticsEventData stored)
@@ -216,7 +221,6 @@ public sealed class OfflineAnalyticsBatchSender(
 
     private async Task<bool> LoadNextBucketAsync()
     {
-        _currentEventIndex = 0;
         await storageService.ClearOldestBucketAsync();
         var hasEvents = await TakeOldestBucket();
         logger.Info(hasEvents ? $"Loaded next bucket with {_eventsToSend.Count} events" : "No more buckets to send - completing", LogTag);

@@ -1,8 +1,9 @@
 using Newtonsoft.Json;
+using Oravine.Game.Base.Realtime;
 
 namespace Oravine.Game.Base.Analytics.Offline;
 
-/// <summary>An event as it is stored.</summary>
+/// <summary>An event as it is stored. Nothing changes it any more, so any thread may write it out.</summary>
 public sealed class OfflineAnalyticsEventData
 {
     public string EventName { get; set; } = "";
@@ -25,7 +26,7 @@ public sealed class OfflineAnalyticsEventData
     public static OfflineAnalyticsEventData Of(IAnalyticsEvent live) => new()
     {
         EventName = live.Name,
-        Parameters = live.AsDictionary(),
+        Parameters = new OrderedDictionary<string, object?>(live.AsDictionary()),
         ToSdks = (int)live.ToSdks,
         FlushImmediately = live.FlushImmediately,
         Value = live is ValueAnalyticsEvent valued ? valued.Value : null,
@@ -51,9 +52,11 @@ public sealed class OfflineAnalyticsEventData
 }
 
 /// <summary>One bucket: events in the order in which they were stored.</summary>
-public sealed class OfflineAnalyticsStorageData
+public sealed class OfflineAnalyticsStorageData : ICopiedForStorage
 {
     public List<OfflineAnalyticsEventData> Events { get; set; } = [];
+
+    public object Copy() => new OfflineAnalyticsStorageData { Events = [.. Events] };
 }
 
 /// <summary>Which buckets there are, and how much is in them.</summary>

@@ -17,6 +17,9 @@ public sealed partial class OfflineAnalyticsStorageService
     public Task<bool> ClearOldestBucketAsync() => InTurn(false, async () =>
     {
         var handout = _handout ?? await GetOldestBucketAsync();
+        _handout = null;
+        if (handout.Events.Length == 0)
+            return true;
         logger.Info($"Clearing oldest bucket {handout.Index} (Total buckets before: {BucketCount})", LogTag);
         if (!await Clear(handout, handout.Events.Length))
             return false;
@@ -24,7 +27,13 @@ public sealed partial class OfflineAnalyticsStorageService
         return true;
     });
 
-    public Task ClearReplayedEventsAsync(int count) => InTurn(false, async () => _handout != null && await Clear(_handout, count));
+    public Task ClearReplayedEventsAsync(int count) => InTurn(false, async () =>
+    {
+        if (_handout is not { } handout)
+            return false;
+        _handout = handout with { Events = handout.Events[count..] };
+        return await Clear(handout, count);
+    });
 
     public Task ClearStoredEventsAsync() => InTurn(false, async () =>
     {
@@ -72,7 +81,6 @@ public sealed partial class OfflineAnalyticsStorageService
 
     private async Task<bool> Clear(Handout handout, int count)
     {
-        _handout = null;
         var (index, bucket, events) = handout;
 
         // It may have been pruned while it was replayed.

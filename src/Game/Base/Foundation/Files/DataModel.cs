@@ -11,6 +11,9 @@ public interface IWritableDataModel
     Task DeleteFromDisk();
 }
 
+/// <summary>Raised before a model's file changes.</summary>
+public sealed class DataModelSavingSignal : Signal<IDataModel>;
+
 /// <summary>Raised after a model has been written.</summary>
 public sealed class DataModelSavedSignal : Signal<IDataModel>;
 
@@ -152,10 +155,13 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
         if (_keepsFile)
             return false;
 
+        Announce<DataModelSavingSignal>();
         try
         {
             var json = JsonConvert.SerializeObject(Data, Settings);
-            await Wait.NextFrame();
+
+            // Together with the preferences, in which the mark may stand that this was paid.
+            await Wait.EndOfFrame();
             if (!await fileSystem.SaveTextFileAsync(DataPath, TargetDirectory.PersistentDataPath, json))
             {
                 logger.Error($"There's been an issue saving data {clientDomain}, exception is sent in a different log", LogTag);
@@ -168,16 +174,16 @@ public abstract class DataModel<T>(IDataModelDirtyObserver dirtyObserver, IFileS
             return false;
         }
 
-        Announce();
+        Announce<DataModelSavedSignal>();
         return true;
     }
 
     // What a listener does wrong is no failure of the write.
-    private void Announce()
+    private void Announce<TSignal>() where TSignal : Signal<IDataModel>, new()
     {
         try
         {
-            SignalBus.Get<DataModelSavedSignal>().Invoke(this);
+            SignalBus.Get<TSignal>().Invoke(this);
         }
         catch (Exception e)
         {

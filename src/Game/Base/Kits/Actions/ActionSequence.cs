@@ -77,12 +77,13 @@ public class ActionSequence : IActionSequence
             Continue();
     }
 
-    /// <summary>Cancels what waits and interrupts what runs.</summary>
+    /// <summary>Cancels what waits and interrupts what runs. What somebody queues in answer to that stays.</summary>
     public void Cancel()
     {
-        while (_sequence.Count > 0)
+        foreach (var action in _sequence.ToArray().Reverse())
         {
-            var action = _sequence[^1];
+            if (!_sequence.Contains(action))
+                continue;
             Remove(action);
             action.TryCancel();
         }

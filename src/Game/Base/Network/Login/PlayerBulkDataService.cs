@@ -9,6 +9,9 @@ public sealed record ProgressInfo(long Progress, bool ForceFetch);
 /// <summary>The player's cloud save: each area's document by its name.</summary>
 public sealed record ProgressData(long Progress, Dictionary<string, string>? Data);
 
+/// <summary>An upload of the whole cloud save.</summary>
+public sealed record ProgressPayload(long Progress, IReadOnlyDictionary<string, string> Data);
+
 /// <summary>The answer to a fetch. A player without a cloud save is a success without data.</summary>
 public sealed record ProgressResult(bool IsSuccess, IReadOnlyDictionary<string, string>? Data);
 
@@ -16,6 +19,8 @@ public sealed record ProgressResult(bool IsSuccess, IReadOnlyDictionary<string, 
 public sealed class PlayerBulkDataService(HttpProxyFactory proxies, IBackendConfiguration backend, IUserInfo userInfo)
 {
     private readonly HttpProxy _proxy = proxies.Create();
+
+    private Uri Address => backend.Address($"api/v1/users/{userInfo.UserId}/state/progress");
 
     /// <summary>None when the backend could not say.</summary>
     public async Task<ProgressInfo?> GetProgressInfo()
@@ -34,7 +39,7 @@ public sealed class PlayerBulkDataService(HttpProxyFactory proxies, IBackendConf
     {
         try
         {
-            var stored = await _proxy.Get<ProgressData>(backend.Address($"api/v1/users/{userInfo.UserId}/state/progress"));
+            var stored = await _proxy.Get<ProgressData>(Address);
             return new(true, stored?.Data);
         }
         catch (BackendCommunicationException e)
@@ -43,13 +48,26 @@ public sealed class PlayerBulkDataService(HttpProxyFactory proxies, IBackendConf
         }
     }
 
-    /// <summary>The backend takes the player's data by the replicated states and has no door for the whole; nothing is sent.</summary>
+    /// <summary>True once the backend has it.</summary>
     public Task<bool> UploadProgress(long progress, Dictionary<string, string> data)
     {
         data["progress"] = progress.ToString(CultureInfo.InvariantCulture);
-        return Task.FromResult(true);
+        return IsDone(_proxy.Put<ProgressInfo>(Address, new ProgressPayload(progress, data)));
     }
 
-    /// <summary>No door for this either: nothing is deleted, and the answer says so.</summary>
-    public Task<bool> DeleteProgress() => Task.FromResult(false);
+    /// <summary>True once the backend has forgotten it.</summary>
+    public Task<bool> DeleteProgress() => IsDone(_proxy.SendRequest<ProgressInfo>(HttpMethod.Delete, Address, null));
+
+    private static async Task<bool> IsDone(Task request)
+    {
+        try
+        {
+            await request;
+            return true;
+        }
+        catch (BackendCommunicationException)
+        {
+            return false;
+        }
+    }
 }

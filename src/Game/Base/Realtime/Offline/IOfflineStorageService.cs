@@ -23,3 +23,9 @@ public interface IOfflineStorageService
     /// <summary>Whether all that offline play cannot do without is there.</summary>
     bool IsValidData();
 }
+
+/// <summary>Data so many that writing them down would hold up a frame. They give a copy that nobody changes, which another thread can write.</summary>
+public interface ICopiedForStorage
+{
+    object Copy();
+}

@@ -146,11 +146,17 @@ public sealed class OfflineStorageService(ILogger logger, IConfigDefaultsService
     private async Task<bool> Save(string name, object data, CancellationToken token = default)
     {
         using var _ = await Lock(name, token);
-        return ToText(name, data) is { } text && await Attempt(Saving, name, Write, token);
-
-        bool Write()
+        if (data is ICopiedForStorage big)
         {
-            AtomicFile.Write(PathOf(name), Encoding.UTF8.GetBytes(text), keepsLast: false);
+            var copy = big.Copy();
+            return await Attempt(Saving, name, () => Write(JsonConvert.SerializeObject(copy)), token);
+        }
+
+        return ToText(name, data) is { } text && await Attempt(Saving, name, () => Write(text), token);
+
+        bool Write(string content)
+        {
+            AtomicFile.Write(PathOf(name), Encoding.UTF8.GetBytes(content), keepsLast: false);
             return true;
         }
     }

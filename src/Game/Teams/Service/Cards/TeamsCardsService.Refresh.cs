@@ -163,12 +163,12 @@ public sealed partial class TeamsCardsService
         var applied = new List<string>();
         foreach (var donation in donations.Where(donation => donation.AlbumId == trading.AlbumId))
         {
-            if (!donation.Delivered)
-                await SendAgainAsync(donation);
-            if (scope != Scope)
-                return ScopeChanged();
             try
             {
+                if (!donation.Delivered)
+                    await SendAgainAsync(donation);
+                if (scope != Scope)
+                    return ScopeChanged();
                 if (trading.ApplyConfirmedDonation(donation.AlbumId, donation.CardId, donation.GiftId))
                     applied.Add(donation.GiftId);
             }

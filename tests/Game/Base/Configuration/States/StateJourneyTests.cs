@@ -55,22 +55,24 @@ public sealed class StateJourneyTests
     }
 
     [Theory]
-    [InlineData(StateConst.OffMode, false, false)]
-    [InlineData(StateConst.Phase1SimulateMode, true, false)]
-    [InlineData(StateConst.Phase1OnMode, true, true)]
-    [InlineData(StateConst.Phase2SimulateMode, true, true)]
-    [InlineData(StateConst.Phase2OnMode, true, true)]
-    public void Each_mode_sends_a_won_level_and_brings_it_back_as_far_as_the_domains_are_in_charge(string mode, bool isSent, bool isBroughtBack)
+    [InlineData(StateConst.OffMode, false)]
+    [InlineData(StateConst.Phase1SimulateMode, true)]
+    [InlineData(StateConst.Phase1OnMode, true)]
+    [InlineData(StateConst.Phase2SimulateMode, true)]
+    [InlineData(StateConst.Phase2OnMode, true)]
+    public void Each_mode_sends_a_won_level_and_brings_it_back(string mode, bool sendsDomains)
     {
         using var game = StateGame.In(mode);
         game.EnterLevel();
         SignalBus.Get<Game.Puzzle.Model.Signals.VedevIvuveAllCellsClearedSignal>().Invoke();
         game.RunUntil(() => PlayerData.Progress == 12);
         game.Run(1);
-        Assert.Equal(isSent ? 12 : null, (int?)game.Stored("level")["level"]);
+        game.Settle();
+        Assert.Equal(sendsDomains ? 12 : null, (int?)game.Stored("level")["level"]);
 
+        var coins = PlayerData.Coin;
         game.Reinstall();
-        Assert.Equal(isBroughtBack ? 12 : 0, PlayerData.Progress);
+        Assert.Equal((12, coins), (PlayerData.Progress, PlayerData.Coin));
     }
 
     [Theory]

@@ -94,12 +94,16 @@ public abstract class Phase2FetchStrategyBase(
         if (!await TryPush(kept))
             return (false, SendAfterDiffsFailed);
 
-        foreach (var domain in incomplete.Concat(kept))
+        foreach (var domain in incomplete.Concat(kept).Concat(StateServices.Where(service => IsSameHere(service, response)).Select(service => service.Domain)).ToList())
             response.States.Remove(domain);
         return Overwrite(response)
             ? (true, "Overwritten local state with backend state successfully")
             : (false, "Failed to load backend data into local data when progress on BE was higher");
     }
+
+    // To read such a record again would only lose what doesn't travel, as which cards are new.
+    private bool IsSameHere(IStateService service, StatesPayload response) =>
+        response.States[service.Domain] is { } fetched && JsonDifference.Between(service.SerializeAsJson(LiveModels), fetched) == null;
 
     private async Task<(bool, string)> KeepLocalState(StatesPayload response)
     {

@@ -45,9 +45,8 @@ public sealed class StateLegacyReplicationStrategy(
     {
         var queueIndex = OnPreDataReplication();
         var shouldUpload = await cloudSave.ShouldUploadProgress();
-        if (shouldUpload)
-            cloudSave.SaveDataToRemote().Forget(StateConst.LogTag);
-        OnPostDataReplication(queueIndex, shouldUpload);
+        if (!shouldUpload || await cloudSave.SaveDataToRemote())
+            OnPostDataReplication(queueIndex, shouldUpload);
     }
 }
 
@@ -74,8 +73,7 @@ public sealed class StateHybridReplicationStrategy(
         }
 
         var isSent = TrySendAllStates(stateServices, _stateDataModelProvider, statesRepository);
-        cloudSave.SaveDataToRemote().Forget(StateConst.LogTag);
-        if (isSent)
+        if (await cloudSave.SaveDataToRemote() && isSent)
             OnPostDataReplication(queueIndex, reportMetric: true);
     }
 }

@@ -97,23 +97,31 @@ public sealed class StateIntervalReplicationStrategy(
         _isRunning = true;
         _sentCounter.ReportTotalStatesSentLastSession();
         _subscriptions
-            .On(SignalBus.Get<LegacyDataModelSavedSignal>(), MarkDirty)
+            .On(SignalBus.Get<LegacyDataModelSavedSignal>(), area =>
+            {
+                RaiseVersions(area);
+                MarkDirty(area);
+            })
+            .On(SignalBus.Get<DataModelSavingSignal>(), document => RaiseVersions(StateDataModelProvider.DataTypeOf(document)))
             .On(SignalBus.Get<DataModelSavedSignal>(), document => MarkDirty(StateDataModelProvider.DataTypeOf(document)));
     }
 
-    private void MarkDirty(Type dataType)
+    // Before the document's file changes: if the game died between the two, its next start would take the older record of the
+    // backend for the present one.
+    private void RaiseVersions(Type dataType)
     {
-        if (!stateReplicationMapping.ReplicatedDataModels.Contains(dataType))
-            return;
-
-        foreach (var domain in stateReplicationMapping.GetRelatedStates(dataType))
-        {
+        var domains = DomainsOf(dataType);
+        foreach (var domain in domains)
             StatesVersionData.IncrementVersion(domain, save: false);
-            _dirtyStates.Add(domain);
-        }
-
-        StatesVersionData.SaveData();
+        if (domains.Count > 0)
+            StatesVersionData.SaveData();
     }
+
+    // Only once it is on the disk: what waits for the backend to have it may be forgotten here afterwards.
+    private void MarkDirty(Type dataType) => _dirtyStates.UnionWith(DomainsOf(dataType));
+
+    private IReadOnlyCollection<string> DomainsOf(Type dataType) =>
+        stateReplicationMapping.ReplicatedDataModels.Contains(dataType) ? stateReplicationMapping.GetRelatedStates(dataType) : [];
 
     private bool ShouldReplicate() => _isRunning && !_isInCycle
         && (applicationMetrics.Frame - _prevHashCompareFrame >= _replicationFrameInterval
