@@ -20,6 +20,8 @@ public sealed class Ledger : IEarnedEventDecorator
     {
         Gains.Add(new($"{earned.AsDictionary()["reason"]}", request.GroupType, request.GiftTypeString, request.Amount, Find("event_id"), Find("reward_id")));
 
+        Log.Info($"{Gains[^1]}", "Ledger");
+
         string Find(string note) => $"{request.Payload.ExtraInfoStreaming.GetValueOrDefault(note) ?? request.Payload.ExtraInfo.GetValueOrDefault(note)}";
     }
 }

@@ -12,7 +12,8 @@ public sealed partial class TestGame
     /// <summary>Announces errors with this text in them that may or may not be logged.</summary>
     public void AllowErrors(string text) => _allowedErrors.Add(text);
 
-    private IEnumerable<string> Errors() => Logged
+    /// <summary>All that was logged as an error while no power was cut.</summary>
+    public IEnumerable<string> Errors() => Logged
         .Where((line, i) => line.Level >= LogLevel.Error && !_ignoredLines.Exists(lines => i >= lines.Start.Value && i < lines.End.Value))
         .Select(line => line.Text);
 

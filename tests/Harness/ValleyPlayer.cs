@@ -236,6 +236,14 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         game.PressAt(new Vector2(center.X, center.Y) + Display.Size / 2);
     }
 
-    private TimeoutException Stuck(string why) =>
-        new($"{why}; '{(game.IsRunning && UIContainer.Instance != null ? game.TopScreen : "")}' is in front. Before that:\n{string.Join('\n', _story)}");
+    private TimeoutException Stuck(string why)
+    {
+        var queue = game.IsRunning ? game.Get<IActionSequencerService>().GetSnapshot() : new();
+        return new($"""
+            {why}; '{(game.IsRunning && UIContainer.Instance != null ? game.TopScreen : "")}' is in front.
+            The queue '{queue.ActiveSequence}' {(queue.IsPaused ? "is held" : "is free")}, runs '{queue.RunningActionPath}' and has '{queue.PendingActions}' left.
+            Before that:
+            {string.Join('\n', _story)}
+            """);
+    }
 }

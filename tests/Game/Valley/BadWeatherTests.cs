@@ -56,7 +56,7 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
             throw;
         }
 
-        Assert.DoesNotContain(game.Logged, line => line.Level >= LogLevel.Error && Faults.Any(line.Text.Contains));
+        Assert.DoesNotContain(game.Errors(), error => Faults.Any(error.Contains));
     }
 
     private void LiveThrough(TestGame game, Random dice, int visits)
@@ -91,8 +91,12 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
             }
             catch (PowerCut)
             {
+                // What the game does while the harness ends it never reaches the disk.
+                var (lastSpent, lastGain) = (spent, _ledger.Gains.Count);
                 player.Note("The power is cut");
                 game.Kill();
+                spent = lastSpent;
+                _ledger.Gains.RemoveRange(lastGain, _ledger.Gains.Count - lastGain);
                 continue;
             }
 
