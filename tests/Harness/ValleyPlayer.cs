@@ -22,16 +22,18 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private const double Frame = 1.0 / 12;
     private const double LookEvery = 0.25;
     private const int Patience = 120;
+    private const int Hope = 6;
+    private const string ChestOpening = "ChestOpening";
 
     // What is pressed first where there is a choice, the best first.
     private static readonly string[] Wanted =
     [
-        "LEGAL_ACCEPT", "LEAGUE_ENTER", "SAVE", "home", "CONTINUE", "TapToContinue", "CLAIM", "Claim", "Claim all", "Claim free", "Claim stage", "Claim prize", "GEM_REWARD_COLLECT", "Join", "Great",
-        "TUTORIAL_GOT_IT", "Got it", "OK", "Continue", "Hurry", "GIVE_UP", "GIVE_UP_CONFIRM", "PlayLevel", "Close", "Leave", "TAB_HOME",
+        "LEGAL_ACCEPT", "LEAGUE_JOIN", "LEAGUE_ENTER", "SAVE", "home", "Home", "CONTINUE", "TapToContinue", "CLAIM", "Claim", "Claim all", "Claim free", "Claim stage", "Claim prize", "GEM_REWARD_COLLECT", "Join", "Great",
+        "TUTORIAL_GOT_IT", "Got it", "OK", "Continue", "Hurry", "Leave won day", "GIVE_UP", "GIVE_UP_CONFIRM", "PlayLevel", "Close", "Leave", "TAB_HOME",
     ];
 
     // These cost something, show an advert or lead away.
-    private static readonly string[] Shunned = ["Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "PLATFORM_BUY", "Coins", "Player id", "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close"];
+    private static readonly string[] Shunned = ["Watch", "TapToContinueRewardedAds", "Activate", "PLAY_ON", "REFILL", "Skip wait", "Shorten wait", "PLATFORM_BUY", "Coins", "Player id", "LEGAL_WELCOME", "Account", "Share", "QiroMasterEnterPopup/Close"];
 
     private readonly Random _dice = new(seed);
     private readonly Dictionary<string, int> _presses = [];
@@ -39,6 +41,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private readonly Queue<string> _story = [];
     private int _pressed;
     private int _curiosity;
+    private int _hopes;
     private string[] _favourites = [];
     private bool _hasAsked;
     private bool _hasJoined;
@@ -49,6 +52,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     /// <summary>The pop-ups that have opened in the lobby by themselves since the list was emptied.</summary>
     public List<string> Greetings { get; } = [];
+
+    /// <summary>What was pressed last.</summary>
+    public string LastPress { get; private set; } = "";
 
     private bool IsInLevel =>
         game.IsRunning && UIContainer.Instance is { Curtain.BlocksInput: false } && game.IsInLevel && game.Get<GameStateManager>().LevelState == LevelState.InLevel;
@@ -87,9 +93,13 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
                 continue;
             }
 
+            // What is sought may still be on its way.
+            if (_curiosity > 0 && _favourites.Length > 0 && !all.Any(IsFavourite) && _hopes++ < Hope)
+                continue;
+
             if (Choose(all) is { } best)
             {
-                idle = 0;
+                (idle, _hopes) = (0, 0);
                 Press(best);
             }
             else if (++idle > Patience)
@@ -122,15 +132,35 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     /// <summary>Opens something that stands in the lobby, tries what is free there, and comes back.</summary>
     /// <param name="curiosity">How many things are tried.</param>
-    /// <param name="favourites">What is tried before all others, by the beginnings of the names.</param>
+    /// <param name="favourites">What is tried before all others, by the beginnings of the names; the best first.</param>
     public void Visit(string name, int curiosity, params string[] favourites)
     {
         if (HeadlessHost.Pressable().FirstOrDefault(target => target.Name == name) is not { } found)
             return;
-        (_curiosity, _favourites) = (curiosity, favourites);
+        (_curiosity, _favourites, _hopes) = (curiosity, favourites, 0);
         Press(found);
         Settle();
         _curiosity = 0;
+    }
+
+    /// <summary>Opens something that stands in the lobby, and stays there. False when the way there has led back.</summary>
+    public bool Enter(string name, Func<bool> isThere)
+    {
+        if (HeadlessHost.Pressable().FirstOrDefault(target => target.Name == name) is not { } found)
+            return false;
+        Press(found);
+        for (var looks = 0; looks < Patience; looks++)
+        {
+            Pass(LookEvery);
+            if (isThere())
+                return true;
+
+            // It may take a moment to come, and something to be read before.
+            if (looks % Hope == Hope - 1 && Choose(HeadlessHost.Pressable()) is { } best)
+                Press(best);
+        }
+
+        return false;
     }
 
     /// <summary>What can be visited in the lobby, by name.</summary>
@@ -169,6 +199,8 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private void End(bool wins)
     {
         _hasJoined = false;
+        if (game.Get<IPopupService>().PopupsContainer?.Children.FirstOrDefault(popup => popup is { IsActive: true, Name: ChestOpening }) != null)
+            throw Stuck("A chest or pack opens over a level");
 
         // No real level is lost while a lesson holds it.
         wins |= game.Get<IActionSequencerService>().GetSnapshot().RunningAction != null;
@@ -201,18 +233,26 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _open.UnionWith(now);
     }
 
+    private static bool IsShunned(Element target) =>
+        Shunned.Contains(target.Name) || Shunned.Contains(NameOf(target)) || target.Name.StartsWith("Buy", StringComparison.Ordinal) || HasPrice(target);
+
+    private static bool HasPrice(Element target) => target is Button { Spends: true } && target.GetBelow<Label>()?.Shown.Any(char.IsDigit) == true;
+
     private Element? Choose(IReadOnlyList<Element> all) => all
-        .Where(target => !Shunned.Contains(target.Name) && !Shunned.Contains(NameOf(target)) && !target.Name.StartsWith("Buy", StringComparison.Ordinal))
+        .Where(target => !IsShunned(target))
         .OrderBy(target => IsFavourite(target) ? 0 : _presses.GetValueOrDefault(NameOf(target)) / 3)
         .ThenBy(RankOf)
+        .ThenBy(target => _presses.GetValueOrDefault(NameOf(target)))
         .FirstOrDefault();
 
-    private bool IsFavourite(Element target) => _curiosity > 0 && Array.Exists(_favourites, name => target.Name.StartsWith(name, StringComparison.Ordinal));
+    private bool IsFavourite(Element target) => _curiosity > 0 && FavourOf(target) >= 0;
+
+    private int FavourOf(Element target) => Array.FindIndex(_favourites, name => target.Name.StartsWith(name, StringComparison.Ordinal));
 
     private int RankOf(Element target)
     {
         if (IsFavourite(target))
-            return -1;
+            return FavourOf(target) - _favourites.Length;
         var rank = Array.IndexOf(Wanted, target.Name);
         if (rank >= 0)
             return rank < Array.IndexOf(Wanted, "Close") ? rank : 500 + rank;
@@ -222,7 +262,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     private void Press(Element target)
     {
-        var name = NameOf(target);
+        var name = LastPress = NameOf(target);
         _presses[name] = _presses.GetValueOrDefault(name) + 1;
 
         // A press can be lost to something that comes up in the same moment.
@@ -230,7 +270,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             _presses.Clear();
         _curiosity--;
         _hasJoined |= target.Name == "Join";
-        _hasAsked = target.Name is not ("Close" or "CONTINUE" or "TapToContinue" or "home" or "OK" or "GIVE_UP" or "Great" or "Shade" or "TAB_HOME");
+        _hasAsked = target.Name is not ("Close" or "CONTINUE" or "TapToContinue" or "home" or "Home" or "OK" or "GIVE_UP" or "Great" or "Shade" or "TAB_HOME");
         Note($"presses {name}");
         var center = target.WorldCorners.Center;
         game.PressAt(new Vector2(center.X, center.Y) + Display.Size / 2);

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.CardPacks;
 using Oravine.Game.Economy.Rewards.Claiming;
 using Oravine.Game.Economy.Rewards.Pending;
 using Oravine.Game.Interface.Screens;
@@ -80,6 +81,7 @@ public sealed class HeldRewardTests : IDisposable
     public void A_pack_without_cards_is_told_and_the_chest_goes_on()
     {
         _game.ExpectError("Failed to get packs for chest pack");
+        SignalBus.Get<CardsUpdateActiveEventSignal>().Invoke("spring");
         List<string> failed = [];
         using var listening = new Subscriptions().On(SignalBus.Get<ClaimQueuedRewardFaildSignal>(), (_, pack) => failed.Add(pack));
         var strategy = _game.Get<IChestClaimStrategyFactory>().Create("Chest");
@@ -89,6 +91,7 @@ public sealed class HeldRewardTests : IDisposable
             new GenericRewardChestData("chest", "a", [new GenericRewardPackData("gold", 3), new GenericRewardChestData("chest", "b", [GenericRewardConfigData.CreateBasic(5)])]), 0, false);
 
         Press("CLAIM");
+        _game.WaitForScreen("GeneralErrorPopUp");
         _game.Screens.CloseScreen("GeneralErrorPopUp");
         Assert.Equal(0, ends);
         Press("CLAIM");
@@ -162,6 +165,8 @@ public sealed class HeldRewardTests : IDisposable
         public string GetCurrentGenerationUuid() => "draw";
 
         public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) => null;
+
+        public bool IsWaiting(string packId) => true;
 
         public void DequeuePack(string packId)
         {

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Store.PiggyBank;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.StreakQuest;
 using Oravine.Game.Interface.Tutorials;
@@ -192,7 +193,11 @@ public sealed class StreakQuestJourneyTests
         // The league's gems come before the quest's points.
         if (game.TopScreen == QiroMasterCollectableRewardPopUp.Name)
             game.PressWhenReady("GEM_REWARD_COLLECT");
-        game.RunUntil(() => quest.GetGoldenTileQueue() == 0 && game.CanPress("Play"));
+        game.RunUntil(() => quest.GetGoldenTileQueue() == 0 && (game.CanPress("Play") || game.TopScreen == PiggyBankPopUp.Name));
+        // On the long way it fills.
+        if (game.TopScreen == PiggyBankPopUp.Name)
+            game.PressWhenReady("Close");
+        game.RunUntil(() => game.CanPress("Play"));
     }
 
     private static List<string> Paid(Ledger ledger) =>

@@ -50,7 +50,7 @@ public sealed class TournamentJourneyTests
         game.Restart();
         game.RunUntilFirstScreen();
         game.Run(2);
-        Assert.Equal(coins + (name == "cup" ? 600 : 1200), PlayerData.Coin);
+        Assert.Equal(coins + (name == "cup" ? 300 : 700), PlayerData.Coin);
         Assert.False(game.IsVisible("Tournament result"));
     }
 
@@ -184,7 +184,7 @@ public sealed class TournamentJourneyTests
         game.RunUntil(() => game.Standing("rush").IsWinner);
         game.PressBadge("rush");
         game.ClosePopup("Tournament result");
-        Assert.Equal((coins + 150, null), (PlayerData.Coin, game.Contest("rush")));
+        Assert.Equal((coins + 100, null), (PlayerData.Coin, game.Contest("rush")));
     }
 
     [Fact]
@@ -307,7 +307,7 @@ public sealed class TournamentJourneyTests
         game.Run(4);
         Assert.All(ids, id => Assert.Equal(1, game.CountSent("endEvent", id)));
         Assert.Null(game.Contest("cup"));
-        Assert.Equal(coins + 100 + 140 + 200 + 600, PlayerData.Coin);
+        Assert.Equal(coins + 100 + 140 + 200 + 300, PlayerData.Coin);
 
         void TakeShare()
         {
@@ -336,6 +336,6 @@ public sealed class TournamentJourneyTests
         if (game.Contest("cup") != null && PlayerData.Coin == coins)
             game.PressWhenReady("Tournament result/Claim");
         game.Run(4);
-        Assert.Equal((coins + 600, null), (PlayerData.Coin, game.Contest("cup")));
+        Assert.Equal((coins + 300, null), (PlayerData.Coin, game.Contest("cup")));
     }
 }

@@ -29,7 +29,7 @@ public sealed class MergeGameVisit
         });
     }
 
-    private MergeGameVisit(string icon, TestGame game) => (_game, _icon) = (game, icon);
+    private MergeGameVisit(TestGame game) => (_game, _icon) = (game, "");
 
     public MergeChainMainPopupView Page { get; private set; } = null!;
 
@@ -37,11 +37,11 @@ public sealed class MergeGameVisit
 
     public string Icon => _icon;
 
-    /// <summary>Opens the page of an event that runs already.</summary>
-    public static MergeGameVisit OpenFrom(string icon, TestGame game)
+    /// <summary>The visit of who has opened the page already.</summary>
+    public static MergeGameVisit In(TestGame game)
     {
-        var visit = new MergeGameVisit(icon, game);
-        visit.Open();
+        var visit = new MergeGameVisit(game);
+        visit.FindPage();
         return visit;
     }
 
@@ -57,7 +57,7 @@ public sealed class MergeGameVisit
     {
         _game.PressWhenReady(_icon);
         _game.RunUntil(() => _game.CanPress("Main producer"));
-        Page = _game.Get<IPopupService>().PopupsContainer!.GetBelow<MergeChainMainPopupView>()!;
+        FindPage();
         _game.Run(0.5);
     }
 
@@ -111,4 +111,6 @@ public sealed class MergeGameVisit
             _game.Press("Main producer");
         return true;
     }
+
+    private void FindPage() => Page = _game.Get<IPopupService>().PopupsContainer!.GetBelow<MergeChainMainPopupView>()!;
 }

@@ -47,13 +47,8 @@ public sealed class PicnicVisit
 
     private IMergeGameQuery Query => Data.MergeGameEngineController.Query;
 
-    /// <summary>Opens the page of an event that runs already.</summary>
-    public static PicnicVisit OpenIn(TestGame game)
-    {
-        var visit = new PicnicVisit(game);
-        visit.Open();
-        return visit;
-    }
+    /// <summary>The visit of who has opened the page already; none when it is not open.</summary>
+    public static PicnicVisit? In(TestGame game) => FindPage(game) is { } page ? new(game) { Page = page } : null;
 
     public void Start()
     {
@@ -65,8 +60,8 @@ public sealed class PicnicVisit
     public void Open()
     {
         _game.PressWhenReady(Icon);
-        _game.RunUntil(() => _game.Get<IPopupService>().PopupsContainer?.GetBelow<BingoMergeMainPopupView>() is { Game: not null });
-        Page = _game.Get<IPopupService>().PopupsContainer!.GetBelow<BingoMergeMainPopupView>()!;
+        _game.RunUntil(() => FindPage(_game) != null);
+        Page = FindPage(_game)!;
         _game.Run(0.5);
     }
 
@@ -127,6 +122,9 @@ public sealed class PicnicVisit
         _game.PressAt(PointOf(producer.position.Position));
         return true;
     }
+
+    private static BingoMergeMainPopupView? FindPage(TestGame game) =>
+        game.Get<IPopupService>().PopupsContainer?.GetBelow<BingoMergeMainPopupView>() is { Game: not null } page ? page : null;
 
     private static Vector2 OnDisplay(SceneObject place) => new Vector2(place.WorldPosition.X, place.WorldPosition.Y) + Display.Size / 2;
 }

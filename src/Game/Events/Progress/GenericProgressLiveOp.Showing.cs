@@ -71,6 +71,8 @@ public sealed partial class GenericProgressLiveOp
         actionSequencer.AddAction(Settings.SequenceKind, new ShowGenericProgressBadgeGameAction(Data.EventId ?? Id, _viewController, GetBadgeViewData, Priority));
         if (ShouldOpenPopupAutomatically)
             AddPopupActionSequencer(source);
+        else if (FirstAppearance && !HasEventEnded)
+            ShowGenericProgressFtuePopup();
         if (!HasEventEnded)
             return;
 

@@ -40,6 +40,8 @@ public sealed class AlbumSeasonDataModel(string seasonId, AlbumSeasonsDataModel 
 
     public List<KeyValuePair<string, InventoryUpdatePayload?>> GetQueuedPacks() => dataModel.GetQueuedPacks(seasonId);
 
+    public void TakeOverPacks(IEnumerable<string> runningSeasons) => dataModel.TakeOverPacks(seasonId, runningSeasons);
+
     public void ClearQueuedPacks() => dataModel.ClearQueuedPacks(seasonId);
 
     public CardGenerationData GetCardGenerationData() => dataModel.GetCardGenerationData(seasonId);

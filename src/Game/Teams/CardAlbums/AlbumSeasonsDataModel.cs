@@ -52,6 +52,9 @@ public sealed class AlbumSeasonData(long ttl)
 public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver, IFileSystem fileSystem, ILogger logger, string clientDomain)
     : DataModel<AlbumSeasonsData>(dirtyObserver, fileSystem, logger, clientDomain), IExpiredData
 {
+    // The season of packs that no album could take.
+    private const string NoAlbum = "";
+
     private Dictionary<string, AlbumSeasonData> Seasons => Data.Seasons ??= [];
 
     /// <summary>Adds a season, or gives a known one its new expiry.</summary>
@@ -83,9 +86,30 @@ public sealed class AlbumSeasonsDataModel(IDataModelDirtyObserver dirtyObserver,
 
     public void ClearExpiredData(long currentTime)
     {
-        foreach (var (id, _) in Seasons.Where(season => season.Value.Ttl < currentTime).ToList())
+        foreach (var (id, season) in Seasons.Where(season => season.Value.Ttl < currentTime).ToList())
+        {
             Seasons.Remove(id);
+            season.QueuedPacks.ForEach(pack => KeepPack(pack.Key, pack.Value));
+        }
+
         Save();
+    }
+
+    /// <summary>Keeps a pack that is granted while no album runs, for the next one.</summary>
+    public void KeepPack(string packId, InventoryUpdatePayload? payload)
+    {
+        Seasons.TryAdd(NoAlbum, new(long.MaxValue));
+        AddPack(packId, payload, NoAlbum);
+    }
+
+    /// <summary>Gives the season the packs that were left unopened in albums which are over.</summary>
+    public void TakeOverPacks(string id, IEnumerable<string> runningSeasons)
+    {
+        foreach (var (_, left) in Seasons.ExceptBy(runningSeasons.Append(id), season => season.Key).Where(season => season.Value.QueuedPacks.Count > 0).ToList())
+        {
+            Change(id, season => season.QueuedPacks.AddRange(left.QueuedPacks));
+            left.QueuedPacks.Clear();
+        }
     }
 
     public void ClearProgress(string id) => Change(id, season =>

@@ -83,6 +83,7 @@ public sealed class CardsActiveEvent(ILogger logger, IUnlockLevelsData unlockLev
         if (ActiveEvent == before)
             return;
 
+        ActiveEvent?.DataModel.TakeOverPacks(_events.Select(each => each.EventId));
         SignalBus.Get<CardsUpdateActiveEventSignal>().Invoke(EventId);
         SignalBus.Get<CardsSilentClaimStartSignal>().Invoke();
     }

@@ -6,7 +6,8 @@ using Oravine.Game.Economy.Rewards.Claiming;
 namespace Oravine.Game.Teams.CardAlbums;
 
 /// <summary>Keeps each granted pack until it is opened, and opens unseen what still waits when an album becomes active.</summary>
-public sealed class PacksQueueController(ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent) : IService
+public sealed class PacksQueueController(
+    ILogger logger, IPackContentProvider packContentProvider, ICardsActiveEvent cardsActiveEvent, AlbumSeasonsDataModel seasons) : IService
 {
     private const string Tag = CardsLiveOpConst.CardsLogsTag;
 
@@ -31,14 +32,13 @@ public sealed class PacksQueueController(ILogger logger, IPackContentProvider pa
 
     private void OnPackQueued(IEnumerable<GenericRewardPackData> packs, InventoryUpdatePayload inventoryUpdatePayload)
     {
-        if (cardsActiveEvent.ActiveEvent is not { } album)
-            return;
-
+        var album = cardsActiveEvent.ActiveEvent;
+        Action<string, InventoryUpdatePayload?> queue = album == null ? seasons.KeepPack : album.DataModel.PushPack;
         foreach (var pack in packs)
         {
             for (var i = 0; i < pack.Amount; i++)
-                album.DataModel.PushPack(pack.Name ?? "", inventoryUpdatePayload);
-            logger.Info($"New pack queued, eventId: {album.EventId}, packId: {pack.Name}, amount: {pack.Amount}", Tag);
+                queue(pack.Name ?? "", inventoryUpdatePayload);
+            logger.Info($"New pack queued, eventId: {album?.EventId}, packId: {pack.Name}, amount: {pack.Amount}", Tag);
         }
     }
 

@@ -99,6 +99,28 @@ public sealed class CardPackTests : AlbumTest
     }
 
     [Fact]
+    public void What_an_album_left_unopened_and_what_came_after_it_opens_in_the_next_one()
+    {
+        Game.Backend.Edit("calendar", calendar =>
+        {
+            var events = calendar["events"]!;
+            events["album-b"] = events["album"]!.DeepClone();
+            (events["album"]!["runs"]![0]!["days"], events["album-b"]!["runs"]![0]!["day"], events["album-b"]!["runs"]![0]!["days"]) = (3, 6, 9);
+        });
+        Game.StartWithAlbum();
+        Queue("pack_green");
+        Game.Skip(TimeSpan.FromDays(2));
+        Game.RunUntil(() => !Game.Album().IsActive);
+        Queue("pack_blue");
+        Game.Finish(Game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([new GenericRewardPackData("pack_blue", 1)]));
+        Assert.False(Game.Screens.IsScreenActive("GeneralErrorPopUp"));
+
+        Game.Skip(TimeSpan.FromDays(2));
+        Game.RunUntil(() => Game.Album().IsActive && Season.GetQueuedPacks().Count == 0);
+        Assert.Equal(("album-b-20270306", 7), (Game.Album().EventId, Game.Album().TotalCardsCollected));
+    }
+
+    [Fact]
     public void The_backend_keeps_a_copy_of_cards_and_packs()
     {
         Game.StartWithAlbum().AddCards("toys_card1", "toys_card1", "toys_card2");

@@ -23,6 +23,9 @@ public class ActionSequence : IActionSequence
 
     public bool CancelOnPaused { get; set; }
 
+    /// <summary>Asked before an action runs. One that is postponed is cancelled.</summary>
+    public Func<IAction, bool>? Postpones { get; init; }
+
     public Layer Layer => Layer.BaseLayer;
 
     public bool ShouldBlockFlow => _sequence.Exists(static action => action.ShouldBlockFlow);
@@ -133,6 +136,14 @@ public class ActionSequence : IActionSequence
     private void RunNext()
     {
         var action = _sequence[0];
+        if (Postpones?.Invoke(action) == true)
+        {
+            action.TryCancel();
+            Remove(action);
+            Continue();
+            return;
+        }
+
         _sequence.RemoveAt(0);
         RunningAction = action;
         RunningActionStartTimeUtc = Stage.Clock.UtcNow;

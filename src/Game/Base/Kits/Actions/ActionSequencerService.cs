@@ -60,6 +60,8 @@ public sealed partial class ActionSequencerService(
         }
 
         ActiveSequenceKind = sequenceKind;
+        if (sequenceKind == SequenceKind.Level)
+            _uninvited = 0;
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
         SignalBus.Get<SequenceKindChangedSignal>().Invoke(sequenceKind);
@@ -123,14 +125,14 @@ public sealed partial class ActionSequencerService(
         foreach (var kind in AllKinds)
             _sequencesByKind[kind] = Array.ConvertAll(AllLayers, _ => MakeSequence());
 
-        ActiveSequenceKind = SequenceKind.Loading;
+        (ActiveSequenceKind, _uninvited) = (SequenceKind.Loading, 0);
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
     }
 
     private PrioritisedActionSequence MakeSequence()
     {
-        var sequence = new PrioritisedActionSequence();
+        var sequence = new PrioritisedActionSequence { Postpones = Postpones };
         sequence.SingleActionCompleted += action => OnFinished(action, "completed");
         sequence.SingleActionCancelled += action => OnFinished(action, "cancelled");
         sequence.Pause();

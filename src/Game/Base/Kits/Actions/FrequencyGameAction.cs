@@ -4,7 +4,7 @@ namespace Oravine.Game.Base.Kits.Actions;
 /// Runs another action only on some of its own runs: first on attempt <c>firstRun</c>, then on every
 /// <c>frequency</c>th, and no more than <c>capping</c> times (0: without limit). It counts across restarts, by its id.
 /// </summary>
-public class FrequencyGameAction : GameAction
+public class FrequencyGameAction : GameAction, IUninvited
 {
     private const string ShownProperty = "_shown";
     private const string ShowAttemptProperty = "_showAttempt";
@@ -30,6 +30,11 @@ public class FrequencyGameAction : GameAction
 
     /// <summary>Called after the action has completed.</summary>
     public Action? OnCompleteActionCallback { get; set; }
+
+    /// <summary>Whether the mere coming of the player has set it off.</summary>
+    public bool OpensByItself { get; init; }
+
+    public bool IsUninvited => OpensByItself && ShouldBlockFlow;
 
     /// <summary>Whether the next run would show something.</summary>
     public override bool ShouldBlockFlow => !IsCapped() && CanShow(GetShowAttemptCount() + 1);

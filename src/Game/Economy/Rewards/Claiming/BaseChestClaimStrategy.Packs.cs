@@ -27,6 +27,11 @@ public partial class BaseChestClaimStrategy<TChest>
     private async Task<bool> HandlePackClaim()
     {
         var cards = await GetCardsFromPack();
+
+        // Between two albums it waits for the next one, and an album that has just begun may have opened it unseen.
+        if (!_packContentProvider.IsWaiting(PackId))
+            return false;
+
         _packUuid = _packContentProvider.GetCurrentGenerationUuid();
         InventoryUpdatePayload = _packContentProvider.GetInventoryUpdatePayload(PackId);
         if (cards is not { Count: > 0 })

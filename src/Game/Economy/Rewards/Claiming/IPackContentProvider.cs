@@ -15,6 +15,9 @@ public interface IPackContentProvider
     /// <summary>Why the queued pack with this id was granted; null when there is no such pack.</summary>
     InventoryUpdatePayload? GetInventoryUpdatePayload(string packId);
 
+    /// <summary>Whether such a pack still waits in the active album's queue.</summary>
+    bool IsWaiting(string packId);
+
     /// <summary>Takes the pack out of the album's queue.</summary>
     void DequeuePack(string packId);
 }

@@ -8,11 +8,14 @@ public sealed partial class GenericRewardsDataFlowHandler
 {
     private readonly Queue<(Func<Task> Play, TaskCompletionSource Played)> _rewardsAnimationQueue = new();
     private bool _isClaimAnimationRunning;
+    private int _openings;
+
+    public bool IsOpening => _openings > 0;
 
     public Task PlayRewardsClaim(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload = null, bool claimChestSilently = false)
     {
         List<IGenericRewardData> items = [.. rewards];
-        return Enqueue(() => PlayRewardsClaimImmediately(items, inventoryUpdatePayload, claimChestSilently));
+        return Enqueue(() => PlayRewardsClaimImmediately(items, inventoryUpdatePayload, claimChestSilently), hasOpenings: items.Exists(IsOpened));
     }
 
     public async Task PlayRewardsClaimImmediately(
@@ -48,12 +51,27 @@ public sealed partial class GenericRewardsDataFlowHandler
         }
     }
 
-    private Task Enqueue(Func<Task> play)
+    private static bool IsOpened(IGenericRewardData reward) => reward is GenericRewardChestData or CollectedGenericRewardChestData or GenericRewardPackData;
+
+    private Task Enqueue(Func<Task> play, bool hasOpenings)
     {
         var played = new TaskCompletionSource();
-        _rewardsAnimationQueue.Enqueue((play, played));
+        _openings += hasOpenings ? 1 : 0;
+        _rewardsAnimationQueue.Enqueue((Play, played));
         OnQueueUpdated().Forget(LogTag);
         return played.Task;
+
+        async Task Play()
+        {
+            try
+            {
+                await play();
+            }
+            finally
+            {
+                _openings -= hasOpenings ? 1 : 0;
+            }
+        }
     }
 
     private async Task OnQueueUpdated()

@@ -57,7 +57,7 @@ public sealed partial class GenericRewardsDataFlowHandler(
         giftManager.QueuePacks(packs, payload);
 
         // A held chest is granted when its own pop-up closes.
-        return Enqueue(() => PlayAccumulatedClaim(chests, packs));
+        return Enqueue(() => PlayAccumulatedClaim(chests, packs), hasOpenings: chests.Count + packs.Count > 0);
     }
 
     public void ProcessClaimImmediateRewards(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload inventoryUpdatePayload)

@@ -5,6 +5,9 @@ namespace Oravine.Game.Economy.Rewards.Flow;
 /// <summary>The one road for the rewards of features: they are granted at once, and presented when their turn comes.</summary>
 public interface IGenericRewardsDataFlowHandler
 {
+    /// <summary>Chests or packs are being opened, or will be once the gifts before them have arrived. No level should begin under them.</summary>
+    bool IsOpening { get; }
+
     /// <summary>Grants them, chests' contents included; the counters move only with the presentation.</summary>
     /// <param name="clientRewardId">Nothing is granted when this id is recorded as claimed. The caller records it.</param>
     void QueueRewards(IEnumerable<IGenericRewardData> rewards, InventoryUpdatePayload? inventoryUpdatePayload, string? clientRewardId = null);

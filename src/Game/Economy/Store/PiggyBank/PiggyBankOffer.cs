@@ -23,11 +23,13 @@ public sealed class PiggyBankOffer : IProductSource, ILobbyChainStep
 }
 
 /// <summary>Opens the piggy bank's pop-up when that is due, and is done when it has closed.</summary>
-public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAction(priority)
+public sealed class PiggyBankGameAction(int priority, RequestFrom kind) : GameAction(priority), IUninvited
 {
     private IGameStateManager _gameState = null!;
 
     public override bool ShouldBlockFlow => IsDue;
+
+    public bool IsUninvited => IsDue;
 
     // The bank fills from the first level on, but keeps quiet until it has its button.
     private bool IsDue => PiggyBankData.ShouldShowButtonAtLobby() && kind switch

@@ -6,11 +6,13 @@ namespace Oravine.Game.Events.Expedition.Lobby;
 
 /// <summary>Invites the player into the event, once.</summary>
 /// <param name="cToken">Ends with the session.</param>
-public sealed class ExpeditionStartEventPopupAction(IExpeditionPlayerDataModel playerDataModel, CancellationToken cToken, int priority) : GameAction(priority)
+public sealed class ExpeditionStartEventPopupAction(IExpeditionPlayerDataModel playerDataModel, CancellationToken cToken, int priority) : GameAction(priority), IUninvited
 {
     private IExpeditionStartEventPopupController _popupController = null!;
 
     public override bool ShouldBlockFlow => true;
+
+    public bool IsUninvited => !playerDataModel.IsStartEventPopupShown;
 
     [Inject]
     public void InjectPopup(IExpeditionStartEventPopupController popupController) => _popupController = popupController;

@@ -1,6 +1,7 @@
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Events.LiveOps.Fetching;
 
 namespace Oravine.Game.Events.LiveOps.GenericPopup;
@@ -30,7 +31,10 @@ public sealed partial class GenericPopupLiveOp
         }
 
         Queue(LobbyOrLevel, new FrequencyGameAction(
-            $"{Id}_{triggerName}", CreateShow(triggerName, priority: 0), trigger.Frequency, trigger.FirstRun, trigger.Capping, Data.Priority ?? 0));
+            $"{Id}_{triggerName}", CreateShow(triggerName, priority: 0), trigger.Frequency, trigger.FirstRun, trigger.Capping, Data.Priority ?? 0)
+        {
+            OpensByItself = TriggersConst.IsArrival(triggerName),
+        });
     }
 
     private void OnIconClick(string id)

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.LiveOps.Progress;
 using Oravine.Game.Events.LiveOps.Progress.Steps;
 
@@ -44,9 +45,11 @@ public sealed class ShowGenericProgressPopupGameAction(
     string source, string eventName, GenericProgressLiveOpViewController viewController, GenericProgressLiveOpViewData liveOpViewData,
     Func<GenericProgressViewData?> popupViewDataGetter, Func<GenericProgressViewData?> badgeViewDataGetter, Func<Task>? eventEndTask,
     Action actionToExecuteOnInterruption, int priority)
-    : GameAction(priority), IBadgeAndPopupActionHandler
+    : GameAction(priority), IBadgeAndPopupActionHandler, IUninvited
 {
     public override Layer Layer => Layer.Overlay1;
+
+    public bool IsUninvited => source == LiveOpConst.Ftue;
 
     public HandlerKind HandlerKind => HandlerKind.Popup;
 

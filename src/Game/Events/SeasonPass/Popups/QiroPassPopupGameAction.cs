@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Realtime;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.SeasonPass.ViewData;
@@ -89,8 +90,13 @@ public sealed class QiroPassOpenMainPopupAction(IAsset asset, QiroPassMainPopupV
 
 /// <summary>Tells the start or the end of the pass.</summary>
 public sealed class QiroPassOpenEventPopupAction(IAsset asset, QiroPassEventPopupViewData viewData, CancellationToken cancellationToken)
-    : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken)
+    : QiroPassPopupGameAction<IQiroPassEventPopupView, QiroPassEventPopupViewData>(asset, viewData, cancellationToken), IUninvited
 {
+    public bool IsUninvited => true;
+
+    // It is told only in the session in which the pass begins or ends.
+    public bool CanWait => false;
+
     protected override void OnShown(IQiroPassEventPopupView view, string source) =>
         SignalBus.Get<QiroPassAnalyticsSignal>().Invoke(new(_eventId, view.OpenEventAnalyticsType, source));
 }

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
+using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.Kits.Assets;
 using Oravine.Game.Base.Network;
 using Oravine.Game.Events.LiveOps;
@@ -102,7 +103,7 @@ public sealed partial class TournamentLiveOpViewController(
         };
         var teaches = status == LeaderboardUserStatus.PreEnroll && IsStreakQuestFtueDue(StreakQuestFtueFirstPart);
         var join = new TournamentShowJoinPopupAction(viewData.Priority, Id, source, _joinPopupAsset!, _viewData, allowed) { Teaches = teaches };
-        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source));
+        var action = new TournamentFrequencyAction($"{Id}_TournamentPreLeaderboard_{source}", join, TriggerOf(viewData, source)) { OpensByItself = TriggersConst.IsArrival(source) };
         IsTournamentJoinPopUpDisplayed = true;
         WhenOver(action, () => IsTournamentJoinPopUpDisplayed = false);
         if (teaches)
@@ -118,7 +119,7 @@ public sealed partial class TournamentLiveOpViewController(
         var viewData = _viewData.GetTournamentPopupBaseViewData(source).ViewData;
         var teaches = KindsOf(source) == SequenceKind.Lobby && IsStreakQuestFtueDue(StreakQuestFtueSecondPart);
         var board = new ShowLeaderboardPopupAction(viewData.Priority, Id, EventType, source, _popupAsset!, _viewData, _endRoundPopupAsset) { Teaches = teaches };
-        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source));
+        var action = new ShowLeaderboardPopupFrequencyAction($"{Id}_TournamentLeaderboard_{source}", board, TriggerOf(viewData, source)) { OpensByItself = TriggersConst.IsArrival(source) };
         _isTournamentPopUpDisplayed = true;
         WhenOver(action, () => _isTournamentPopUpDisplayed = false);
         if (teaches)

@@ -39,7 +39,12 @@ public sealed class GeneralErrorPopUp : PopUp
         _type = (screenArguments as GenericErrorPopUpArguments)?.Type;
         base.Activate(screenArguments);
         Canvas.Layer = SortingLayers.WeakConnection;
-        _message.Text = Text.Of(_type == SomethingWentWrongPopUpType.SaveFailed ? "SAVE_FAILED_TEXT" : "GENERAL_ERROR_TEXT");
+        _message.Text = Text.Of(_type switch
+        {
+            SomethingWentWrongPopUpType.SaveFailed => "SAVE_FAILED_TEXT",
+            SomethingWentWrongPopUpType.SeasonalAlbumPackFailed => "PACK_FAILED_TEXT",
+            _ => "GENERAL_ERROR_TEXT",
+        });
         if (BackGroundImage is Dim backdrop)
             backdrop.Color = _type == SomethingWentWrongPopUpType.DailyPuzzle ? DailyPuzzleBackdrop : Palette.Dim;
         if (_type == SomethingWentWrongPopUpType.SeasonalAlbumPackFailed)

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
@@ -18,7 +19,8 @@ public sealed class InLobbyPlayCommand(GameState willOpenGameState) : ICommand
 
     private async Task StartGameWithoutPreBooster()
     {
-        if (!LivesGate.IsOpen("level_start", onLivesGained: Execute))
+        // A chest or pack is about to come up, and the player will press again after it.
+        if (_services.Resolve<IGenericRewardsDataFlowHandler>().IsOpening || !LivesGate.IsOpen("level_start", onLivesGained: Execute))
             return;
 
         new BoosterUnlockCommand().ExecuteAsync().Forget();

@@ -96,8 +96,18 @@ public sealed class PickingGamePopupViewController : PopupViewBase, IPopupDataIn
         if (IsDestroyed)
             return;
         Timer.BindTimer(data.TimeLeft);
-        if (data is { ShouldShowTutorial: true, IsFtueSeen: false } && _tutorials.IsBoardAwaited)
+        if (data is not { ShouldShowTutorial: true, IsFtueSeen: false } || !_tutorials.IsBoardAwaited)
+            return;
+
+        // Who has found something here before needs no lesson, and what it digs for may be gone.
+        if (data.StageIndex == 0 && _pickingGameViewData.RevealedItemsId.Count == 0)
+        {
             StartInnerTutorial();
+            return;
+        }
+
+        _tutorials.AbortTutorialSequence();
+        SignalBus.Get<MiniGameTutorialSeenSignal>().Invoke(data.Id);
     }
 
     private async Task OnTileRevealed(PickingGameTileRevealedPayload tile)

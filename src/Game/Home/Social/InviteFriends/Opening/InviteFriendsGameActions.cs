@@ -70,7 +70,7 @@ public abstract class InviteFriendsMainPopupGameAction(int priority) : InviteFri
 }
 
 /// <summary>Opens the main pop-up when the player comes to the lobby and there is something new; the first time it leads into the tutorial.</summary>
-public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce
+public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, RequestFrom requestFrom) : InviteFriendsMainPopupGameAction(priority), IRunnableOnce, IUninvited
 {
     private readonly TaskCompletionSource _interrupted = new();
     private TutorialFlowController<InviteFriendsTutorialFlowService> _tutorialFlowController = null!;
@@ -86,6 +86,14 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
 
     public bool IsRunningPrevented { get; set; }
 
+    // A friend who has joined brings something.
+    public bool IsUninvited => IsDue && IsTutorial;
+
+    private bool IsDue =>
+        !IsRunningPrevented && IsOpenToPlayer && _automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() && !_offlineService.IsOffline;
+
+    private bool IsTutorial => _tutorialFlowService.IsTutorialActive(InviteFriendsConst.InviteFriendsTutorialId);
+
     [Inject]
     public void Inject(
         TutorialFlowController<InviteFriendsTutorialFlowService> tutorialFlowController, InviteFriendsTutorialFlowService tutorialFlowService,
@@ -96,10 +104,10 @@ public sealed class InviteFriendsAutomaticMainPopupGameAction(int priority, Requ
 
     protected override async Task RunAsync()
     {
-        if (IsRunningPrevented || !IsOpenToPlayer || !_automaticPopupShowChecker.ShouldShowInviteFriendsPopupAutomatically() || _offlineService.IsOffline)
+        if (!IsDue)
             return;
 
-        var isTutorial = _tutorialFlowService.IsTutorialActive(InviteFriendsConst.InviteFriendsTutorialId);
+        var isTutorial = IsTutorial;
         var source = requestFrom == RequestFrom.UserClick ? "LobbySettingsClicked" : isTutorial ? "Tutorial" : "FriendJoined";
         if (await ShowMainPopup(requestFrom, source, isTutorial ? TellOfUnlock : null) is not { } view)
             return;

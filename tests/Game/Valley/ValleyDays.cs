@@ -1,0 +1,199 @@
+using Oravine.Game.Base.Analytics;
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.PlayerData;
+using Oravine.Game.Teams.Service.Lives;
+using Oravine.Harness.Merge;
+
+namespace Oravine.Game.Tests.Valley;
+
+/// <summary>
+/// Days in the valley with everything that ships: a player wins ten levels on each, loses one, plays all that stands in the lobby
+/// and buys nothing. What was earned, and what opened by itself, is written down and held against the plan.
+/// </summary>
+public sealed class ValleyDays(ITestOutputHelper output)
+{
+    private const int MostMoves = 60;
+
+    // A day 1 of the calendar, which begins anew after four weeks.
+    private static readonly DateTime FirstDay = new(2026, 1, 5);
+
+    // Pop-ups that bring something may come in any number.
+    private static readonly string[] Gifts =
+    [
+        "DailyReward", "UnclaimedRewards", "AccumulatedRewards", "ChestOpening", "QiroMasterCollectable", "Tournament result", "Streak quest result", "Pass rewards", "Pass end",
+        "Starter packs", "Super booster charged", "Album", "Tournament help", "Expedition lesson", "Tooltip",
+    ];
+
+    private static readonly string[] Offers = ["Promotion", "PiggyBank", "Pass offer", "Sale"];
+
+    private readonly Dictionary<string, int> _visits = [];
+    private readonly List<List<List<string>>> _greetings = [];
+    private readonly Ledger _ledger = new();
+    private ValleyPlayer _player = null!;
+    private int _coins = 1000;
+
+    public int WinsOnADay { get; init; } = 10;
+
+    public List<DayInTheLobby> Days { get; } = [];
+
+    public List<Gain> Paid { get; } = [];
+
+    public static int LevelNow => PlayerData.Progress + 1 + Math.Max(0, PlayerData.Round);
+
+    private static string[] Tabs => ["TAB_DAILY", "TAB_TEAM"];
+
+    public static int DayOf(DateTime date) => (date.Date - FirstDay).Days % 28 + 1;
+
+    public TestGame CreateGame() =>
+        new TestGame { Bind = bind => bind.Instance<IEarnedEventDecorator>(_ledger), PaintsPictures = false }.AsShipped();
+
+    /// <summary>Starts the game on that day, and ends it in the evening.</summary>
+    public void Live(TestGame game, DateTime date)
+    {
+        game.Date = date.Date.AddHours(9);
+        _player ??= new(game);
+        _player.Greetings.Clear();
+        _ = game.BeginStart();
+        var spent = 0;
+        using var spending = new Subscriptions().On(SignalBus.Get<SpentCoinSignal>(), amount =>
+        {
+            spent += amount;
+            output.WriteLine($"  {amount} coins are spent at '{_player.LastPress}'");
+        });
+        _player.Settle(endsInLevel: true);
+
+        // The team's thanks are announced in a way of their own.
+        game.Get<ITeamsLivesService>().HelpRewardReceived += thanks => _ledger.Gains.Add(new("TeamHelp", nameof(GiftType.Coin), "", thanks, "", ""));
+        Days.Add(new(DayOf(date), LevelNow, 0, []));
+        var greetings = new List<List<string>> { _player.Greetings.ToList() };
+        for (var win = 1; win <= WinsOnADay; win++)
+        {
+            // On Saturdays the ducklings get their seven wins in a row.
+            if (win == 5 && date.DayOfWeek != DayOfWeek.Saturday)
+                _player.Play(wins: false);
+            _player.Play();
+            greetings.Add(_player.Greetings.ToList());
+            if (win is 2 or 8)
+                LookAround(game, plays: win == 8);
+        }
+
+        Days[^1] = Days[^1] with { Last = LevelNow };
+        Write(date, spent, greetings);
+        Assert.Equal((_coins + _ledger.Coins, 0), (PlayerData.Coin, spent));
+        _coins = PlayerData.Coin;
+        _greetings.Add(greetings);
+        Paid.AddRange(_ledger.Gains);
+        _ledger.Gains.Clear();
+        game.Close();
+    }
+
+    /// <summary>No two uninvited pop-ups too many, and no offer twice on one day.</summary>
+    public void CheckGreetings() => Assert.All(_greetings, greetings =>
+    {
+        Assert.All(greetings, one => Assert.InRange(one.Count(popup => !Gifts.Any(popup.StartsWith)), 0, 2));
+        var offers = greetings.SelectMany(one => one).Where(popup => Offers.Any(popup.StartsWith)).ToList();
+        Assert.Equal(offers.Distinct(), offers);
+    });
+
+    /// <summary>Each of the sources has paid something of worth, and no held reward came twice.</summary>
+    /// <param name="sources">The beginnings of the ids of events and rewards, or the reasons of gains.</param>
+    public void CheckPayments(string[] sources)
+    {
+        Assert.Empty(sources.Where(source => !Paid.Exists(gain => gain.Worth > 0 && (gain.Reason == source || gain.EventId.StartsWith(source) || gain.RewardId.StartsWith(source)))));
+        Assert.All(Paid.Where(gain => gain.Reason == "AccumulatedRewards").GroupBy(gain => (gain.Reason, gain.RewardId, gain.Kind, gain.Name)), same => Assert.Single(same));
+    }
+
+    /// <summary>Says what all gifts of the days were worth, by who gave them.</summary>
+    public void WriteWorth()
+    {
+        output.WriteLine($"Worth over {Days.Count * WinsOnADay} wins:");
+        foreach (var source in Paid.GroupBy(gain => gain.Source).OrderByDescending(source => source.Sum(gain => gain.Worth)))
+            output.WriteLine($"  {source.Key}: {source.Sum(gain => gain.Worth)}, of it {source.Where(gain => gain.IsCoins).Sum(gain => gain.Amount)} coins");
+    }
+
+    private void Write(DateTime date, int spent, List<List<string>> greetings)
+    {
+        var sources = _ledger.Gains.Where(gain => gain.IsCoins).GroupBy(gain => gain.Source).Select(source => (source.Key, Coins: source.Sum(gain => gain.Amount)));
+        output.WriteLine($"{date:ddd} {Days[^1].Day}, levels {Days[^1].First} to {LevelNow - 1}: {_ledger.Coins} coins earned, {spent} spent.");
+        output.WriteLine($"  {string.Join(", ", sources.OrderByDescending(source => source.Coins).Select(source => $"{source.Key} {source.Coins}"))}");
+        output.WriteLine($"  {string.Join("; ", greetings.Where(one => one.Count > 0).Select(one => string.Join(", ", one)))}");
+    }
+
+    private void LookAround(TestGame game, bool plays)
+    {
+        _player.Settle();
+        foreach (var sight in ValleyPlayer.Sights().Concat(plays ? Tabs : []))
+        {
+            Days[^1].Sights.Add(sight);
+            var isNew = _visits.TryAdd(sight, Days.Count);
+            if (isNew)
+                _player.Visit(sight, 8);
+            else if (Days.Count - _visits[sight] >= 4)
+                _player.Visit(sight, 3);
+            else if (!plays)
+                continue;
+            if (plays)
+                PlayAt(game, sight);
+            if (isNew || Days.Count - _visits[sight] >= 4)
+                _visits[sight] = Days.Count;
+        }
+    }
+
+    private void PlayAt(TestGame game, string sight)
+    {
+        switch (sight)
+        {
+            case "TAB_DAILY":
+                _player.Visit(sight, 3, "Play day");
+                break;
+            case "TAB_TEAM":
+                _player.Visit(sight, 6, "Join team", "Help", "Request lives", "View team");
+                break;
+            case "Garden Dig icon":
+                _player.Visit(sight, 60, "Claim stage", "Slab");
+                break;
+            case "Acorn Drop icon":
+                Play(() => game.CanPress("Board"), () => DropAcorn(game));
+                break;
+            case "Island badge":
+                _player.Visit(sight, 10, "Continue", "Build", "Choose");
+                break;
+            case "Expedition badge":
+                _player.Visit(sight, 30, "Go");
+                _player.Visit(sight, 30, "CAVE_GO_ON", "Cave tile", "Mole Hill icon");
+                _player.Visit(sight, 4, "Tree button", "Tree icon");
+                break;
+            case PicnicVisit.Icon:
+                Play(() => PicnicVisit.In(game) != null, () => PicnicVisit.In(game)?.MakeMove() == true);
+                break;
+            case "Orchard icon" or "Toy Workshop icon":
+                Play(() => game.CanPress("Main producer"), () => game.CanPress("Main producer") && MergeGameVisit.In(game).MakeMove());
+                _player.Visit(sight, 5, "Claim", "Reward map");
+                break;
+        }
+
+        void Play(Func<bool> isThere, Func<bool> makeMove)
+        {
+            for (var move = _player.Enter(sight, isThere) ? 0 : MostMoves; move < MostMoves && makeMove(); move++)
+                _player.Pass(0.1);
+            _player.Settle();
+        }
+    }
+
+    /// <summary>False without acorns: then some are offered for coins.</summary>
+    private bool DropAcorn(TestGame game)
+    {
+        var target = game.CanPress("Claim prize") ? "Claim prize" : "Board";
+        if (!game.CanPress(target) || game.Text("Acorns") == "0")
+            return false;
+        game.Press(target);
+        _player.Pass(1);
+        return true;
+    }
+
+    /// <param name="Day">In the calendar of four weeks, from 1.</param>
+    public sealed record DayInTheLobby(int Day, int First, int Last, HashSet<string> Sights)
+    {
+        public bool Shows(string badge) => Sights.Any(sight => sight.StartsWith(badge, StringComparison.Ordinal));
+    }
+}
