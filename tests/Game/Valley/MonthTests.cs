@@ -1,4 +1,5 @@
 using System.Globalization;
+using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Tests.Valley;
 
@@ -67,7 +68,7 @@ public sealed class MonthTests(ITestOutputHelper output)
     {
         var valley = new ValleyDays(output) { WinsOnADay = 2 };
         using var game = valley.CreateGame();
-        (game.Level, game.Prepare) = (50, () => { });
+        (game.Level, game.Prepare) = (50, () => PlayerData.Coin = ValleyDays.FirstCoins);
         game.Play(() =>
         {
             // Steps of four days meet each part of the calendar.

@@ -12,6 +12,8 @@ namespace Oravine.Game.Tests.Valley;
 /// </summary>
 public sealed class ValleyDays(ITestOutputHelper output)
 {
+    public const int FirstCoins = 1000;
+
     private const int MostMoves = 60;
 
     // A day 1 of the calendar, which begins anew after four weeks.
@@ -30,7 +32,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     private readonly List<List<List<string>>> _greetings = [];
     private readonly Ledger _ledger = new();
     private ValleyPlayer _player = null!;
-    private int _coins = 1000;
+    private int _coins = FirstCoins;
 
     public int WinsOnADay { get; init; } = 10;
 
