@@ -32,6 +32,9 @@ public sealed partial record Gain(string Reason, string Kind, string Name, int A
         _ => 0,
     };
 
+    /// <param name="source">A reason, or the beginning of the id of an event or a reward.</param>
+    public bool IsOf(string source) => Reason == source || EventId.StartsWith(source, StringComparison.Ordinal) || RewardId.StartsWith(source, StringComparison.Ordinal);
+
     [GeneratedRegex(@"-\d{8}(_\d+)?$")]
     private static partial Regex RunDate();
 }

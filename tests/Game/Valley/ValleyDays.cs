@@ -101,7 +101,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
     /// <param name="sources">The beginnings of the ids of events and rewards, or the reasons of gains.</param>
     public void CheckPayments(string[] sources)
     {
-        Assert.Empty(sources.Where(source => !Paid.Exists(gain => gain.Worth > 0 && (gain.Reason == source || gain.EventId.StartsWith(source) || gain.RewardId.StartsWith(source)))));
+        Assert.DoesNotContain(sources, source => !Paid.Exists(gain => gain.Worth > 0 && gain.IsOf(source)));
         Assert.All(Paid.Where(gain => gain.Reason == "AccumulatedRewards").GroupBy(gain => (gain.Reason, gain.RewardId, gain.Kind, gain.Name)), same => Assert.Single(same));
     }
 

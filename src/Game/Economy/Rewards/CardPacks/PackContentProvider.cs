@@ -70,7 +70,7 @@ public sealed class PackContentProvider(
     public InventoryUpdatePayload? GetInventoryUpdatePayload(string packId) =>
         string.IsNullOrEmpty(packId) ? null : queuedPacks.PeekPack(packId)?.InventoryUpdatePayload;
 
-    public bool IsWaiting(string packId) => !string.IsNullOrEmpty(ActiveEventId) && queuedPackProviders.FirstOrDefault()?.PeekPack(packId) is not { PackId: null };
+    public bool IsWaiting(string packId) => !string.IsNullOrEmpty(ActiveEventId) && queuedPacks.PeekPack(packId) is not { PackId: null };
 
     public void DequeuePack(string packId)
     {
