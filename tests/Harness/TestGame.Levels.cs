@@ -89,7 +89,12 @@ public sealed partial class TestGame
         Finish(Get<EnvironmentManager>().ReturnToLobby());
         WaitFor(() => !UIContainer.Instance!.Curtain.BlocksInput, "the curtain to open");
         Run(OpeningSeconds);
-        WaitFor(() => UIContainer.Instance!.MenuManager.IsSwipeEnabled || Screens.Peek() is PopUp, "the lobby to take input");
+        var standing = 0;
+        WaitFor(() =>
+        {
+            standing = Get<IPopupService>().PopupsContainer?.GetBelow<PopupViewBase>() is { IsClosed: false } ? standing + 1 : 0;
+            return UIContainer.Instance!.MenuManager.IsSwipeEnabled || Screens.Peek() is PopUp || standing * FrameSeconds > 2;
+        }, "the lobby to take input, or a pop-up");
     }
 
     private void MarkLessonsSeen()
