@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Text.Json.Nodes;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.Environments;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
@@ -95,7 +96,10 @@ public sealed partial class TestGame : HeadlessHost
     /// <summary>The gameplay defaults that differ from the shipped ones.</summary>
     public Dictionary<string, string> Defaults => Backend.Defaults;
 
-    /// <summary>The true time, in UTC. Setting it sets the backend's clock and the device's; <c>Clock.UtcNow</c> is the device's alone.</summary>
+    /// <summary>
+    /// The true time, in UTC. Setting it sets the backend's clock and the device's; <c>Clock.UtcNow</c> is the device's alone.
+    /// A running game hears of a later time at once, and never of an earlier one.
+    /// </summary>
     public DateTime Date
     {
         get => Backend.Clock.GetUtcNow().UtcDateTime;
@@ -103,6 +107,8 @@ public sealed partial class TestGame : HeadlessHost
         {
             Clock.UtcNow = DateTime.SpecifyKind(value, DateTimeKind.Utc);
             Backend.Clock.Set(value);
+            if (IsRunning)
+                ServerClock.Current.OnServerTimeUpdated(new DateTimeOffset(Clock.UtcNow).ToUnixTimeSeconds());
         }
     }
 

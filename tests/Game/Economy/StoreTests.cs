@@ -117,7 +117,7 @@ public sealed class StoreTests : IDisposable
     public void In_a_sale_the_player_gets_what_the_shelf_says()
     {
         LifeSystemData.LooseLife(3);
-        _game.Clock.UtcNow = new(2026, 1, 10, 9, 0, 0, DateTimeKind.Utc);
+        _game.Date = new(2026, 1, 10, 9, 0, 0);
         GoHome();
         _game.Press("Coins");
         _game.Run(1);
@@ -136,7 +136,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void The_shelves_change_when_a_sale_ends_before_the_players_eyes()
     {
-        _game.Clock.UtcNow = new(2026, 1, 11, 23, 59, 57, DateTimeKind.Utc);
+        _game.Date = new(2026, 1, 11, 23, 59, 57);
         GoHome();
         _game.Press("Coins");
         _game.Run(0.5);
@@ -150,7 +150,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Who_still_thinks_when_the_sale_ends_gets_what_the_card_said()
     {
-        _game.Clock.UtcNow = new(2026, 1, 11, 23, 59, 58, DateTimeKind.Utc);
+        _game.Date = new(2026, 1, 11, 23, 59, 58);
         GoHome();
         _game.Press("Coins");
         _game.Run(0.5);
@@ -204,12 +204,12 @@ public sealed class StoreTests : IDisposable
         LiveOpsFeatureFlagConfigData.InitializeConfig(new());
         _game.Get<StoreSaleService>().Initialize();
         (StoreData.SaleDurationAsHours, StoreData.SaleStartsNDaysLater) = (24, 2);
-        var (sales, noon) = (_game.Get<IStoreSaleService>(), new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
+        var (sales, noon) = (_game.Get<IStoreSaleService>(), new DateTime(2026, 1, 6, 12, 0, 0, DateTimeKind.Utc));
         var seen = new List<(int, bool, double?)>();
         foreach (var hour in (int[])[0, 23, 25, 26, 49, 97])
         {
-            _game.Clock.UtcNow = noon.AddHours(hour);
-            seen.Add((hour, sales.TryStartSale(), (sales.GetActiveSaleEndTimeUtc() - _game.Clock.UtcNow)?.TotalHours));
+            _game.Date = noon.AddHours(hour);
+            seen.Add((hour, sales.TryStartSale(), (sales.GetActiveSaleEndTimeUtc() - _game.Date)?.TotalHours));
         }
 
         Assert.Equal([(0, false, null), (23, false, null), (25, true, 23), (26, false, 22), (49, false, null), (97, true, 24)], seen);

@@ -1,10 +1,12 @@
 namespace Oravine.Game.Base.Network;
 
-/// <summary>The device's clock, and the server's, which nobody can set.</summary>
+/// <summary>The time by which the game goes: the server's, which the player can't set, and the device's until the server has told its own.</summary>
 public interface ITimeProvider
 {
+    /// <summary>The device's local time.</summary>
     DateTime Now { get; }
 
+    /// <summary>By this all events begin and end.</summary>
     DateTime UtcNow { get; }
 
     /// <summary>The clock of the live events: eight hours behind UTC, in summer too.</summary>

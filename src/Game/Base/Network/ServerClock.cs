@@ -22,14 +22,14 @@ public sealed class ServerClock : ITimeProvider, IService
 
     static ServerClock() => Stage.Closed += () => _current = null;
 
-    private ServerClock() => Apply(UtcNow.ToUnixTimeMilliseconds());
+    private ServerClock() => Apply(Stage.Clock.UtcNow.ToUnixTimeMilliseconds());
 
     /// <summary>The one clock, for code that nobody injects.</summary>
     public static ServerClock Current => _current ??= new ServerClock();
 
     public DateTime Now => Stage.Clock.LocalNow;
 
-    public DateTime UtcNow => Stage.Clock.UtcNow;
+    public DateTime UtcNow => _hasServerTime ? DateTime.SpecifyKind(ServerTimeDate, DateTimeKind.Utc) : Stage.Clock.UtcNow;
 
     public DateTime LosAngeles => UtcNow.UtcToLosAngeles();
 

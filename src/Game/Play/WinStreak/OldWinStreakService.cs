@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps.Schedules;
 using Oravine.Game.Home.Lobby.Notifications;
@@ -13,6 +14,7 @@ public sealed class OldWinStreakService(
     ISaveLoadData<WinStreakDataModel> data,
     ISaveLoadData<WinStreakConfigDataModel> configData,
     IPlayerProgress progress,
+    ITimeProvider time,
     LobbyNotificationManager notifications,
     LiveEventAnalyticsService analytics,
     ILogger logger) : IWinStreakService
@@ -162,7 +164,7 @@ public sealed class OldWinStreakService(
             data.Save(Data);
         }
 
-        var elapsed = (Stage.Clock.UtcNow - Data.questStartedDateTime).TotalSeconds;
+        var elapsed = (time.UtcNow - Data.questStartedDateTime).TotalSeconds;
         var remaining = elapsed < 0 ? -1 : Config.durationInHours * 3600.0 - elapsed;
         if (remaining < 0)
             ResetDate();
@@ -172,7 +174,7 @@ public sealed class OldWinStreakService(
     private void ResetDate()
     {
         // Rounded down, so that a clock before the origin finds a period too, and not a new one at every look.
-        var periods = Math.Floor((Stage.Clock.UtcNow - Origin).TotalHours / Config.durationInHours);
+        var periods = Math.Floor((time.UtcNow - Origin).TotalHours / Config.durationInHours);
         Data.questStartedDateTime = Origin.AddHours(periods * Config.durationInHours);
         ResetWinStreak();
         notifications.UpdateAll();

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Home.Social.Gifts;
@@ -54,7 +55,7 @@ public static class CardsDataUtility
         ["album_id"] = data.Analytics.AlbumId,
         ["start_date"] = data.StartDate,
         ["end_date"] = data.EndDate,
-        ["time_left"] = (int)LiveOpsUtility.TimeLeft(data.EndDate, (long)(Stage.Clock.UtcNow - DateTime.UnixEpoch).TotalMilliseconds).TotalMinutes,
+        ["time_left"] = (int)LiveOpsUtility.TimeLeft(data.EndDate, ServerClock.Current.ServerTimeInMilliseconds).TotalMinutes,
         ["iteration"] = data.SubEventIndex,
         ["max_iteration"] = data.LastSubEventIndex,
     };

@@ -95,13 +95,20 @@ public sealed class WeeklyPassTests : IDisposable
     public void The_pass_rests_while_the_clock_is_set_back()
     {
         Play(Small);
-        _game.Clock.UtcNow = _game.Clock.UtcNow.AddHours(-1);
+        Restart(-1);
         Pass.UpdateInfo();
         Assert.Equal((QiroPassState.NotActive, 0), (Pass.GetLastInfo().qiroPassState, Pass.TryClaimCups(3, Now)));
 
-        _game.Clock.UtcNow = _game.Clock.UtcNow.AddHours(1);
+        Restart(1);
         Pass.UpdateInfo();
         Assert.Equal((QiroPassState.Active, 3), (Pass.GetLastInfo().qiroPassState, Pass.TryClaimCups(3, Now)));
+
+        void Restart(double hoursLater)
+        {
+            _game.Close();
+            _game.Date = _game.Date.AddHours(hoursLater);
+            _game.Start();
+        }
     }
 
     [Fact]

@@ -92,11 +92,13 @@ public sealed class DefaultWinStreakTests : IDisposable
     {
         _game.Start();
         Count(2);
-        _game.Clock.UtcNow = _game.Clock.UtcNow.AddHours(hours);
+        _game.Close();
+        _game.Date = _game.Date.AddHours(hours);
+        _game.Start();
 
         Streak.IncreaseWinStreak();
 
-        Assert.Equal((1, 0), (Streak.GetCurrentWinStreakCount(), Streak.GetCurrentWinStreak()));
+        Assert.Equal((1, 1), (Streak.GetCurrentWinStreakCount(), Streak.GetCurrentWinStreak()));
         Assert.True(Streak.TryGetRemainingDurationAsSeconds(out var seconds));
         Assert.InRange(seconds, 1, 48 * 3600);
         Assert.Equal(0, (WinStreakData.Instance.model.questStartedDateTime - new DateTime(2021, 9, 29)).TotalHours % 48);

@@ -27,7 +27,7 @@ public sealed class DefaultMetricDimensions(
         metric.Write("screen", isLoaded ? ScreenOf(gameState.GameState) : null);
         metric.Write("inQiroMaster", isLoaded ? Player.QiroMasterJoined().ToString() : null);
         metric.Write("profileId", profile.ProfileId);
-        metric.Write("send_timestamp_client", $"{time.UtcNow.ToUnixTimeMilliseconds()}");
+        metric.Write("send_timestamp_client", $"{Stage.Clock.UtcNow.ToUnixTimeMilliseconds()}");
         metric.Write("send_timestamp_server", $"{time.ServerTimeInMilliseconds}");
         if (!string.IsNullOrEmpty(userInfo.UserId))
             metric.Write("user_id", userInfo.UserId);

@@ -5,7 +5,7 @@ using Oravine.Game.Base.Network.ClientConfiguration;
 namespace Oravine.Game.Base.Analytics.Sinks;
 
 /// <summary>What the two sinks of the game's own backend add to every event.</summary>
-public sealed class AnalyticsWrapperUtil(ProfileInformationService profile, ITimeProvider time)
+public sealed class AnalyticsWrapperUtil(ProfileInformationService profile)
 {
     public const string ClientTimeKey = "client_time";
 
@@ -17,7 +17,7 @@ public sealed class AnalyticsWrapperUtil(ProfileInformationService profile, ITim
         if (clientIndex != null)
             paramDict["client_index"] = clientIndex;
         paramDict["app_name"] = _appName;
-        paramDict.TryAdd(ClientTimeKey, time.UtcNow.ToUnixTimeMilliseconds());
+        paramDict.TryAdd(ClientTimeKey, Stage.Clock.UtcNow.ToUnixTimeMilliseconds());
         paramDict["written_by"] = "client";
         paramDict["app_version"] = PlatformApplication.Version;
         if (profile.ProfileId is { Length: > 0 } id)

@@ -77,15 +77,17 @@ public static class OfferCards
     /// <summary>A mission: what is to be done and how far it is, then its reward and the button that claims it.</summary>
     public static PromotionMissionView Mission()
     {
-        var (rewards, card, task) = (RewardHolders.Single(132), Card(Moulds.OutlinedCard), new MissionParts(left: 26, width: 320));
-        var button = PriceButton(new(190, 108)).At(Side.Right, -24, 6);
+        var room = new Vector2(176, 160);
+        var (rewards, card, task) = (RewardHolders.Pile(132, room), Card(Moulds.OutlinedCard), new MissionParts(left: 26, width: 300));
+        var place = new Slot("Rewards place") { Size = room, Content = [rewards.Element] };
+        var button = PriceButton(new(180, 108)).At(Side.Right, -22, 6);
         var view = new PromotionMissionView
         {
             RewardsHolder = rewards, PurchaseButton = Sell(button, free: Text.Of("CLAIM")), UnlockAnimationItemHolder = button,
             MissionDescriptionText = task.Description, ProgressText = task.Progress, Slider = task.Bar, MissionIconAsync = task.Icon,
         };
         var points = Points(view, 68).At(Side.TopLeft, -14, 16);
-        var root = new Slot("Mission") { Size = new(Width, 190), Content = [card, task.Element, rewards.Element.At(Side.Right, -228, 8), points, button] };
+        var root = new Slot("Mission") { Size = new(Width, 190), Content = [card, task.Element, place.At(Side.Right, -214, 8), points, button] };
         return OfferLook.Dress(view, root, card, button);
     }
 

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Events.LiveOps.Schedules;
 
@@ -33,7 +34,7 @@ public sealed class CalendricStoreSaleService(Func<StoreSaleConfigDataModel> cal
         return isNew;
     }
 
-    public int GetRemainingSaleDurationInSeconds() => FindCurrent() is { } sale ? (int)(sale.End - Stage.Clock.UtcNow).TotalSeconds : -1;
+    public int GetRemainingSaleDurationInSeconds() => FindCurrent() is { } sale ? (int)(sale.End - ServerClock.Current.UtcNow).TotalSeconds : -1;
 
     public DateTime? GetActiveSaleEndTimeUtc() => FindCurrent()?.End;
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 
 namespace Oravine.Game.Economy.Store.Sales;
@@ -15,14 +16,14 @@ public sealed class DefaultStoreSaleService(SaleAnnouncer announcer) : IStoreSal
     public void CheckSaleFirstInitialized()
     {
         if (!IsKnown)
-            Begin(Instants.Now.AddHours(StoreData.SaleDurationAsHours));
+            Begin(ServerClock.Current.UtcNow.AddHours(StoreData.SaleDurationAsHours));
     }
 
     public bool TryStartSale()
     {
         CheckSaleFirstInitialized();
-        if (Instants.Now > Record.saleEndTime.AddDays(StoreData.SaleStartsNDaysLater))
-            Begin(Instants.Now);
+        if (ServerClock.Current.UtcNow > Record.saleEndTime.AddDays(StoreData.SaleStartsNDaysLater))
+            Begin(ServerClock.Current.UtcNow);
 
         var isActive = GetRemainingSaleDurationInSeconds() >= 0;
         var isNew = isActive && !Record.inSale;

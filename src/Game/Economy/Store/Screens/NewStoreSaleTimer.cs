@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Network;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens.Timers;
 
@@ -32,7 +33,7 @@ internal sealed class NewStoreSaleTimer : Component, IUpdate
 
     public void Update()
     {
-        var left = _end - Stage.Clock.UtcNow;
+        var left = _end - ServerClock.Current.UtcNow;
         _watch.Update((int)left.TotalSeconds);
         if (left <= TimeSpan.Zero)
             _onEnd();

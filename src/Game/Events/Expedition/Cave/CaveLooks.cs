@@ -47,14 +47,17 @@ internal static class CaveLooks
         empty.Add(_ => Tween.Call(0.35f));
         empty.Add(_ => mole.PopOut());
         empty.Add(_ => { mole.Active = false; });
-        Scenario plain = new(), grand = new();
+        Scenario plain = new(), grand = new(), find = new();
+        AddPrize(find, SoundFxType.CoinAppear, 0.5f);
+        find.Add(_ =>
+        {
+            prize.FadeTo(0, 0.35f);
+            return prize.SlideTo(prize.Offset + new Vector2(0, Side / 2), 0.35f);
+        });
+        find.Add(_ => Return(prize, tile));
         foreach (var (scenario, path, pause, sound) in new[] { (plain, inventory, 0.25f, SoundFxType.CoinAppear), (grand, grandPrize, 0.7f, SoundFxType.Win) })
         {
-            AddBreak(scenario, cover, cracks);
-            scenario.Add(new PlaySoundCommand { SoundFxType = sound });
-            scenario.Add(_ => prize.SetParent(flights));
-            scenario.Add(_ => prize.PopIn());
-            scenario.Add(_ => Tween.Call(pause));
+            AddPrize(scenario, sound, pause);
             scenario.Add(_ => { path.InitializeStartPosition(); (path.CurveTime, path.Enabled) = (0, true); });
             scenario.Add(_ => Tween.To(0, 1f, 0.45f, time => path.CurveTime = time).Ease(Ease.InQuad).Of(prize));
             scenario.Add(_ => { path.Enabled = false; });
@@ -64,11 +67,21 @@ internal static class CaveLooks
 
         var view = new CaveTileView(tile, reward)
         {
-            ResetScenario = covered, HideTileScenario = hide, RevealEmptyScenario = empty, RevealRewardScenario = plain, RevealGrandPrizeScenario = grand,
+            ResetScenario = covered, HideTileScenario = hide, RevealEmptyScenario = empty, RevealRewardScenario = plain, RevealFindScenario = find,
+            RevealGrandPrizeScenario = grand,
             InventoryAnimatorPath = inventory, GrandPrizeAnimatorPath = grandPrize,
         };
-        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default }, mole, cover, prize, covered, hide, empty, plain, grand, inventory, grandPrize, view];
+        tile.Content = [new Picture("cave/hole", "Hole") { Inset = default }, mole, cover, prize, covered, hide, empty, plain, find, grand, inventory, grandPrize, view];
         return tile;
+
+        void AddPrize(Scenario scenario, SoundFxType sound, float pause)
+        {
+            AddBreak(scenario, cover, cracks);
+            scenario.Add(new PlaySoundCommand { SoundFxType = sound });
+            scenario.Add(_ => prize.SetParent(flights));
+            scenario.Add(_ => prize.PopIn());
+            scenario.Add(_ => Tween.Call(pause));
+        }
     }
 
     private static void AddBreak(Scenario scenario, Picture cover, Picture cracks)

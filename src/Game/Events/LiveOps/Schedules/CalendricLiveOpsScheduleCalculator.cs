@@ -21,7 +21,7 @@ public sealed class ScheduledFeatureModel<T>(WeeklySchedule? currentSchedule, T?
     public T? NextPayload { get; set; } = nextPayload;
 }
 
-/// <summary>Tells which of some weekly slots runs now and which comes next, by the device's UTC.</summary>
+/// <summary>Tells which of some weekly slots runs now and which comes next, in UTC.</summary>
 public sealed class CalendricLiveOpsScheduleCalculator<T>
 {
     private const int Week = 7;

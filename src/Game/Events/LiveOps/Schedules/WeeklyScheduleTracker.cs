@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Network;
 
 namespace Oravine.Game.Events.LiveOps.Schedules;
 
@@ -18,7 +19,7 @@ public sealed class WeeklyScheduleTrackStartDateStrategy(WeeklySchedule weeklySc
     public double GetRemainingSeconds(DateTime now) => (weeklySchedule.startDateTime - now).TotalSeconds;
 }
 
-/// <summary>Calls back once, within a second after the device's clock has passed a window's start or end.</summary>
+/// <summary>Calls back once, within a second after the events' clock has passed a window's start or end.</summary>
 public sealed class WeeklyScheduleTracker(IWeeklyScheduleTrackStrategy weeklyScheduleTrackStrategy, Action? onScheduleFinished) : IDisposable
 {
     private bool _running;
@@ -39,7 +40,7 @@ public sealed class WeeklyScheduleTracker(IWeeklyScheduleTrackStrategy weeklySch
 
     private void Tick()
     {
-        if (weeklyScheduleTrackStrategy.GetRemainingSeconds(Stage.Clock.UtcNow) > 0)
+        if (weeklyScheduleTrackStrategy.GetRemainingSeconds(ServerClock.Current.UtcNow) > 0)
             return;
         Stop();
         onScheduleFinished?.Invoke();

@@ -8,6 +8,7 @@ public sealed class MergeGameInstaller : Installer
         bind.Single<MergeChainLiveOpRegistry>().AsInterfacesAndSelf();
         bind.Single<MergeChainGameTickService>().AsInterfacesAndSelf();
         bind.Single<MergeGameMetricsService>().AsInterfaces();
+        bind.Single<OutOfEnergyWarning>().AsInterfaces();
         bind.Single<MergeChainKind>().AsInterfaces();
         bind.Single<BoardRevealKind>().AsInterfaces();
     }

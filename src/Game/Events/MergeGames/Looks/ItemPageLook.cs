@@ -8,7 +8,7 @@ namespace Oravine.Game.Events.MergeGames.Looks;
 /// <summary>The page of one item, with its chain.</summary>
 internal static class ItemPageLook
 {
-    private const float Cell = 164;
+    private const float Cell = 156;
 
     private static readonly Material Shade = Silhouette();
 

@@ -6,6 +6,7 @@ using Oravine.Game.Events.Tournaments.Reports;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Tutorials.Hands;
 
 namespace Oravine.Game.Events.Tournaments.Views;
 
@@ -81,7 +82,8 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
         var view = new TournamentInfoComponent();
         var popup = MessageLayout.Build(view, "Tournament help", Text.Of("TOURNAMENT_HELP"), view.Close, Rule(0), view._payTable, Rule(1), view._multiplierBar.Element, Rule(2));
         var button = TournamentLayout.Info(view.OnInfoButtonClicked);
-        var hint = new Label(Text.Of("TOURNAMENT_FIRST_VISIT")) { Anchor = Side.Top, Offset = new(90, -470), Size = new(800, 120), Style = Lettering.Edged(58) };
+        var hint = new TutorialBubble(Text.Of("TOURNAMENT_FIRST_VISIT")) { Anchor = Side.Top, Offset = new(0, -530), Size = new(800, 180) };
+        hint.PointAt(Rect.Around(new(-hint.Size.X, 0), Vector2.Zero));
         (button.Name, view._page) = ("Explain", popup.Find("Frame")!);
         view._pointer.Content = [button, view._hand, hint];
         popup.Content = [view._pointer, new TournamentTexts()];

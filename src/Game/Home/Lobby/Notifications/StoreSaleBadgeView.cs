@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
+using Oravine.Game.Base.Network;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Economy.Store.Sales;
 using Oravine.Game.Interface.Widgets;
@@ -40,7 +41,7 @@ public sealed class StoreSaleBadgeView(SaleBadgeAnimator badge, Label? timerText
     {
         if (_saleEndTimeUtc is not { } end)
             return;
-        var left = (long)(end - Stage.Clock.UtcNow).TotalSeconds;
+        var left = (long)(end - ServerClock.Current.UtcNow).TotalSeconds;
         if (left < 1)
         {
             _saleEndTimeUtc = null;

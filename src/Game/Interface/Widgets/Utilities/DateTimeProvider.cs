@@ -18,7 +18,7 @@ public sealed class DateTimeProvider : IDateTimeProvider
 {
     public DateTime Now() => Stage.Clock.LocalNow;
 
-    public DateTime LosAngelesNow() => Stage.Clock.UtcNow.UtcToLosAngeles();
+    public DateTime LosAngelesNow() => ServerClock.Current.LosAngeles;
 
     public DateTime NowServerTime() => ServerClock.Current.ServerTimeDate;
 }

@@ -28,7 +28,7 @@ public sealed class PreBoosterPopUpLabelView : Plate
         {
             Inset = default, PressedScale = 1, Content = [Line(PreBoosterPopUpLabelAssets.RewardMultiplierAsset, Words(Text.Of("DOUBLE_REWARD"))), info],
         };
-        _gae = Line(PreBoosterPopUpLabelAssets.GaeAsset, _gaeAmountText, Words(Text.Of("PRE_LEVEL_QUEST_POINTS")));
+        _gae = Line(PreBoosterPopUpLabelAssets.GaeAsset, _gaeAmountText);
         Content = [_difficulty, _gae, _rewardMultiplier];
     }
 
@@ -47,7 +47,7 @@ public sealed class PreBoosterPopUpLabelView : Plate
     }
 
     /// <param name="amount">What a win multiplies the streak quest's points by.</param>
-    public void ActivateGae(long amount) => (Active, _gae.Active, _gaeAmountText.Text) = (true, true, $"x{amount}");
+    public void ActivateGae(long amount) => (Active, _gae.Active, _gaeAmountText.Text) = (true, true, Text.Of("PRE_LEVEL_QUEST_POINTS", "x{0}", amount));
 
     internal static Label Words(Text text = default) => new(text) { Style = Lettering.Heavy(42), Color = Palette.WarmCaption };
 

@@ -27,8 +27,8 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
         (_infoButton.Name, _infoButton.Scale, _infoButton.RestScale) = ("About super booster", new(0.62f), new(0.62f));
         _plate = new(Moulds.PaleCard, "Super booster banner")
         {
-            Size = new(800, 164), Active = false,
-            Content = [_infoButton.At(Side.Right, 20, 8), new Row(24) { Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, new TutorialObject(SuperBoosterLesson.Banner)],
+            Size = new(884, 164), Active = false,
+            Content = [_infoButton.At(Side.Right, -12, 8), new Row(24) { Offset = new(-36, 0), Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, new TutorialObject(SuperBoosterLesson.Banner)],
         };
     }
 

@@ -1,0 +1,25 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Interface.Screens.Messages;
+
+namespace Oravine.Game.Events.MergeGames.LiveOp;
+
+/// <summary>Says where energy comes from when a tap lacks it and nobody sells any.</summary>
+public sealed class OutOfEnergyWarning : IService
+{
+    private readonly Subscriptions _subscriptions = new();
+
+    public Task InitializeAsync()
+    {
+        foreach (var trigger in (ISignal[])[SignalBus.Get<OutOfEnergyTriggerSignal>(), SignalBus.Get<OutOfBoardRevealEnergyTriggerSignal>()])
+            _subscriptions.On(SignalBus.Get<NoListenersForTriggerSignal>(), trigger, () => SignalBus.Get<WarningSignal>().Invoke(new("MERGE_NO_ENERGY")));
+        return Task.CompletedTask;
+    }
+
+    public Task DeinitializeAsync()
+    {
+        _subscriptions.Clear();
+        return Task.CompletedTask;
+    }
+}
