@@ -52,6 +52,7 @@ public sealed class FeatureTutorialTests : TutorialChainTest
     [InlineData("error")]
     [InlineData("offline")]
     [InlineData("album ends")]
+    [InlineData("no set opens")]
     public void An_album_tutorial_that_breaks_off_gives_the_navigation_back_and_stays_due(string reason)
     {
         AskAlbum(second: reason == "unloadable" ? Unloadable : null);
@@ -69,6 +70,10 @@ public sealed class FeatureTutorialTests : TutorialChainTest
             case "album ends":
                 DoStep("cards_ftue_step2");
                 SignalBus.Get<CardsCancelFtueSignal>().Invoke();
+                break;
+            case "no set opens":
+                DoStep("cards_ftue_step2");
+                Game.Run(12);
                 break;
         }
 

@@ -123,19 +123,20 @@ public sealed class LevelRecoveryTests
     }
 
     [Fact]
-    public void A_timed_level_returns_with_the_time_that_was_left()
+    public void A_timed_level_whose_board_begins_anew_has_its_full_time_again()
     {
         using var game = InLevel(32);
+        float Left() => game.Get<ITimeBaseLevelDataController>().GetRemainingTime();
+        var full = Left();
         game.Get<ITimeBaseLevelTimerController>().StartLevel();
         for (var frame = 0; frame < 200; frame++)
             game.Step(0.05);
-        var left = game.Get<ITimeBaseLevelDataController>().GetRemainingTime();
+        Assert.InRange(Left(), 1, full - 9);
 
         game.Kill();
         game.Start();
 
-        Assert.InRange(left, 60, 75);
-        Assert.InRange(game.Get<ITimeBaseLevelDataController>().GetRemainingTime(), left, left + 3);
+        Assert.Equal(full, Left());
         game.Run(2);
         Assert.True(game.IsVisible("RESUME"));
     }

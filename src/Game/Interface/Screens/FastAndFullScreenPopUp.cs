@@ -21,7 +21,7 @@ public abstract class FastAndFullScreenPopUp : PopUp
         if (PopUpContainer is { } content)
             content.Scale = Vector3.One;
         ShieldUntil(InteractionDelay);
-        Darken(0, 1);
+        Darken(0, AnimData.BackGroundAlpha);
     }
 
     public override void Deactivate(CloseScreenArguments closeScreenArguments) => DeactivateNow(closeScreenArguments);

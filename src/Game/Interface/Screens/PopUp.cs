@@ -46,7 +46,7 @@ public abstract class PopUp : Screen, IPopupVisibility
     {
         var entrance = BeginSequence();
         Appear(screenArguments);
-        (CanvasGroup.CatchesTaps, CanvasGroup.Alpha) = (true, 1);
+        (CanvasGroup.CatchesTaps, CanvasGroup.Alpha) = (true, AnimData.PopupStartAlpha);
         ShieldUntil(AnimData.PopUpPanelEnterDuration);
         if (PopUpContainer is { } panel)
         {
@@ -56,7 +56,7 @@ public abstract class PopUp : Screen, IPopupVisibility
             entrance.Insert(0, panel.ScaleTo(1, AnimData.PopUpPanelEnterDuration).Ease(AnimData.PopUpEntranceEase));
         }
 
-        Darken(0, 1);
+        Darken(0, AnimData.BackGroundAlpha);
         SignalBus.Get<LegacyPopUpActivatedSignal>().Invoke(this);
     }
 

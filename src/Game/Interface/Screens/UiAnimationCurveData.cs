@@ -1,11 +1,19 @@
+using Oravine.Game.Base.Kits.GameItems;
+
 namespace Oravine.Game.Interface.Screens;
 
 /// <summary>How pop-ups come and go. Times are in seconds from the start of the entrance or exit.</summary>
-public sealed record UiAnimationCurveData
+public sealed record UiAnimationCurveData : GameItem
 {
-    private static UiAnimationCurveData? _default;
+    private const string Table = "Animation/AnimationCurveData";
 
-    public static UiAnimationCurveData Default => _default ??= SettingsFile.Load<UiAnimationCurveData>("popups");
+    public static UiAnimationCurveData Default => field ??= GetAnimationCurveData(0)!;
+
+    /// <summary>The panel's alpha as it begins to come in.</summary>
+    public required float PopupStartAlpha { get; init; }
+
+    /// <summary>How much of its own darkness the background gets.</summary>
+    public required float BackGroundAlpha { get; init; }
 
     public required float PanelFadeDuration { get; init; }
 
@@ -49,6 +57,11 @@ public sealed record UiAnimationCurveData
 
     public required float GiveUpButtonMoveDuration { get; init; }
 
+    /// <summary>When the buttons begin to answer, a moment after they stand: taps were meant for shooters just before.</summary>
+    public required float ActivateInteractionTimeForPlayOnEnterance { get; init; }
+
     /// <summary>From when on the player may hold the board to see it.</summary>
     public required float TapToSeeEnterTime { get; init; }
+
+    public static UiAnimationCurveData? GetAnimationCurveData(int id) => GameItemManager.GetGameItem<UiAnimationCurveData>(Table, id);
 }

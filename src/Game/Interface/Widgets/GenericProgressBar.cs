@@ -1,6 +1,6 @@
 namespace Oravine.Game.Interface.Widgets;
 
-/// <summary>Shows a progress from 0 to 1 by how much of a picture is filled, and moves the tips on its edge.</summary>
+/// <summary>Shows a progress from 0 to 1 by how much of a picture or of the game's usual bar is filled, and moves the tips on the picture's edge.</summary>
 public sealed class GenericProgressBar : Component
 {
     private Picture? _subscribedImage;
@@ -9,9 +9,12 @@ public sealed class GenericProgressBar : Component
 
     public Picture? FillImage { get; set; }
 
+    /// <summary>The game's usual bar, whose fill is round at both ends.</summary>
+    public ProgressBar? Bar { get; init; }
+
     public IReadOnlyList<GenericProgressBarTip> Tips { get; set; } = [];
 
-    /// <summary>From the progress to the part of the picture that is filled.</summary>
+    /// <summary>From the progress to the part that is filled.</summary>
     public Curve ProgressCurve { get; set; } = Curve.Linear();
 
     private float FillValue { get; set; } = 1;
@@ -43,14 +46,16 @@ public sealed class GenericProgressBar : Component
         return completion.Task;
     }
 
-    /// <summary>Brings the picture and the tips to the present progress.</summary>
+    /// <summary>Brings what is seen to the present progress.</summary>
     public void Refresh()
     {
         Subscribe(IsLive ? FillImage : null);
         FillValue = Clamp(FillValue);
+        var filled = Clamp(ProgressCurve.Keys.Count > 0 ? ProgressCurve.Evaluate(FillValue) : FillValue);
+        Bar?.Value = filled;
         if (!FillImage.Exists())
             return;
-        FillImage.FillAmount = Clamp(ProgressCurve.Keys.Count > 0 ? ProgressCurve.Evaluate(FillValue) : FillValue);
+        FillImage.FillAmount = filled;
         UpdateTips();
     }
 

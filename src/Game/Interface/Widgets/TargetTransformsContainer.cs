@@ -32,7 +32,7 @@ public sealed class TargetTransformsContainer(SceneObject rewardsRoot, IReadOnly
     public SceneObject RewardsParent => rewardsRoot;
 
     /// <summary>A root with nine targets in the game's usual arrangement.</summary>
-    public static SceneObject Build()
+    public static Slot Build()
     {
         var targets = Enumerable.Range(1, 9).Select(number => new Slot($"Target {number}")).ToList();
         var root = new Slot("Rewards") { Content = [.. targets] };

@@ -12,7 +12,7 @@ public sealed class FailScreenContentFlowFactory
 {
     public FailScreenContentFlowFactory()
     {
-        var track = new GenericProgressFailScreenContent();
+        var (tournament, track) = (new TournamentFailScreenContent(), new GenericProgressFailScreenContent());
         normalContentFlow = new(
         [
             new BombFlowFailScreenContent(),
@@ -21,9 +21,9 @@ public sealed class FailScreenContentFlowFactory
             new WinStreakFailScreenContent(),
             new WinStreakMissedOpportunityFailScreenContent(),
             new CoreWinStreakFailScreenContent(),
-            new TournamentFailScreenContent(),
+            tournament,
             track,
-            new GoldenTileFailScreenContent { genericProgressFailScreen = track },
+            new GoldenTileFailScreenContent { genericProgressFailScreen = track, tournamentFailScreen = tournament },
             new SuperBoosterFailScreenContent(),
             new LifeFailScreenContent(),
         ]);

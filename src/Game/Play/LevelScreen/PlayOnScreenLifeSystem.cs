@@ -22,8 +22,6 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
 {
     public const string Name = "PlayOnScreenLifeSystem";
 
-    // Ignore taps that were meant for shooters just as the buttons appear.
-    private const float ButtonGuardSeconds = 0.1f;
     private const float BannerDrop = 1218;
     private static readonly Vector2 ShareOfRow = new(220, 0);
 
@@ -146,14 +144,13 @@ public sealed class PlayOnScreenLifeSystem(CoinVisualizer coins) : Screen
         video.Offset = videoHome - new Vector2(width, 0);
         MainButtons.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = false;
 
-        var arrived = Times.GiveUpButtonAppearTime + Times.GiveUpButtonMoveDuration;
         Sequence!.Delay(animationDelay)
             .InsertCallback(Times.DarkeningEnterTime, () => Darkener.Darken(Times.DarkeningDuration))
             .Insert(Times.OutOfSpaceEnterTime, OutOfSpaceRect.SlideTo(_bannerHome, Times.OutOfSpaceEnterDuration).Ease(Times.OutOfSpaceEnterEase))
             .Insert(Times.GiveUpButtonAppearTime, MainButtons.SlideTo(_playOnHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
             .Insert(Times.GiveUpButtonAppearTime, GameEndButton.SlideTo(gameEndHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
             .Insert(Times.GiveUpButtonAppearTime, video.SlideTo(videoHome, Times.GiveUpButtonMoveDuration).Ease(Ease.OutBack))
-            .InsertCallback(arrived + ButtonGuardSeconds, () => MainButtons.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = true)
+            .InsertCallback(Times.ActivateInteractionTimeForPlayOnEnterance, () => MainButtons.CatchesTaps = GameEndButton.CatchesTaps = video.CatchesTaps = true)
             .InsertCallback(Times.TapToSeeEnterTime, () => Darkener.IsTapToSeeEnabled = true)
             .Insert(Times.TapToSeeEnterTime, WayOnText.FadeTo(1, 0.2f))
             .Insert(Times.TapToSeeEnterTime, TapToSeeText.FadeTo(1, 0.2f));

@@ -48,7 +48,7 @@ public sealed partial class LevelService
     private int CountConsecutiveLevels()
     {
         var lookahead = configDefaults.GetClientDefault("levels_lookahead_count", UsualLookup);
-        var ids = contentBlocks.IsAlreadyEnteredEGT
+        var ids = contentBlocks.IsAlreadyEnteredEGT || contentBlocks.IsEligibleToEnterEGT
             ? progression.GetRequiredLevelsQiroMaster(lookahead)
             : progression.GetRequiredLevelsRegular(lookahead, includeAllSplits: false);
         return ids.TakeWhile(_downloadedLevelIds.Contains).Count();

@@ -36,6 +36,10 @@ public static class ColorMappingUtility
         return mappings;
     }
 
+    /// <summary>The shooter colour that hits a cell colour, or -1.</summary>
+    public static int GetMachineColorForPixelColor(IReadOnlyDictionary<int, int>? pixelToMachineMap, int pixelColorIndex)
+        => pixelToMachineMap != null && pixelToMachineMap.TryGetValue(pixelColorIndex, out var machine) ? machine : -1;
+
     /// <summary>"unknown" for a colour that the level does not have.</summary>
     public static string GetColorName(List<string>? availableColors, int colorIndex)
         => availableColors != null && (uint)colorIndex < (uint)availableColors.Count ? availableColors[colorIndex] : "unknown";

@@ -26,7 +26,10 @@ public sealed class VedevIvuveCachedAnalyticsData(
     public VedevIvuveLevelDifficultyAnalyticsData? LevelDifficultyAnalytics { get; } = levelDifficultyAnalytics;
 
     /// <summary>The column and the row of every firework.</summary>
-    public IReadOnlyList<GridPoint> FireworkPlacements { get; } = state.World.GetEntitiesWithComponent<FireworkComponent>()
+    public IReadOnlyList<GridPoint> FireworkPlacements { get; private set; } = [];
+
+    /// <summary>To be called once the player's own lie among the others.</summary>
+    public void FindFireworks(VedevIvuveLevelState level) => FireworkPlacements = level.World.GetEntitiesWithComponent<FireworkComponent>()
         .Select(firework => firework.GetComponent<PositionComponent>())
         .Select(position => new GridPoint(position.X, position.Y))
         .ToList();

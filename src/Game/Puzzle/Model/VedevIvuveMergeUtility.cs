@@ -46,7 +46,14 @@ public static class VedevIvuveMergeUtility
                     merges.Add(Merge(state, id, givers, destroyer));
             foreach (var shooters in GroupByColor(state, chain.MachineIds).Values)
                 if (shooters.Count > 1)
-                    merges.Add(Merge(state, SelectTarget(state, connected, shooters), shooters, destroyer));
+                {
+                    var target = SelectTarget(state, connected, shooters);
+                    // What one of them got before has gone on to the one that remains.
+                    for (var i = 0; i < merges.Count; i++)
+                        if (shooters.Contains(merges[i].TargetMachineId))
+                            merges[i] = merges[i] with { TargetMachineId = target };
+                    merges.Add(Merge(state, target, shooters, destroyer));
+                }
         }
 
         foreach (var shooters in loose.Values)

@@ -35,7 +35,8 @@ internal static class LevelLayoutPlacing
         or ElementTypes.QueueLock
         or ElementTypes.RemovableWallKey
         or ElementTypes.PairShooter
-        or ElementTypes.NestingJelly;
+        or ElementTypes.NestingJelly
+        or ElementTypes.Firework;
 
     // A cupcake tray lies over cells, so only its corner counts for the size of the board.
     private static bool HasExtent(EntityLayoutData element)

@@ -91,6 +91,7 @@ public sealed class VedevIvuveController(
         }
 
         preBoosters.ActivatePreBooster(state);
+        CurrentAnalyticsData.FindFireworks(state);
 
         SignalBus.Get<VedevIvuveLevelStartedSignal>().Invoke(layout, state);
         SignalBus.Get<VedevIvuveLevelInitializedSignal>().Invoke();

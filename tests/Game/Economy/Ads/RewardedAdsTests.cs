@@ -190,6 +190,21 @@ public sealed class RewardedAdsTests : IDisposable
     }
 
     [Fact]
+    public void Who_closes_one_early_and_presses_again_at_once_waits_a_moment_for_the_next()
+    {
+        OpenWinScreen();
+        _game.Press("Watch");
+        _game.Run(1);
+        _game.Press("Advert/Panel/Close");
+        _game.Run(0.5);
+        Assert.Equal(100, PlayerData.Coin);
+
+        _game.Press("Watch");
+        _game.Run(12);
+        Assert.Equal(140, PlayerData.Coin);
+    }
+
+    [Fact]
     public void A_forced_reload_during_the_advert_waits_for_its_end()
     {
         OpenWinScreen();

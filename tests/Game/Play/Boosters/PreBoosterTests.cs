@@ -1,8 +1,10 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model;
+using Oravine.Game.Puzzle.Model.Configuration;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.Rules.Checks;
 using Oravine.Game.Tests.Puzzle.Rules;
 
 namespace Oravine.Game.Tests.Play.Boosters;
@@ -67,6 +69,8 @@ public sealed class PreBoosterTests : IDisposable
         var firework = Assert.Single(Entities<FireworkComponent>()).Id;
         var column = _level.State.MachineQueue.Find(column => column.Contains(firework))!;
         Assert.Equal(1, column.IndexOf(firework));
+        var reported = Assert.Single(_level.Container.Resolve<IVedevIvuveController>().CurrentAnalyticsData!.FireworkPlacements);
+        Assert.Equal((_level.State.MachineQueue.IndexOf(column), 1), (reported.X, reported.Y));
         _level.Tap(firework);
         _level.RunUntil(1);
         Assert.Equal(11, _level.State.RemainingCells.Value);
@@ -79,6 +83,21 @@ public sealed class PreBoosterTests : IDisposable
         Assert.DoesNotContain(firework, column);
         Assert.Equal(("Bomb", 9, "manual"), (_used[0].Type, _used[0].RemovedPixelsCount, _used[0].ActivationMethod));
         Assert.DoesNotContain(Entities<ShooterComponent>(), shooter => shooter.GetComponent<ColorComponent>().ColorIndex == 0);
+    }
+
+    [Fact]
+    public void A_board_may_bring_a_firework_of_its_own()
+    {
+        var board = new TestBoard("RRR.....", "RRR.....", "RRR...BB").Queue("R9 B2").Fillers(8);
+        var column = board.Column();
+        board.Add("firework", column, 100);
+        _level.Start(BoardDocument.Read(Json.Write(board.Layout()), "", VedevIvuveConfiguration.Load()));
+
+        Assert.True(_level.TapQueue(column));
+        _level.RunUntil(3);
+
+        Assert.Equal((9, 2), (Assert.Single(_used).RemovedPixelsCount, _level.State.RemainingCells.Value));
+        Assert.Empty(_level.State.MachineQueue[column]);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class PreLevelTests : IDisposable
 
     public PreLevelTests()
     {
-        Load(progress: 10);
+        Load(progress: 12);
         Environment.ReturnToLobbyNow();
         _game.Run(0.5);
     }
@@ -120,7 +120,7 @@ public sealed class PreLevelTests : IDisposable
         Press("CONTINUE");
         Assert.Equal((5, false), (Skateboards, Screens.IsScreenActive(PreBoosterPopUp.Name)));
 
-        Load(progress: 10);
+        Load(progress: 12);
         Win();
         Press("CONTINUE");
         Press("Close");
@@ -148,9 +148,9 @@ public sealed class PreLevelTests : IDisposable
     [Fact]
     public void Levels_won_one_after_the_other_bring_more_and_more_until_one_is_lost()
     {
-        Load(progress: 10);
+        Load(progress: 12);
         Press("Play");
-        Assert.Equal("Win streak: from level 12", _game.Text("Streak"));
+        Assert.Equal("Win streak: from level 14", _game.Text("Streak"));
         Press("PlayLevel");
         Assert.Empty(Helping());
         Win();

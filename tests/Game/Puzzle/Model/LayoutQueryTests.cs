@@ -73,6 +73,7 @@ public sealed class LayoutQueryTests
         Assert.Equal("""{"0":[0,2],"1":[1]}""", JsonConvert.SerializeObject(mappings.MachineToPixels));
         Assert.Equal("""{"0":0,"2":0,"1":1}""", JsonConvert.SerializeObject(mappings.PixelToMachine));
         Assert.Equal(["Built color mappings: 2 machine colors, 3 pixel colors"], logger.Lines);
+        Assert.Equal([0, -1], new[] { 2, 3 }.Select(pixel => ColorMappingUtility.GetMachineColorForPixelColor(mappings.PixelToMachine, pixel)));
         Assert.Equal(["pink", "unknown", "unknown"], new[] { 2, 3, -1 }.Select(i => ColorMappingUtility.GetColorName(["red", "blue", "pink"], i)));
     }
 }

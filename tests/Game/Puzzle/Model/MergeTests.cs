@@ -73,6 +73,17 @@ public sealed class MergeTests
     }
 
     [Fact]
+    public void Loose_shooters_go_to_the_one_of_the_chain_that_remains()
+    {
+        var (red, filled, empty, loose) = (_board.Held(Red, 1), _board.Held(Blue, 2), _board.Held(Blue, 0), _board.Held(Blue, 4));
+        _board.Glue(red, filled, empty);
+
+        Assert.Equal([(empty, [loose]), (empty, [filled])], Merge());
+
+        Assert.Equal(6, _board.Bullets(empty));
+    }
+
+    [Fact]
     public void A_jelly_with_colours_left_keeps_them_when_its_group_is_taken_apart()
     {
         var later = new ColorPhasesComponent { Phases = [new() { HitsCount = 2 }, new() { ColorIndex = Blue, HitsCount = 3 }] };

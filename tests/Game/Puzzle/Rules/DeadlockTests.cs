@@ -31,14 +31,7 @@ public sealed class DeadlockTests : IDisposable
     [Fact]
     public void The_level_fails_once_nobody_can_hit_anything_and_a_play_on_takes_all_blockers_away()
     {
-        var board = new TestBoard("RB").Queue("R2").Queue("R1");
-        Locked(board, 0, "Ice", group: 1);
-        Locked(board, 1, "Ice", group: 2);
-        Locked(board, board.Column(), "Crate", group: 3);
-        _run.Start(board.Layout());
-
-        _run.TapQueue(0);
-        _run.TapQueue(1);
+        StartBlocked();
         _run.RunUntil(1.4f);
         Assert.Empty(_fails);
         _run.RunUntil(20);
@@ -50,6 +43,25 @@ public sealed class DeadlockTests : IDisposable
         SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Invoke();
         SignalBus.Get<LevelReviveSignal>().Invoke();
         Assert.Equal(0, _run.State.World.CountEntitiesWithComponent<LockedComponent>());
+    }
+
+    [Fact]
+    public void A_level_whose_time_runs_out_meanwhile_is_looked_at_again_when_it_goes_on()
+    {
+        StartBlocked();
+        _run.RunUntil(20);
+        var failed = _run.Time;
+        _fails.Clear();
+
+        StartBlocked();
+        _run.RunUntil(failed - 0.25f);
+        SignalBus.Get<VedevIvuveLevelFailedSignal>().Invoke();
+        StepOneSecond();
+        Assert.Empty(_fails);
+
+        SignalBus.Get<LevelReviveSignal>().Invoke();
+        StepOneSecond();
+        Assert.Single(_fails);
     }
 
     [Fact]
@@ -65,6 +77,24 @@ public sealed class DeadlockTests : IDisposable
         _run.RunUntil(1.6f);
 
         Assert.Empty(_fails);
+    }
+
+    // All that can be sent finds nothing more to hit.
+    private void StartBlocked()
+    {
+        var board = new TestBoard("RB").Queue("R2").Queue("R1");
+        Locked(board, 0, "Ice", group: 1);
+        Locked(board, 1, "Ice", group: 2);
+        Locked(board, board.Column(), "Crate", group: 3);
+        _run.Start(board.Layout());
+        _run.TapQueue(0);
+        _run.TapQueue(1);
+    }
+
+    private void StepOneSecond()
+    {
+        for (var i = 0; i < BoardClock.TicksPerSecond; i++)
+            _run.Step();
     }
 
     private static void Locked(TestBoard board, int column, string cover, int group) => board

@@ -16,7 +16,18 @@ public sealed partial class VLMAds
     /// <summary>The last advert is long enough ago for one that nobody asked for.</summary>
     public bool MayInterrupt => _adConditions.AreConditionsMet();
 
-    public bool IsRewardedAdLoaded() => RewardedAd?.IsLoaded() == true;
+    // A clock that was put back must not refuse videos until it has caught up.
+    private bool IsTooSoonForRewarded
+    {
+        get
+        {
+            var passed = Stage.Clock.UtcNow - _lastRewardedCalledFromClient;
+            return passed >= TimeSpan.Zero && passed < BetweenRewardedRequests;
+        }
+    }
+
+    /// <summary>One can be shown now, and not only soon after the last.</summary>
+    public bool IsRewardedAdLoaded() => RewardedAd?.IsLoaded() == true && !IsTooSoonForRewarded;
 
     public bool IsInterstitialAdLoaded() => InterstitialAd?.IsLoaded() == true;
 
@@ -144,9 +155,7 @@ public sealed partial class VLMAds
 
     private bool TryTakeRewardedTurn()
     {
-        // A clock that was put back must not refuse videos until it has caught up.
-        var passed = Stage.Clock.UtcNow - _lastRewardedCalledFromClient;
-        if (passed >= TimeSpan.Zero && passed < BetweenRewardedRequests)
+        if (IsTooSoonForRewarded)
             return false;
         _lastRewardedCalledFromClient = Stage.Clock.UtcNow;
         return true;

@@ -4,6 +4,7 @@ using Oravine.Game.Base.Configuration;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
 
 namespace Oravine.Game.Home.Consent.Privacy;
 
@@ -67,6 +68,7 @@ public sealed class PrivacyPreferencesPopUp : PopUp
         return MessageLayout.Build(
             popUp, Name, Text.Of("PRIVACY_TITLE"), popUp.OnCloseButtonDown,
             MessageLayout.Message(Text.Of("PRIVACY_QUESTION")), popUp._optButton, popUp._explanation,
+            new Label(name: "Policy") { Size = new(760, 60), Style = Lettering.Plain(40), Color = Palette.Plum, Content = [new LinkPointer("PRIVACY_POLICY_LINK")] },
             new BigButton(Text.Of("PRIVACY_SAVE"), popUp.OnCloseButtonDown));
     }
 

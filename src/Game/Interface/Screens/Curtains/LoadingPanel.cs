@@ -9,14 +9,16 @@ namespace Oravine.Game.Interface.Screens.Curtains;
 public sealed class OnLoadingPanelDestroySignal : Signal;
 
 /// <summary>Covers the start of the game until the lobby or a level is ready, and shows how far it is.</summary>
-public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplayer playerIdDisplayer) : Component
+public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerIdDisplayer playerIdDisplayer) : Component
 {
     public const string Template = "LoadingPanel";
 
     [Template(Template)]
     public static SceneObject Build()
     {
-        var bar = new ProgressBar(0) { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
+        var bar = new ProgressBar { Size = new(760, 80), Dock = Side.Bottom, Offset = new(0, 330) };
+        var progress = new GenericProgressBar { Bar = bar };
+        progress.SetProgress(0);
         var playerId = new PlayerIdDisplayer { Dock = Side.Bottom, Offset = new(0, 90), Color = Palette.Plum };
         var quote = new Label(name: "Quote")
         {
@@ -29,7 +31,7 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
             [
                 new Canvas { OverrideSorting = true, Layer = SortingLayers.Curtain },
                 new Valley(),
-                Logo(), quote, new InspirationalQuoteController(quote), bar, playerId, new LoadingPanel(bar, playerId),
+                Logo(), quote, new InspirationalQuoteController(quote), bar, playerId, progress, new LoadingPanel(progress, playerId),
             ],
         };
     }
@@ -46,7 +48,7 @@ public sealed class LoadingPanel(ProgressBar loadingProgressBar, PlayerIdDisplay
         },
     };
 
-    public void SetProgress(float percentage) => loadingProgressBar.Value = percentage;
+    public void SetProgress(float percentage) => loadingProgressBar.SetProgress(percentage);
 
     public void Deactivate() => Owner.Destroy();
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Oravine.Game.Base.Kits.GameItems;
 
 namespace Oravine.Game.Interface.Widgets.Items;
@@ -22,6 +23,9 @@ public sealed record PlantStagesContainer : GameItem
     public string? GetPlantStageSprite(int index) => PlantStages.ElementAtOrDefault(index);
 }
 
+/// <summary>The plant of one month.</summary>
+public sealed record PlantMonthDataContainer(string MonthName, int PlantStageContainerId);
+
 /// <summary>Which plant grows in which month of a year. A year without plants of its own has those of year 0.</summary>
 public sealed record PlantYearDataContainer : GameItem
 {
@@ -33,10 +37,17 @@ public sealed record PlantYearDataContainer : GameItem
     public static PlantYearDataContainer? GetPlantYearDataContainer(int year) =>
         GameItemManager.GetGameItem<PlantYearDataContainer>(Table, year) ?? GameItemManager.GetGameItem<PlantYearDataContainer>(Table, 0);
 
+    public static PlantMonthDataContainer? GetPlantMonthDataContainer(int year, int month) => GetPlantYearDataContainer(year)?.GetPlantMonthDataContainer(month);
+
     public static PlantStagesContainer? GetPlantStagesContainer(int year, int month) => GetPlantYearDataContainer(year)?.GetPlantStagesContainer(month);
 
+    /// <param name="month">From 1 to 12; there is nothing for any other.</param>
+    public PlantMonthDataContainer? GetPlantMonthDataContainer(int month) => month is >= 1 and <= 12
+        ? new(CultureInfo.InvariantCulture.DateTimeFormat.GetMonthName(month), Months[month - 1])
+        : null;
+
     /// <param name="month">From 1 to 12.</param>
-    public PlantStagesContainer? GetPlantStagesContainer(int month) => PlantStagesContainer.GetPlantStagesContainer(Months[month - 1]);
+    public PlantStagesContainer? GetPlantStagesContainer(int month) => PlantStagesContainer.GetPlantStagesContainer(GetPlantMonthDataContainer(month)!.PlantStageContainerId);
 }
 
 /// <summary>A plant as the lobby's button shows it, stage by stage.</summary>

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.Inventory;
 using Oravine.Game.Play.Levels;
@@ -24,7 +25,7 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
     // The icons stand above the captions of their tiles.
     private static readonly Vector3 AboveCaption = new(0, 22, 0);
 
-    private readonly Row _places = new(36, "Boosters") { Size = new(860, 300) };
+    private readonly Slot _places = TargetTransformsContainer.Build();
     private readonly List<LimitedTimeBoosterTutorialButtonController> _icons = [.. Enum.GetValues<BoosterType>().Select(type => new LimitedTimeBoosterTutorialButtonController(type))];
 
     private IBoosterInventoryService _inventory = null!;
@@ -32,6 +33,7 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
     private ILevelRecoveryModeStateProvider _recovery = null!;
     private TimeFormatterFactory _formatters = null!;
     private List<BoosterType> _boosters = [];
+    private List<SceneObject> _targets = [];
     private bool _hasIcons;
     private bool _isClicked;
 
@@ -46,11 +48,13 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
     {
         _boosters = data.SortedBoosterTypeList.ConvertAll(booster => booster.BoosterType);
         var formatter = _formatters.Create(TimeFormatterKind.LimitedTimeBoosterFormatter);
-        foreach (var type in _boosters)
+        _places.Size = new(860, _boosters.Count > 3 ? 520 : 320);
+        _targets = [.. _places.Get<TargetTransformsContainer>()!.GetPositions(_boosters.Count).Order(new LimitedBoosterTutorialTransformComparer())];
+        foreach (var (type, target) in _boosters.Zip(_targets))
         {
-            var tile = new Tile("icons/gift", OnClick) { Size = new(_boosters.Count > 3 ? 190 : 230), Caption = formatter.Format(_inventory.GetBoosterHandler(type).FreeTime.TotalSeconds) };
+            var tile = new Tile("icons/gift", OnClick) { Size = new(230), Caption = formatter.Format(_inventory.GetBoosterHandler(type).FreeTime.TotalSeconds) };
             tile.Icon.Active = false;
-            _places.Add(tile);
+            target.Add(tile);
         }
 
         SignalBus.Get<LimitedTimeBoosterPopupOpenedSignal>().Invoke(new(GetRewardsNameInPopup(), _boosters.Count));
@@ -104,7 +108,7 @@ public sealed class LimitedTimeBoosterTutorialPopup : PopupViewBase, IPopupDataI
         if (_hasIcons)
             return;
         _hasIcons = true;
-        foreach (var (index, (type, place)) in _boosters.Zip(_places.Children.Order(new LimitedBoosterTutorialTransformComparer())).Index())
+        foreach (var (index, (type, place)) in _boosters.Zip(_targets).Index())
         {
             if (GetButtonWithBoosterType(type) is not { } icon)
                 continue;

@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Targets;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.SuperBooster.Lobby;
 
 namespace Oravine.Game.Play.Boosters.SuperBooster;
@@ -11,6 +12,7 @@ namespace Oravine.Game.Play.Boosters.SuperBooster;
 public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
 {
     private readonly ProgressBar _progressBar = new() { Size = new(470, 66), Tone = Tone.Orange };
+    private readonly GenericProgressBar _progress;
     private readonly Picture _lock = new("icons/lock", "Lock") { Size = new(60), MinSize = new(60) };
     private readonly LocalizedText _words = new(Text.Of("vi_super_booster_unlock_level", "Lvl {0}", 0), "Unlock level") { Size = new(380, 70), Style = Lettering.Edged(46) };
     private readonly Label _explanation = new(name: "Explanation") { Size = new(560, 54), Style = Lettering.Plain(36), Color = Palette.Plum };
@@ -28,7 +30,7 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
         _plate = new(Moulds.PaleCard, "Super booster banner")
         {
             Size = new(884, 164), Active = false,
-            Content = [_infoButton.At(Side.Right, -12, 8), new Row(24) { Offset = new(-36, 0), Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, new TutorialObject(SuperBoosterLesson.Banner)],
+            Content = [_infoButton.At(Side.Right, -12, 8), new Row(24) { Offset = new(-36, 0), Content = [new Picture("icons/super-booster") { Size = new(132), MinSize = new(132) }, face] }, this, _progress = new() { Bar = _progressBar }, new TutorialObject(SuperBoosterLesson.Banner)],
         };
     }
 
@@ -68,6 +70,9 @@ public sealed class SuperBoosterBannerView : Component, ISuperBoosterBannerView
         _popups.ShowAsync(SuperBoosterInfoPopup.Asset, new SuperBoosterInfoPopupData(_superBoosterService.GetAccumulationData().MaxStreak)).Forget();
     }
 
-    public void SetProgress(int streak, int maxStreak) =>
-        (_progressBar.Value, _progressBar.Text) = ((float)streak / maxStreak, Text.Of("vi_super_booster_progress", "{0}/{1}", streak, maxStreak));
+    public void SetProgress(int streak, int maxStreak)
+    {
+        _progress.SetProgress((float)streak / maxStreak);
+        _progressBar.Text = Text.Of("vi_super_booster_progress", "{0}/{1}", streak, maxStreak);
+    }
 }

@@ -55,15 +55,13 @@ public sealed class TimeBaseLevelService(
         if (config == null || gameState.GameState == GameState.DAILYQUEST)
             return;
 
-        var isRestored = FindSavedTime(out var saved) == TimeBaseLevelRecoveryState.FullRecovery;
-        var (levelConfig, remainingTime) = isRestored ? saved! : Begin(config);
+        // The board of a restored attempt begins anew, and so does its time.
+        var (levelConfig, remainingTime) = Begin(config);
         data.SetCurrentLevelConfig(levelConfig);
         activation.ActivateTimeBaseLevel();
         timer.Initialize(remainingTime);
         views.GetTimerView()?.PlayIntroScenario();
-        if (isRestored && remainingTime <= TimeBaseLevelConst.TimeBaseLevelTimerTolerance)
-            StartTimerFlow();
-        else if (isRestored)
+        if (FindSavedTime() == TimeBaseLevelRecoveryState.FullRecovery)
             pause.ActivatePausePopUp(force: true);
         _input.On<TimeBaseLevelInputDetectedSignal>(StartTimerFlow);
     }
@@ -74,9 +72,9 @@ public sealed class TimeBaseLevelService(
         config with { Duration = config.Duration + 1, EndTimeIndication = config.EndTimeIndication + 1 },
         config.Duration + 1 - TimeBaseLevelConst.TimeBaseLevelTimerTolerance);
 
-    private TimeBaseLevelRecoveryState FindSavedTime(out TimeBaseLevelRecoveryData? saved)
+    private TimeBaseLevelRecoveryState FindSavedTime()
     {
-        if (recovery.TryLoadGameStateData(TimeBaseLevelConst.TimeBaseLevelRecoveryDomain, out saved) && saved.LevelConfig != null)
+        if (recovery.TryLoadGameStateData<TimeBaseLevelRecoveryData>(TimeBaseLevelConst.TimeBaseLevelRecoveryDomain, out var saved) && saved.LevelConfig != null)
             return TimeBaseLevelRecoveryState.FullRecovery;
 
         return recovery.IsSnapshotLoaded ? TimeBaseLevelRecoveryState.RecoveryWithoutTimeBaseLevel : TimeBaseLevelRecoveryState.NoRecovery;

@@ -19,7 +19,7 @@ public static class BoardFaults
         ElementTypes.RegularCell, ElementTypes.GateCell, ElementTypes.AccordionCell, ElementTypes.ChainCell, ElementTypes.MergedCell,
         ElementTypes.ColorChangingCell, ElementTypes.Chain, ElementTypes.BlockedArea, ElementTypes.RemovableWall, ElementTypes.CupcakeTray,
         ElementTypes.Ufo, ElementTypes.Shooter, ElementTypes.NestingJelly, ElementTypes.PairShooter, ElementTypes.Key,
-        ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow,
+        ElementTypes.RemovableWallKey, ElementTypes.QueueLock, ElementTypes.Cow, ElementTypes.Firework,
     ];
 
     // On anything else these would make the rules take it for what it is not.

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Play.Levels;
 using Oravine.Game.Puzzle.Model;
 using Oravine.Game.Puzzle.Model.Layout;
 using Oravine.Game.Puzzle.Model.Signals;
@@ -46,6 +47,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         SignalBus.Get<VedevIvuveHolderFullSignal>().Subscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Subscribe(OnPlayOn);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Subscribe(OnPlayOn);
+        SignalBus.Get<LevelReviveSignal>().Subscribe(CheckDeadlockNextTick);
     }
 
     public void DeinitializeLevel()
@@ -59,6 +61,7 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         SignalBus.Get<VedevIvuveHolderFullSignal>().Unsubscribe(OnHolderFull);
         SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
         SignalBus.Get<VedevIvuvePlayOnActivatedSignal>().Unsubscribe(OnPlayOn);
+        SignalBus.Get<LevelReviveSignal>().Unsubscribe(CheckDeadlockNextTick);
         _cachedDeadlocks = [];
         _machineDestroyed = null;
         _failFlowTriggered = false;
@@ -117,8 +120,8 @@ public sealed class VedevIvuveAutoRemoveBlockerController(
         if (_holderIsFull)
             return;
 
-        // Something may have opened in the meantime.
-        if (FindDeadlock() is not { } stillBlocking)
+        // Something may have opened in the meantime. A level whose time has run out is looked at again when it goes on.
+        if (clock.Has(VedevIvuvePauseReason.LevelFailed) || FindDeadlock() is not { } stillBlocking)
         {
             _failFlowTriggered = false;
             _cachedDeadlocks = [];

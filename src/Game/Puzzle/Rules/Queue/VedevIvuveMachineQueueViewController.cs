@@ -20,8 +20,8 @@ public sealed class VedevIvuveMachineQueueViewController(
     private HashSet<int> _crateGroupIds = [];
     private VedevIvuveLevelState _state = null!;
 
-    // The column whose lock is on its way out; it moves up when the lock is gone.
-    private int _lockRemovalColumn = -1;
+    // The columns whose locks are on their way out, one entry for each lock; they move up when it is gone.
+    private readonly List<int> _lockRemovalColumns = [];
 
     public void StartLevel(IVedevIvuveController controller, VedevIvuveLevelLayout layout, VedevIvuveLevelState state)
     {
@@ -42,7 +42,7 @@ public sealed class VedevIvuveMachineQueueViewController(
         SignalBus.Get<VedevIvuvePropellerBoosterEndedSignal>().Unsubscribe(ShiftColumns);
         SignalBus.Get<VedevIvuveDeadlockPlayOnActivatedSignal>().Unsubscribe(ShiftColumns);
         _activatingKeys.Clear();
-        _lockRemovalColumn = -1;
+        _lockRemovalColumns.Clear();
         _state = null!;
     }
 
@@ -92,7 +92,7 @@ public sealed class VedevIvuveMachineQueueViewController(
     private void ShiftColumns()
     {
         for (var column = 0; column < _state.MachineQueue.Count; column++)
-            if (column != _lockRemovalColumn)
+            if (!_lockRemovalColumns.Contains(column))
                 SignalBus.Get<VedevIvuveQueueColumnShiftedSignal>().Invoke(column);
     }
 
@@ -127,10 +127,10 @@ public sealed class VedevIvuveMachineQueueViewController(
                 continue;
 
             column.Remove(lockId);
-            _lockRemovalColumn = index;
+            _lockRemovalColumns.Add(index);
             try
             {
-                await clock.Movement.Wait(configuration.ShootersAnimationsConfiguration.QueueLockRemovalDuration);
+                await clock.Board.Wait(configuration.ShootersAnimationsConfiguration.QueueLockRemovalDuration);
                 SignalBus.Get<VedevIvuveDestroyMachineSignal>().Invoke(new VedevIvuveDestroyMachineSignalPayload(
                     lockId, VedevIvuveMachineDestroyAnimationType.Normal, VedevIvuveMachineDestroyLocation.Queue));
                 state.UpdateTotalMachineCount();
@@ -140,7 +140,7 @@ public sealed class VedevIvuveMachineQueueViewController(
             }
             finally
             {
-                _lockRemovalColumn = -1;
+                _lockRemovalColumns.Remove(index);
             }
         }
     }

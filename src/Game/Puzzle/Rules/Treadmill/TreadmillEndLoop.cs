@@ -19,6 +19,7 @@ public sealed class TreadmillEndLoop(
     TreadmillPlacement placement,
     TreadmillLandings landings,
     VedevIvuveConnectedShootersController connectedShooters,
+    VedevIvuvePairedBlockerController pairs,
     IVedevIvuveUILockService uiLock,
     IConfigDefaultsService configDefaults,
     IReadOnlyPlayerProgress? playerProgress = null) : IVedevIvuveService, IBoardTickable
@@ -82,8 +83,8 @@ public sealed class TreadmillEndLoop(
             if (i > 0)
                 await clock.Movement.Wait(configuration.ShootersAnimationsConfiguration.LastLoopAnimationMoveToTreadmillDelay);
 
-            // It may have gone with its group or been emptied during the wait.
-            if (state.World.GetEntity(id) == null || state.TreadmillMachines.Contains(id))
+            // It may have gone with its group or been emptied during the wait. Half of a pair waits for the other half, which is on its way.
+            if (state.World.GetEntity(id) == null || state.TreadmillMachines.Contains(id) || pairs.IsClaimedForMeeting(id))
                 continue;
             var members = connectedShooters.GetConnectedMachines(id);
             members.RemoveAll(member => state.World.GetEntity(member) == null || state.TreadmillMachines.Contains(member));

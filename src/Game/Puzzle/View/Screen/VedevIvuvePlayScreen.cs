@@ -4,6 +4,7 @@ using Oravine.Game.Home.Currency;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Home.Profile.SocialProof;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Play.Boosters.Buttons;
 using Oravine.Game.Play.Boosters.SuperBooster.InLevel;
 using Oravine.Game.Play.Boosters.Tutorials;
@@ -85,7 +86,7 @@ public sealed class VedevIvuvePlayScreen(string name, CoinVisualizer coins, Deni
             Content =
             [
                 detector, aboveBoard, superBooster, boosters, hint, LevelWinStreakRewardAnimationController.Build(),
-                new VedevIvuveBoosterUIHandler(screen, aboveBoard), new BoosterTutorialController(boosters), screen,
+                new VedevIvuveBoosterUIHandler(screen, aboveBoard), new BoosterTutorialController(boosters), new PlayScreenTapComponent(), screen,
             ],
         };
     }

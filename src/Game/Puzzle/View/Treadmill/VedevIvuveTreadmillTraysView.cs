@@ -33,6 +33,8 @@ public sealed class VedevIvuveTreadmillTraysView : Component
     /// <summary>From the first free board to the open end of the rack.</summary>
     public float RowLength => TraySpacing * (_places - 0.5f);
 
+    public bool IsEmpty => _availableTrays.Count == 0;
+
     public void Initialize(LevelContext level)
     {
         _level = level;

@@ -35,6 +35,9 @@ public sealed class VedevIvuveTreadmillView(
     private SceneObject? _belt;
     private int _revealedExtraSkateboards;
 
+    // Of those that are still to be revealed.
+    private int _shownEarly;
+
     /// <summary>Where the first free board lies.</summary>
     public Vector3 FreeTraysPosition => trays.Owner.WorldPosition;
 
@@ -45,7 +48,7 @@ public sealed class VedevIvuveTreadmillView(
     public void Initialize(LevelContext level)
     {
         _level = level;
-        _revealedExtraSkateboards = 0;
+        (_revealedExtraSkateboards, _shownEarly) = (0, 0);
         _sounds = new(level.Configuration);
         _belt = TreadmillBelt.Build(level.State.GridWidth, level.State.GridHeight, level.Track.CellSize);
         Owner.Add(_belt);
@@ -91,6 +94,8 @@ public sealed class VedevIvuveTreadmillView(
     /// <summary>Shows boards that a booster added to the treadmill.</summary>
     public void RevealExtraSkateboards(int count)
     {
+        var early = Math.Min(_shownEarly, count);
+        (_shownEarly, count) = (_shownEarly - early, count - early);
         _revealedExtraSkateboards += count;
         trays.AddExtraTrays(count);
         RefreshTreadmillCounter();
@@ -132,6 +137,13 @@ public sealed class VedevIvuveTreadmillView(
         // Those who come together wait side by side for their turn.
         var waitingPlace = landing + _level.Timing.QueueIntermediatePositionOffset * _jumping.Count;
         _jumping.Add(machineId);
+        // The player's own boards may still wait for their turn to be shown. What is needed comes at once.
+        if (trays.IsEmpty)
+        {
+            RevealExtraSkateboards(1);
+            _shownEarly++;
+        }
+
         trays.TakeFirstTray(machineId, waitingPlace - new Vector3(0, ShooterTemplates.TrayHeight, 0), start);
         machine.SetTrayParams(start.TrayPositionOffset, start.TrayRotation, start.TrayLocalScale);
         machine.JumpToTreadmill(waitingPlace, start.ShooterRotation);

@@ -14,7 +14,7 @@ public sealed class PuzzleTutorialsInstaller : Installer
             Templates.Register(address, () => LessonTemplates.Build(address, lessons));
 
         bind.Single<TutorialTargets>();
-        bind.Single<VedevIvuveTutorialController>();
+        bind.Single<VedevIvuveTutorialController>().AsInterfaces();
         bind.Single<VedevIvuveLevelTutorialFlowService>().AsInterfaces();
         bind.Single<VedevIvuveLevelTutorialFlowController>().AsInterfaces();
         bind.Single<FirstEncounterTutorials>();

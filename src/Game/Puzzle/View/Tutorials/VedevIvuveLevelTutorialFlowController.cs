@@ -11,7 +11,7 @@ namespace Oravine.Game.Puzzle.View.Tutorials;
 
 /// <summary>Teaches the first two levels, at each of their starts, after everything else that they show.</summary>
 public sealed class VedevIvuveLevelTutorialFlowController(
-    IActionSequencerService sequencer, IPlayerProgress progress, VedevIvuveTutorialController tutorials) : TutorialFlowControllerBase(sequencer)
+    IActionSequencerService sequencer, IPlayerProgress progress, IVedevIvuveTutorialController tutorials) : TutorialFlowControllerBase(sequencer)
 {
     private const int Last = int.MaxValue;
 
@@ -29,8 +29,8 @@ public sealed class VedevIvuveLevelTutorialFlowController(
     }
 
     private void StartFirstLevelTutorial() => StartTutorialSequence(
-        SequenceKind.Level, new VedevIvuveFirstLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_First_Level"), "VedevIvuveFirstLevelTutorial"), Last);
+        SequenceKind.Level, new VedevIvuveFirstLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_First_Level"), VedevIvuveTutorialConst.FirstLevelTutorialId), Last);
 
     private void StartSecondLevelTutorial() => StartTutorialSequence(
-        SequenceKind.Level, new VedevIvuveSecondLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_Second_Level"), "VedevIvuveSecondLevelTutorial"), Last);
+        SequenceKind.Level, new VedevIvuveSecondLevelTutorialGameAction(0, new AddressableAsset("VI_Tutorial_Second_Level"), VedevIvuveTutorialConst.SecondLevelTutorialId), Last);
 }

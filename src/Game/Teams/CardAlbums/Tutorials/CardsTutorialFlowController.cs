@@ -12,6 +12,9 @@ public sealed class CardsTutorialFlowController(
     : TutorialFlowControllerBase(sequencer)
 {
     private const SequenceKind CardsTutorialSequenceKind = SequenceKind.Lobby | SequenceKind.Album;
+    // A set opens at the tap that the second step asks for.
+    private const float LongestWaitForSet = 10;
+
     private const string Step1 = "cards_ftue_step1";
     private const string Step2 = "cards_ftue_step2";
     private const string Step3 = "cards_ftue_step3";
@@ -92,7 +95,9 @@ public sealed class CardsTutorialFlowController(
                 AddTutorialAction(Step2, Step2);
                 break;
             case Step2:
-                AddTutorialAction(CardsTutorialSequenceKind, new WaitForSignalAction(_priority, SignalBus.Get<SetFocusedSignal>()));
+                var opening = new WaitForSignalAction(_priority, SignalBus.Get<SetFocusedSignal>());
+                AddTutorialAction(CardsTutorialSequenceKind, opening);
+                EndUnlessOver(opening).Forget();
 
                 // One canvas holds the third and the fourth step.
                 AddTutorialAction(Step3, Step4);
@@ -105,6 +110,14 @@ public sealed class CardsTutorialFlowController(
                 Finish();
                 break;
         }
+    }
+
+    // The tabs are locked meanwhile.
+    private async Task EndUnlessOver(WaitForSignalAction opening)
+    {
+        await Wait.Seconds(LongestWaitForSet);
+        if (opening is { IsCompleted: false, IsCancelled: false })
+            AbortTutorialSequence();
     }
 
     private void OnTutorialFailed()

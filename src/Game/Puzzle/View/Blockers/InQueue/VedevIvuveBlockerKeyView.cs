@@ -104,7 +104,8 @@ public class VedevIvuveBlockerKeyView(SceneObject body, MeshRenderer key) : Vede
         IsFlying = true;
         Breaking.Sound("shineButtonPlay", 0.7f);
         if (GetAbove<VedevIvuveLevelView>()?.GridView.GetGridGroupView(TargetGroup) is VedevIvuveBlockerChainView target)
-            _flight = Level.Animations.PlayScheduled(FlyTo(target, seconds));
+            // It arrives by the board's time, with which every tween on the board stands still that nobody schedules.
+            _flight = FlyTo(target, seconds);
     }
 
     private void OnClickDenied(int machineId, MachineClickDeniedReason reason)

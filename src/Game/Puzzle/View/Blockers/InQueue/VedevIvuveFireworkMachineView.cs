@@ -64,6 +64,8 @@ public sealed class VedevIvuveFireworkMachineView(SceneObject rocket, SceneObjec
 
     protected override void OnBecameHead()
     {
+        if (_isLaunching)
+            return;
         ShowState(_isClawActive);
         rocket.Rattle(10);
     }

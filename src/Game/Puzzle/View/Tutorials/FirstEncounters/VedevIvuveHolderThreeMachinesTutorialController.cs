@@ -5,7 +5,7 @@ namespace Oravine.Game.Puzzle.View.Tutorials.FirstEncounters;
 
 /// <summary>Warns a beginner when the holder begins to fill.</summary>
 public sealed class VedevIvuveHolderThreeMachinesTutorialController(
-    FirstEncounterTutorials tutorials, VedevIvuveTutorialController beginners, IConfigDefaultsService configDefaults)
+    FirstEncounterTutorials tutorials, IVedevIvuveTutorialController beginners, IConfigDefaultsService configDefaults)
     : VedevIvuveTriggerTutorialBase<VedevIvuveHolderMachineAddedSignal, int>(tutorials, "VedevIvuveHolderTutorial", priority: 2)
 {
     protected override bool ShouldShowTutorial(int machineCount) =>
