@@ -151,7 +151,7 @@ public sealed class FailScreenTests
         game.WaitForScreen(FailScreen.Name);
     }
 
-    private static TestGame InLevel(int coins = 5000, int streak = 0, int level = 13)
+    private static TestGame InLevel(int coins = 5000, int streak = 0, int level = 14)
     {
         var game = new TestGame { Level = level, Prepare = () => PlayerData.Coin = coins }.Start();
         game.Get<ILevelWinStreakService>().SetStep(streak);

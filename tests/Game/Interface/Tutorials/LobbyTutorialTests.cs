@@ -71,9 +71,9 @@ public sealed class LobbyTutorialTests : IDisposable
     [Fact]
     public void The_streak_comes_before_a_helper_of_the_same_level_and_opens_its_rules()
     {
-        _game.Defaults["prebooster_joker_unlock_level"] = _game.Defaults["prebooster_extraskateboard_unlock_level"] = "12";
+        _game.Defaults["prebooster_joker_unlock_level"] = _game.Defaults["prebooster_extraskateboard_unlock_level"] = "14";
         var shown = new List<string>();
-        _game.Level = 12;
+        _game.Level = 14;
         _game.Start();
         using var listening = new Subscriptions().On(SignalBus.Get<LobbyTutorialDisplayedSignal>(), shown.Add);
         _game.PressWhenReady("Play");

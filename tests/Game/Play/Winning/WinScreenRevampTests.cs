@@ -88,14 +88,14 @@ public sealed class WinScreenRevampTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, true)]
-    [InlineData(11, true)]
-    [InlineData(13, false)]
-    public void Going_on_stops_before_the_level_only_for_a_new_helper_or_the_first_streak(int level, bool stops)
+    [InlineData(4, true, true)]
+    [InlineData(13, false, true)]
+    [InlineData(14, false, false)]
+    public void Going_on_stops_before_the_level_only_for_a_new_helper_or_the_first_streak(int level, bool hasNews, bool stops)
     {
         (_game.Level, _game.HasUnlocks) = (level, true);
         _game.Start().WinLevel();
-        if (stops)
+        if (hasNews)
             _game.PressWhenReady("Great");
         _game.PressWhenReady("CONTINUE");
         _game.Run(2);

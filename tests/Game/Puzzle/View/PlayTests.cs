@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation.Sounds;
+using Oravine.Game.Play.Boosters;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.View;
 using Oravine.Game.Puzzle.View.Board;
@@ -154,6 +155,25 @@ public sealed class PlayTests : ShownLevel
 
         Assert.Equal([shooter], State.TreadmillMachines);
         Assert.Equal("7", Machine(shooter).Owner.GetBelow<TextRenderer>()!.Text.ToString());
+    }
+
+    [Fact]
+    public void The_players_own_skateboard_is_there_when_it_is_needed_before_its_turn_to_be_shown()
+    {
+        Game.Get<IPreBoosterProviderContainer>().Add(PreBoosterKind.ExtraSkateboard, PreBoosterSource.Inventory);
+        Start(new TestBoard("YY").Queue("R1 R1 R1 R1 R1 R1").Fillers());
+        var counter = Level.GetAllBelow<TextRenderer>().Single(text => text.Owner.Name == "Counter");
+        Assert.Equal("5/5", counter.Text.ToString());
+
+        for (var i = 0; i < 6; i++)
+        {
+            Tap(0);
+            Game.Run(0.3);
+        }
+
+        Assert.Equal((6, "0/6"), (State.TreadmillMachines.Count, counter.Text.ToString()));
+        Level.TreadmillView.RevealExtraSkateboards(1);
+        Assert.Equal("0/6", counter.Text.ToString());
     }
 
     [Fact]
