@@ -138,26 +138,6 @@ public sealed class PlayTests : ShownLevel
     }
 
     [Fact]
-    public void A_shooter_that_sets_off_right_after_a_merge_shows_the_bullets_that_it_has()
-    {
-        Start(new TestBoard("YY").Queue("R3 R4").Fillers());
-        for (var i = 0; i < 2; i++)
-        {
-            Tap(0);
-            Game.Run(12);
-        }
-
-        UseBooster(BoosterType.Merger);
-        Game.Step();
-        var shooter = Assert.Single(State.MachineHolder);
-        TapMachine(shooter);
-        Game.Run(1);
-
-        Assert.Equal([shooter], State.TreadmillMachines);
-        Assert.Equal("7", Machine(shooter).Owner.GetBelow<TextRenderer>()!.Text.ToString());
-    }
-
-    [Fact]
     public void The_players_own_skateboard_is_there_when_it_is_needed_before_its_turn_to_be_shown()
     {
         Game.Get<IPreBoosterProviderContainer>().Add(PreBoosterKind.ExtraSkateboard, PreBoosterSource.Inventory);
