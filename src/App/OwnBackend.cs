@@ -13,18 +13,17 @@ internal sealed class OwnBackend : IDisposable
     private const string LogTag = "Backend";
 
     private readonly string? _named = Environment.GetEnvironmentVariable(Variable);
-    private readonly Task<BackendServer?> _server;
+    private Task<BackendServer?> _server = Task.FromResult<BackendServer?>(null);
 
-    /// <summary>Begins to start it, beside everything else that the program's start does.</summary>
-    public OwnBackend()
+    /// <summary>Starts it on another thread, and tells the game where it is as soon as it answers.</summary>
+    public async Task Start()
     {
-        var dataRoot = Folders.Current.Root;
-        _server = string.IsNullOrEmpty(_named) ? Task.Run(() => Start(dataRoot)) : Task.FromResult<BackendServer?>(null);
-    }
+        if (string.IsNullOrEmpty(_named))
+        {
+            var dataRoot = Folders.Current.Root;
+            _server = Task.Run(() => Open(dataRoot));
+        }
 
-    /// <summary>Tells the game where the backend is, as soon as it answers.</summary>
-    public async Task Announce()
-    {
         var server = await _server;
         if (server != null)
             BackendHost.Address = server.Address;
@@ -38,7 +37,7 @@ internal sealed class OwnBackend : IDisposable
 
     public void Dispose() => _server.Result?.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(1));
 
-    private static async Task<BackendServer?> Start(string dataRoot)
+    private static async Task<BackendServer?> Open(string dataRoot)
     {
         try
         {

@@ -17,22 +17,30 @@ using var folderLock = DataFolder.Open(triesBoards ? "Boards" : null);
 if (folderLock == null)
     return 1;
 
+NativeHeap.KeepSmall();
 using var backend = new OwnBackend();
-OwnAssemblies.Prepare();
+// The title comes before all else: what works beside the graphics driver now would make the window open later.
 Fonts.Prepare();
-Pictures.Prepare();
-BaseData.Prepare();
-VedevIvuveConfiguration.Prepare();
 try
 {
     using var window = new Window(GameConfiguration.ProductName);
-    Audio.Device = RaylibAudio.Open();
     Stage.Open(new Clock(followsMachine: true));
+    var title = StartUp.ShowTitle();
+    while (!title.IsCompleted)
+        window.ShowFrame(Stage.Step);
+    title.Forget();
+
+    BackendHost.Starting = backend.Start();
+    var assemblies = OwnAssemblies.Prepare();
+    window.PrepareIcon();
+    Pictures.Prepare();
+    BaseData.Prepare();
+    VedevIvuveConfiguration.Prepare();
+    Audio.Device = RaylibAudio.Open();
     if (args is [var link] && !triesBoards)
         Platform.Link = link;
     using var memoryWatch = new MemoryWatch();
-    BackendHost.Starting = backend.Announce();
-    (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication()).Forget();
+    Begin(assemblies).Forget();
 
     while (!Platform.IsQuitting)
         window.ShowFrame(Stage.Step);
@@ -45,4 +53,11 @@ catch (NoDisplayException e)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
+}
+
+async Task Begin(Task assemblies)
+{
+    // Scenes are found by looking through the assemblies; the title stands meanwhile.
+    await assemblies;
+    await (triesBoards ? Stage.Scenes.Load(LevelEditorBootstrap.LevelEditorSceneName).Done : StartUp.StartApplication());
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
-using Oravine.Engine.Time;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Oravine.Engine;
 
@@ -16,7 +17,7 @@ public static class OwnAssemblies
     public static IReadOnlyList<Assembly> All => Loaded.Value;
 
     /// <summary>Looks through them on a worker thread, which takes longer than a frame.</summary>
-    public static void Prepare() => Task.Run(static () => Marked.Value).Forget();
+    public static Task Prepare() => Task.Run(static () => Marked.Value);
 
     /// <summary>Every static method that carries the attribute, with the attribute.</summary>
     public static IEnumerable<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : MarkAttribute =>
@@ -26,11 +27,35 @@ public static class OwnAssemblies
 
     private static IReadOnlyList<(MethodInfo, object[])> FindMarked() =>
     [
-        .. from type in All.SelectMany(assembly => assembly.GetTypes())
-           from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-           where method.IsDefined(typeof(MarkAttribute), inherit: false)
+        .. from assembly in All
+           from method in MethodsMarkedIn(assembly)
            select (method, method.GetCustomAttributes(typeof(MarkAttribute), inherit: false)),
     ];
+
+    // Reads the assembly's own table of attributes: to ask each method would make, and keep, an object for every one there is.
+    private static unsafe List<MethodInfo> MethodsMarkedIn(Assembly assembly)
+    {
+        var found = new List<MethodInfo>();
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+            return found;
+
+        var reader = new MetadataReader(start, length);
+        var areMarks = new Dictionary<EntityHandle, bool>();
+        foreach (var handle in reader.CustomAttributes)
+        {
+            var attribute = reader.GetCustomAttribute(handle);
+            if (attribute.Parent.Kind != HandleKind.MethodDefinition)
+                continue;
+            if (!areMarks.TryGetValue(attribute.Constructor, out var isMark))
+                areMarks[attribute.Constructor] = isMark = Resolve(attribute.Constructor)?.DeclaringType?.IsAssignableTo(typeof(MarkAttribute)) == true;
+            if (isMark && Resolve(attribute.Parent) is MethodInfo { IsStatic: true } method && !found.Contains(method))
+                found.Add(method);
+        }
+
+        return found;
+
+        MethodBase? Resolve(EntityHandle method) => assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(method));
+    }
 
     private static IReadOnlyList<Assembly> Load() =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Oravine*.dll")

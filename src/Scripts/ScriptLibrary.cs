@@ -36,6 +36,8 @@ public sealed class ScriptLibrary : IDisposable
     private const int MaxCalls = 2000;
     private const int StartMilliseconds = 5000;
 
+    private static readonly JsString OnTick = new("onTick");
+
     private readonly Engine _engine;
     private readonly Limits _limits;
     private readonly HostCallback _callback;
@@ -109,7 +111,8 @@ public sealed class ScriptLibrary : IDisposable
 
     public int Update(string view, double seconds) => Tell("onUpdate", view, seconds);
 
-    public int Tick(double seconds) => Tell("onTick", seconds);
+    // Few scripts follow the frames, and a resting game must leave no garbage. This look runs nothing of the script's own.
+    public int Tick(double seconds) => _completed.Count == 0 && !_native.HasOwnProperty(OnTick) ? Success : Tell(OnTick, seconds);
 
     public int Complete(ulong request, string? result, string? error)
     {
@@ -127,9 +130,9 @@ public sealed class ScriptLibrary : IDisposable
 
     public void Dispose() => _engine.Dispose();
 
-    private int Tell(string function, params JsValue[] arguments) => Run(() => Call(function, arguments));
+    private int Tell(JsValue function, params JsValue[] arguments) => Run(() => Call(function, arguments));
 
-    private void Call(string function, JsValue[] arguments)
+    private void Call(JsValue function, JsValue[] arguments)
     {
         if (_native.Get(function) is Function listener)
             _engine.Call(listener, _native, arguments);

@@ -19,4 +19,7 @@ public sealed class BenchmarkAttribute(string what, double budget) : Attribute
 
     /// <summary>Set where the work may leave nothing for the garbage collector.</summary>
     public bool NoGarbage { get; init; }
+
+    /// <summary>Set to get the game of a player at level 50, with everything that the calendar's busiest day brings.</summary>
+    public bool OnBusyDay { get; init; }
 }

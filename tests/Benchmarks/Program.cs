@@ -28,9 +28,10 @@ foreach (var (method, benchmark) in benchmarks)
     try
     {
         // A benchmark that takes a game gets a running one, with no screen open.
-        var game = method.GetParameters().Length == 1 ? new TestGame { Level = 2 }.Start() : null;
+        var game = benchmark.OnBusyDay ? BusyDay.Start() : method.GetParameters().Length == 1 ? new TestGame { Level = 2 }.Start() : null;
         using var host = game ?? new HeadlessHost();
-        game?.Screens.CloseAllScreensNow();
+        if (!benchmark.OnBusyDay)
+            game?.Screens.CloseAllScreensNow();
         measured = Measurement.Of((Delegate)method.Invoke(null, game == null ? [] : [game])!);
     }
     catch (Exception e)

@@ -18,10 +18,31 @@ internal static class RoundsBenchmarks
         {
             // Boards are kept once they were read, and views once they were built: that must come to an end.
             Play(game, FirstRounds);
-            var before = Measure();
+            var before = Measure(game);
             Play(game, Rounds);
-            return Measure() - before;
+            return Measure(game) - before;
         };
+    }
+
+    [Benchmark("What 50 more rounds of lobby, level and events add", 5, Unit = "MB", OnBusyDay = true)]
+    private static Func<double> GrowthWithEvents(TestGame game) => () =>
+    {
+        var player = new ValleyPlayer(game);
+        Play(player, FirstRounds);
+        var before = Measure(game);
+        Play(player, Rounds);
+        return Measure(game) - before;
+    };
+
+    private static void Play(ValleyPlayer player, int rounds)
+    {
+        for (var round = 0; round < rounds; round++)
+        {
+            player.Play();
+            player.Settle();
+            if (ValleyPlayer.Sights() is { Count: > 0 } sights)
+                player.Visit(sights[round % sights.Count], curiosity: 4);
+        }
     }
 
     private static void Play(TestGame game, int rounds)
@@ -45,8 +66,9 @@ internal static class RoundsBenchmarks
         }
     }
 
-    private static double Measure()
+    private static double Measure(TestGame game)
     {
+        game.ForgetRecords();
         for (var i = 0; i < 3; i++)
         {
             GC.Collect();

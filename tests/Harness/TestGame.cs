@@ -257,6 +257,13 @@ public sealed partial class TestGame : HeadlessHost
         }
     }
 
+    /// <summary>Drops all that was written down of log and traffic, for a look at the game's own memory.</summary>
+    public void ForgetRecords()
+    {
+        ForgetLog();
+        Network.Forget();
+    }
+
     /// <summary>Runs frames until the game and the backend have answered each other. What waits for a timer is not waited for.</summary>
     public void Settle()
     {

@@ -38,7 +38,7 @@ public sealed class TestNetwork : IInternet
     public Func<string, bool> Loses { get; set; } = _ => false;
 
     /// <summary>Grows with everything that goes over the wire.</summary>
-    internal int Traffic => _requests.Count + _sent.Count + _received.Count + _sockets.Count;
+    internal int Traffic { get; private set; }
 
     /// <summary>Whether the test has kept a request from the backend, which the game may log.</summary>
     internal bool HasRefused { get; private set; }
@@ -52,6 +52,7 @@ public sealed class TestNetwork : IInternet
     public Task<WebReply> Send(WebRequest request, CancellationToken token = default)
     {
         _requests.Enqueue(request);
+        Traffic++;
         if (IsConnected && (!request.Address.IsLoopback || _elsewhere.Answers(request)))
             return _elsewhere.Send(request, token);
 
@@ -66,7 +67,16 @@ public sealed class TestNetwork : IInternet
         // A closed socket would keep the services of a former game alive.
         _sockets.RemoveAll(former => former.State == SocketState.Closed);
         _sockets.Add(socket);
+        Traffic++;
         return socket;
+    }
+
+    /// <summary>Drops what was written down so far.</summary>
+    internal void Forget()
+    {
+        _requests.Clear();
+        _sent.Clear();
+        _received.Clear();
     }
 
     /// <summary>Carries everything across that waits on either side, and lets all other threads finish.</summary>
@@ -121,6 +131,7 @@ public sealed class TestNetwork : IInternet
         if (Loses(message))
             return false;
         record.Add(message);
+        Traffic++;
         return true;
     }
 

@@ -49,6 +49,13 @@ public partial class HeadlessHost : IDisposable
         }
     }
 
+    /// <summary>Drops what was logged so far.</summary>
+    public void ForgetLog()
+    {
+        lock (_log)
+            _log.Clear();
+    }
+
     public virtual void Step(double seconds = FrameSeconds)
     {
         if (Window == null)

@@ -12,12 +12,6 @@ internal sealed unsafe class InstanceStream
     private int _current;
     private int _count;
 
-    public InstanceStream()
-    {
-        for (var i = 0; i < _buffers.Length; i++)
-            _buffers[i] = Rlgl.LoadVertexBuffer(null, InstancesInBuffer * sizeof(MeshInstance), true);
-    }
-
     public void Turn()
     {
         _current = (_current + 1) % _buffers.Length;
@@ -31,6 +25,9 @@ internal sealed unsafe class InstanceStream
         {
             if (_count == InstancesInBuffer)
                 Turn();
+
+            if (_buffers[_current] == 0)
+                _buffers[_current] = Rlgl.LoadVertexBuffer(null, InstancesInBuffer * sizeof(MeshInstance), true);
 
             var now = instances[..Math.Min(instances.Length, InstancesInBuffer - _count)];
             var offset = _count * sizeof(MeshInstance);

@@ -11,7 +11,7 @@ internal sealed unsafe class VertexStream
 {
     private const int VerticesInBuffer = 65536, IndicesInBuffer = 131072;
 
-    private readonly Buffer[] _buffers = [new(), new(), new(), new()];
+    private readonly Buffer?[] _buffers = new Buffer[4];
     private readonly ushort[] _shifted = new ushort[IndicesInBuffer];
     private int _current;
     private int _vertexCount;
@@ -54,7 +54,7 @@ internal sealed unsafe class VertexStream
         for (var i = 0; i < indices.Length; i++)
             _shifted[i] = (ushort)(indices[i] + _vertexCount);
 
-        var buffer = _buffers[_current];
+        var buffer = _buffers[_current] ??= new();
         Rlgl.EnableVertexArray(buffer.Array);
         fixed (Vertex2D* data = vertices)
             Rlgl.UpdateVertexBuffer(buffer.Vertices, data, vertices.Length * sizeof(Vertex2D), _vertexCount * sizeof(Vertex2D));

@@ -23,12 +23,11 @@ public sealed class Window : IDisposable
     public Window(string title, int width = 0, int height = 0, bool isHidden = false)
     {
         using var desktop = new Desktop();
-        // The first drawing takes long, since the code for it has to be loaded: begin beside the opening of the window.
-        _icon = Task.Run(() => Pictures.GetPixels("icons/game", IconSize, IconSize));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.Msaa4xHint |
             ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(width > 0 ? width : 450, height > 0 ? height : 974, title);
+        // Until it knows the screen it is small: the driver makes its pictures anew for each size.
+        Raylib.InitWindow(width > 0 ? width : 45, height > 0 ? height : 97, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException("the graphics driver offers no OpenGL 3.3");
 
@@ -51,6 +50,9 @@ public sealed class Window : IDisposable
         Clipboard.Write = Raylib.SetClipboardText;
         Notice();
     }
+
+    /// <summary>Has the window's icon drawn on a worker thread, and shown when it is there.</summary>
+    public void PrepareIcon() => _icon = Task.Run(static () => Pictures.GetPixels("icons/game", IconSize, IconSize));
 
     /// <summary>Passes on what happened, runs one frame, shows it, and waits until the next one is due.</summary>
     /// <param name="step">Gets the real seconds since the last frame.</param>

@@ -80,6 +80,10 @@ public sealed class SceneList
     public SceneLoading Load(string name, bool additive = false, CancellationToken token = default) =>
         Load(Known.Value.FirstOrDefault(known => known.Scene.Name == name), name, additive, token);
 
+    /// <summary>The same for a scene whose method is at hand: it needs no look through all assemblies.</summary>
+    public SceneLoading Load(Func<SceneObject> build) =>
+        Load((build.Method.GetCustomAttribute<SceneAttribute>(), build.Method), build.Method.Name, additive: false, default);
+
     internal void Clear()
     {
         foreach (var scene in _loaded.ToList())

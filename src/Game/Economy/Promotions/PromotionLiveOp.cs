@@ -237,13 +237,7 @@ public sealed partial class PromotionLiveOp(
         return true;
     }
 
-    // The timers that follow it write a new text each time, and show no fractions of a second.
-    private void UpdateTimeLeft()
-    {
-        var left = LiveOpsUtility.TimeLeft(Data.EndDate, timeProvider.ServerTimeInMilliseconds);
-        if ((long)left.TotalSeconds != (long)_promotionViewData.TimeLeft.Value.TotalSeconds)
-            _promotionViewData.TimeLeft.Value = left;
-    }
+    private void UpdateTimeLeft() => _promotionViewData.TimeLeft.ShowSeconds(LiveOpsUtility.TimeLeft(Data.EndDate, timeProvider.ServerTimeInMilliseconds));
 
     private void UpdateAssets()
     {

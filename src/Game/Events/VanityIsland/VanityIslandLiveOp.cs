@@ -124,7 +124,7 @@ public sealed class VanityIslandLiveOp(
         return Task.CompletedTask;
     }
 
-    private void UpdateTimeLeft() => _viewData.TimeLeft.Value = TimeSpan.FromMilliseconds(Data.EndDate - timeProvider.ServerTimeInMilliseconds);
+    private void UpdateTimeLeft() => _viewData.TimeLeft.ShowSeconds(TimeSpan.FromMilliseconds(Data.EndDate - timeProvider.ServerTimeInMilliseconds));
 
     private async Task ActivateLiveOp()
     {

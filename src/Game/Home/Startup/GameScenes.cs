@@ -15,7 +15,7 @@ namespace Oravine.Game.Home.Startup;
 internal static class GameScenes
 {
     [Scene((int)SceneMap.SplashScene, nameof(SceneMap.SplashScene))]
-    private static SceneObject Splash() => new Slot("Title") { Inset = default, Content = [new Valley(), LoadingPanel.Logo()] };
+    public static SceneObject Splash() => new Slot("Title") { Inset = default, Content = [new Valley(), LoadingPanel.Logo()] };
 
     [Scene((int)SceneMap.LoadingScene, nameof(SceneMap.LoadingScene))]
     private static SceneObject Loading()

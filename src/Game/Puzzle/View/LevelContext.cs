@@ -20,9 +20,18 @@ public sealed record LevelContext(
     Container Container,
     GumbrookLevelTheme? Theme)
 {
+    private readonly IReadOnlyList<string> _colors = Layout.AvailableColors;
+
+    public VedevIvuveLevelState State { get; private set; } = State;
+
+    public VedevIvuveLevelLayout Layout { get; private set; } = Layout;
+
     public VedevIvuveWorld World => State.World;
 
     public VedevIvuveShooterAnimationsConfiguration Timing => Configuration.ShootersAnimationsConfiguration;
 
-    public string ColorIdOf(int colorIndex) => Layout.AvailableColors[colorIndex];
+    /// <summary>The attempt is over. Pooled views hold on to this until they are used again, and must not keep the whole board with it.</summary>
+    public void LetGo() => (State, Layout) = (null!, null!);
+
+    public string ColorIdOf(int colorIndex) => _colors[colorIndex];
 }

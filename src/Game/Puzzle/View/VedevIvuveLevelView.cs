@@ -30,6 +30,7 @@ public sealed class VedevIvuveLevelView : Component
 
     private readonly HashSet<int> _collecting = [];
     private Container _container = null!;
+    private LevelContext? _level;
     private Vector3 _eyeHome;
     private bool _isRunning;
 
@@ -122,6 +123,7 @@ public sealed class VedevIvuveLevelView : Component
 
         var level = new LevelContext(state, layout, _container.Resolve<VedevIvuveConfiguration>(), _container.Resolve<TreadmillFiring>().Track,
             _container.Resolve<IObjectPool>(), _container.Resolve<IVedevIvuveAnimationsScheduler>(), _container.Resolve<MachineTaps>(), _container, FindTheme(state.LevelDifficulty));
+        _level = level;
         ApplyTheme(level.Theme);
         level.Animations.BoardRoot = Owner;
         GridView.InitializeGrid(level);
@@ -171,6 +173,7 @@ public sealed class VedevIvuveLevelView : Component
         Propeller.Cleanup();
         MachinesView.Cleanup();
         ExtraHolderView.Cleanup();
+        _level?.LetGo();
     }
 
     // One collectable can free several slots, but it carries only what sat on the first.

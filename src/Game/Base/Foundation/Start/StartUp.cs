@@ -5,13 +5,17 @@ namespace Oravine.Game.Base.Foundation;
 /// <summary>The way into the game and out of it, each taken once by the program.</summary>
 public static class StartUp
 {
+    /// <summary>Shows the game's name, for which nothing else needs to be loaded.</summary>
+    public static Task ShowTitle() => Stage.Scenes.Load(GameScenes.Splash).Done;
+
     /// <param name="more">What the host adds to the game's own bindings.</param>
     public static async Task StartApplication(params Installer[] more)
     {
         CoreLogger.Log("Starting Oravine from AfterSceneLoad");
         try
         {
-            await Stage.Scenes.Load((int)SceneMap.SplashScene).Done;
+            if (Stage.Scenes.Active.Index != (int)SceneMap.SplashScene)
+                await ShowTitle();
             await Stage.Scenes.Load((int)SceneMap.LoadingScene).Done;
             await QiroApplication.Startup(more);
         }

@@ -44,7 +44,7 @@ public sealed class TreeOfLifeLiveOp(
     public override void Tick()
     {
         _productionHandler?.UpdateCountdown();
-        _eventTimeLeft.Value = TimeSpan.FromMilliseconds(Math.Max(0, Data.EndDate - timeProvider.ServerTimeInMilliseconds));
+        _eventTimeLeft.ShowSeconds(LiveOpsUtility.TimeLeft(Data.EndDate, timeProvider.ServerTimeInMilliseconds));
     }
 
     protected override bool ShouldWaitForAssetDownload() => true;

@@ -56,7 +56,7 @@ public sealed class TreeOfLifeProductionHandler(ITimeProvider timeProvider, ICur
     public void UpdateCountdown()
     {
         if (_isInitialized)
-            TimeToNextTick.Value = IsAtCap || NextTickServerMs <= 0 ? TimeSpan.Zero : TimeSpan.FromMilliseconds(Math.Max(0, NextTickServerMs - Now));
+            TimeToNextTick.ShowSeconds(IsAtCap || NextTickServerMs <= 0 ? TimeSpan.Zero : TimeSpan.FromMilliseconds(Math.Max(0, NextTickServerMs - Now)));
     }
 
     /// <summary>The tree goes on in another stage. What that can't hold is lost.</summary>

@@ -48,13 +48,7 @@ public sealed partial class GenericPopupLiveOp(
 
     private List<LiveOpTriggerData> DisplayTriggers => Data.DisplayTriggers ?? throw new InvalidDataException($"The generic popup {Id} has no displayTriggers");
 
-    public override void Tick()
-    {
-        // The timers that follow it write a new text each time, and show no fractions of a second.
-        var left = LiveOpsUtility.TimeLeft(EndTime, timeProvider.ServerTimeInMilliseconds);
-        if ((long)left.TotalSeconds != (long)_viewData.TimeLeft.Value.TotalSeconds)
-            _viewData.TimeLeft.Value = left;
-    }
+    public override void Tick() => _viewData.TimeLeft.ShowSeconds(LiveOpsUtility.TimeLeft(EndTime, timeProvider.ServerTimeInMilliseconds));
 
     protected override bool ShouldWaitForAssetDownload() => string.IsNullOrEmpty(Theme.localPath);
 

@@ -18,6 +18,9 @@ internal sealed class LessonView : Component, ILateUpdate
     // Long enough for a shooter on its way back to land in the holder.
     private const float SecondsToSettle = 0.6f;
 
+    // The board is held by then, and all that was on its way has arrived.
+    private const float SecondsToRest = 2;
+
     // A bubble leaves room for the hand between itself and what it speaks of.
     private const float HandRoom = 170;
 
@@ -28,6 +31,7 @@ internal sealed class LessonView : Component, ILateUpdate
     private Element? _sheet;
     private float _seconds;
     private bool _isPausing;
+    private Vector2 _followedIn;
 
     public LessonView() => Light.Clicked += OnTapped;
 
@@ -65,7 +69,8 @@ internal sealed class LessonView : Component, ILateUpdate
             return;
         _seconds += Stage.Clock.UnscaledDelta;
         Pause(_lesson.Until == LessonEnd.Read && _seconds > SecondsToSettle);
-        Follow();
+        if (!_isPausing || _seconds < SecondsToRest || _followedIn != Display.Size)
+            Follow();
     }
 
     protected override void OnDestroy() => Pause(false);
@@ -79,6 +84,7 @@ internal sealed class LessonView : Component, ILateUpdate
 
     private void Follow()
     {
+        _followedIn = Display.Size;
         var place = _targets.Find(_lesson!.Target)?.Grow(LightMargin);
         Light.Place = place;
         var (top, bottom) = (Display.Size.Y / 2, -Display.Size.Y / 2);

@@ -38,9 +38,9 @@ public sealed class ScriptRuntime : IDisposable
     }
 
     /// <summary>Grants a new budget to what runs until the next call of this.</summary>
-    public void BeginFrame(int budgetMilliseconds) => Enter(native => native.BeginFrame(budgetMilliseconds));
+    public void BeginFrame(int budgetMilliseconds) => Enter(budgetMilliseconds, static (native, budget) => native.BeginFrame(budget));
 
-    public void Tick(double deltaSeconds) => Enter(native => native.Tick(deltaSeconds));
+    public void Tick(double deltaSeconds) => Enter(deltaSeconds, static (native, seconds) => native.Tick(seconds));
 
     public void Dispatch(string view, string name, string? json) => Enter(native => native.Dispatch(view, name, json));
 
@@ -73,7 +73,9 @@ public sealed class ScriptRuntime : IDisposable
         Enter(native => native.Complete(request, result, error));
     }
 
-    private void Enter(Func<ScriptLibrary, int> call)
+    private void Enter(Func<ScriptLibrary, int> call) => Enter(call, static (native, call) => call(native));
+
+    private void Enter<T>(T with, Func<ScriptLibrary, T, int> call)
     {
         CheckThread();
         if (_failed)
@@ -82,7 +84,7 @@ public sealed class ScriptRuntime : IDisposable
         _depth++;
         try
         {
-            CheckStatus(call(_native));
+            CheckStatus(call(_native, with));
         }
         finally
         {
