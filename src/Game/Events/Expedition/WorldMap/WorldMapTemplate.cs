@@ -38,7 +38,7 @@ internal static class WorldMapTemplate
             Inset = default, Tappable = true,
             Content =
             [
-                Sea(),
+                new Seascape(),
                 new PlayArea
                 {
                     Content =
@@ -51,16 +51,6 @@ internal static class WorldMapTemplate
                 new ExpeditionWorldMapPopup { CloseButton = close, WorldMapView = view, LockedIslandScenario = locked, CompletedScenario = completed },
             ],
         };
-    }
-
-    /// <summary>As wide as the window. Every other piece is mirrored, so that its neighbours fit.</summary>
-    private static Slot Sea()
-    {
-        var sea = new Slot("Water and sky") { Inset = default };
-        for (var i = -2; i <= 2; i++)
-            sea.Add(new Picture("world/sea") { AnchorMin = Side.Bottom, AnchorMax = Side.Top, Size = new(Display.Width, 0), Offset = new(i * Display.Width, 0), Scale = new(i % 2 == 0 ? 1 : -1, 1, 1) });
-        sea.Add(new Picture("world/sea-sky") { Dock = Side.Top, Size = new(Display.Width, 404) });
-        return sea;
     }
 
     /// <summary>The islands vanish behind them.</summary>

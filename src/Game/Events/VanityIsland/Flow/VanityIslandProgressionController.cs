@@ -133,8 +133,9 @@ public sealed class VanityIslandProgressionController
     {
         if (section.Reward is not { } reward)
             return;
-        _rewardsDataFlowHandler.ClaimQueuedRewardsImmediately(reward.Rewards).Forget(VanityIslandLiveOp.LogTag);
-        _rewardsDataFlowHandler.PlayRewardsClaim(reward.Rewards, StagePayload()).Forget(VanityIslandLiveOp.LogTag);
+        // The store lets it fly; here the counters only learn of it.
+        _rewardsDataFlowHandler.DispatchPreClaimedRewardsCollectionSignals(reward.Rewards, StagePayload());
+        _rewardsDataFlowHandler.PlayRewardsClaim(reward.Rewards.Where(item => item is not GenericRewardData), StagePayload()).Forget(VanityIslandLiveOp.LogTag);
     }
 
     private InventoryUpdatePayload StagePayload()

@@ -19,10 +19,10 @@ internal sealed class IslandLook : Component, ILookReader
     private const float GroundSize = 2000;
     private const float OverviewZoom = 0.6f;
 
-    // The sea around the ground fills the display also from far away, however wide it is.
-    private readonly Vector2 _sea = Vector2.Max(new(4600), Display.Size / OverviewZoom);
+    private static readonly Color Sea = Color.Hex("#4FAEF3");
 
-    private static readonly Color Sea = Color.Hex("#6FCDEB");
+    // The sea around the ground fills the display also from far away, however wide it becomes.
+    private readonly Vector2 _sea = Vector2.Max(new(7400, 0), Display.Size / OverviewZoom);
 
     private readonly Slot _ground = new("Places") { Inset = default };
     private readonly Picture _island = new(name: "Ground") { Size = new(GroundSize) };
@@ -31,7 +31,7 @@ internal sealed class IslandLook : Component, ILookReader
 
     private IslandLook()
     {
-        _land = new("Land") { Size = _sea, Anchor = Side.Center, Content = [OnMap(_island, _sea / 2), _ground, MakeOffer()] };
+        _land = new("Land") { Size = _sea, Anchor = Side.Center, Content = [MakeSea(), OnMap(_island, _sea / 2), _ground, MakeOffer()] };
         var map = new PinchableScrollRect { Inset = default, MaxZoom = 1.6f, Content = [_land] };
 
         // The map turns about what the player looks at, which stands in the middle.
@@ -56,7 +56,7 @@ internal sealed class IslandLook : Component, ILookReader
             Content =
             [
                 new Plate(new Mould(Sea), "Sea") { Inset = new(-20) }, map,
-                new PlayArea { Content = [tokens.At(Side.TopLeft, 40, -76), close.At(Side.TopRight, -36, -68), store.At(Side.BottomRight, -44, 80)] },
+                new PlayArea { Content = [tokens.At(Side.TopLeft, 64, -76), close.At(Side.TopRight, -36, -68), store.At(Side.BottomRight, -44, 80)] },
                 this, _view, _view.ShowScenario, _view.HideScenario,
             ],
         };
@@ -95,6 +95,22 @@ internal sealed class IslandLook : Component, ILookReader
     {
         (thing.Anchor, thing.Pivot, thing.Offset) = (Side.TopLeft, pivot ?? new(0.5f), new(fromCorner.X, -fromCorner.Y));
         return thing;
+    }
+
+    private Slot MakeSea()
+    {
+        var tile = _sea.Y * Display.Width / Display.Height;
+        return new("Sea")
+        {
+            Inset = default,
+            Content =
+            [
+                new Seascape(tile, (int)MathF.Ceiling((_sea.X / tile - 1) / 2)),
+                new Picture("world/boat") { Offset = new(610, 1130), Size = new(190), KeepShape = true },
+                new Picture("world/duck") { Offset = new(640, -1190), Size = new(190), KeepShape = true },
+                new Picture("world/duck") { Offset = new(450, -1290), Size = new(120), KeepShape = true },
+            ],
+        };
     }
 
     /// <summary>The board that offers to build something, with a cross.</summary>

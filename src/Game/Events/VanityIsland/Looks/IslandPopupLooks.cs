@@ -2,7 +2,9 @@ using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.VanityIsland.Views;
+using Oravine.Game.Interface.Screens.Curtains;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Effects;
 using Oravine.Game.Interface.Widgets.Icons;
 
@@ -55,39 +57,33 @@ internal static class IslandPopupLooks
         return popup;
     }
 
-    /// <summary>Clouds close over the display, and open again on the other side.</summary>
     [Template(IslandLook.Folder + "Transition")]
     private static SceneObject Transition()
     {
-        var clouds = new Plate(new Mould(Color.White, Color.Hex("#CDEDFF")), "Clouds") { Inset = new(-20), Tappable = true };
-        var show = new Scenario
-        {
-            {
-                _ =>
-                {
-                    clouds.Alpha = 0;
-                    return clouds.FadeTo(1, 0.3f).Unscaled();
-                }, true
-            },
-        };
-        var hide = new Scenario { { _ => clouds.FadeTo(0, 0.4f).Unscaled(), true } };
-        clouds.Content = [new Picture("icons/map", "Icon") { Size = new(320) }];
-        return new Slot("Way to the island")
-        {
-            Inset = default, Content = [clouds, new VanityIslandGenericPopupView { ShowScenario = show, HideScenario = hide, EnableOverrideSortingOrder = true, OverrideSortingOrder = 900 }, show, hide],
-        };
+        var clouds = new CloudCurtain("Way to the island");
+        clouds.Add(new VanityIslandGenericPopupView { ShowScenario = clouds.Closing, HideScenario = clouds.Opening, EnableOverrideSortingOrder = true, OverrideSortingOrder = 900 });
+        return clouds;
     }
 
     [Template(IslandLook.Folder + "Win")]
-    private static SceneObject Win() => Celebrate("Island complete", "ISLAND_WIN_TITLE", "ISLAND_WIN_TEXT", "icons/crown");
-
-    [Template(IslandLook.Folder + "Ended")]
-    private static SceneObject Ended() => Celebrate("Island's end", "ISLAND_ENDED_TITLE", "ISLAND_ENDED_TEXT", "icons/map");
-
-    private static SceneObject Celebrate(string name, string title, string text, string icon)
+    private static SceneObject Win()
     {
         var view = new VanityIslandGenericPopupView();
         return MessageLayout.Build(
-            view, name, Text.Of(title), view.Close, MessageLayout.Icon(icon), MessageLayout.Message(Text.Of(text)), new BigButton(Text.Of("CONTINUE"), view.Close) { Name = "Continue" });
+            view, "Island complete", Text.Of("ISLAND_WIN_TITLE"), view.Close, MessageLayout.Icon("icons/crown"), MessageLayout.Message(Text.Of("ISLAND_WIN_TEXT")), Continue(view));
     }
+
+    [Template(IslandLook.Folder + "Ended")]
+    private static SceneObject Ended()
+    {
+        var time = Pill.Timer();
+        var timer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
+        time.Add(timer);
+        var view = new VanityIslandGenericPopupView { TimerView = timer };
+        var visit = new SmallButton(Text.Of("ISLAND_VISIT"), view.Close) { Name = "Visit", Size = new(420, 130), Content = [new VanityEnterIslandCta()] };
+        return MessageLayout.Build(
+            view, "Island's end", Text.Of("ISLAND_ENDED_TITLE"), view.Close, MessageLayout.Icon("icons/map"), MessageLayout.Message(Text.Of("ISLAND_ENDED_TEXT")), time, Continue(view), visit);
+    }
+
+    private static BigButton Continue(VanityIslandGenericPopupView view) => new(Text.Of("CONTINUE"), view.Close) { Name = "Continue" };
 }

@@ -13,9 +13,13 @@ namespace Oravine.Game.Events.VanityIsland.Looks;
 /// <summary>The store of any island.</summary>
 internal static class IslandStoreLook
 {
-    private const float HeaderHeight = 640;
+    private const float HeaderHeight = 650;
     private const float SectionHeight = 520;
     private const float Width = 1040;
+
+    private static readonly Mould Air = new(Color.Hex("#CBE8FF"), Color.Hex("#E6F5FF")) { Radius = 40, Lip = 12, LipColor = Color.Hex("#A9D2F5") };
+
+    private static readonly Mould Meadow = new(Color.Hex("#D3F5D9"), Color.Hex("#E9FBE9")) { Radius = 40, Lip = 12, LipColor = Color.Hex("#9FE0B1") };
 
     [Template(IslandLook.Folder + "Store")]
     private static SceneObject Build()
@@ -45,7 +49,7 @@ internal static class IslandStoreLook
             TokensCurrencyView = counter, StoreSectionsParent = sections, ItemsHolder = cards, ScrollRect = list, TooltipAnchor = prize.Element, CompleteBarScenario = full,
             ClaimGrandprizeScenario = claimed,
         };
-        var sheet = new Plate(new Mould(Palette.Mist, Palette.Haze) { Radius = 60 }, "Sheet") { Inset = new(10, 10, 120, -80), Tappable = true };
+        var sheet = new Plate(Moulds.Bar, "Sheet") { Inset = new(0, 0, 230, -80), Tappable = true };
         return new Slot("Island's store")
         {
             Inset = default,
@@ -56,8 +60,8 @@ internal static class IslandStoreLook
                 {
                     Content =
                     [
-                        sheet, list, new Headline(Text.Of("ISLAND_STORE_TITLE")).At(Side.Top, 0, -150), time.At(Side.Top, 0, -310), tokens.At(Side.TopLeft, 40, -40),
-                        bar.At(Side.Top, -110, -460), prize.Element.At(Side.Top, 340, -390), new CloseButton(view.Close).At(Side.TopRight, -36, -130), collectables.Element,
+                        sheet, list, new Headline(Text.Of("ISLAND_STORE_TITLE")).At(Side.Top, 0, -170), time.At(Side.Top, 0, -336), tokens.At(Side.TopLeft, 64, -76),
+                        bar.At(Side.Top, -110, -486), prize.Element.At(Side.Top, 340, -426), new CloseButton(view.Close).At(Side.TopRight, -36, -180), collectables.Element,
                     ],
                 },
                 cards, view, full, claimed,
@@ -71,7 +75,7 @@ internal static class IslandStoreLook
         var rewards = RewardHolders.Row(112, 10);
         rewards.Element.At(Side.TopRight, -40, -14);
         var items = new Row(16, "Things") { Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, 30) };
-        var done = new Picture("icons/check", "Done") { Size = new(96), Anchor = Side.TopRight, Pivot = Side.TopRight, Offset = new(-50, -22), Active = false };
+        var done = new Picture("icons/tick", "Done") { Size = new(96), Anchor = Side.TopRight, Pivot = Side.TopRight, Offset = new(-50, -22), Active = false };
         var active = new Scenario { _ => (done.Active, rewards.Element.Active) = (false, true) };
         var complete = new Scenario { _ => (done.Active, rewards.Element.Active) = (true, false), { _ => done.PopIn(), true } };
         var completed = new Scenario { _ => (done.Active, rewards.Element.Active) = (true, false) };
@@ -85,10 +89,11 @@ internal static class IslandStoreLook
 
     private static VanityIslandStoreItemView MakeCard()
     {
-        var picture = new Picture(name: "Thing") { Anchor = Side.Top, Pivot = Side.Top, Offset = new(0, -18), Size = new(200, 190), KeepShape = true };
+        var picture = new Picture(name: "Thing") { Anchor = Side.Top, Pivot = Side.Top, Offset = new(0, -22), Size = new(190, 180), KeepShape = true };
+        var (ground, built) = (new Plate(Air, "Air") { Inset = default }, new Plate(Meadow, "Meadow") { Inset = default, Active = false });
         var price = new LocalizedText(default, "Price") { Inset = new(10, 10, 2, 12), Style = Lettering.On(Tone.Green, 42) };
         var buy = new SmallButton(default, tone: Tone.Green) { Name = "Choose", Size = new(190, 96), Content = [price] };
-        var (locked, bought) = (Sign("icons/lock"), Sign("icons/check"));
+        var (locked, bought) = (Sign("icons/lock"), Sign("icons/tick"));
         var lockedLook = new Scenario { _ => Show(locked) };
         var free = new Scenario { _ => Show(buy) };
         var unlock = new Scenario { _ => Show(buy), { _ => buy.PopIn(0.2f), true } };
@@ -100,9 +105,9 @@ internal static class IslandStoreLook
         };
         buy.Clicked += view.ClickOnBuildButton;
         buy.Add(new TutorialObject(VanityIslandLessons.FirstItem, buy));
-        _ = new Plate(Moulds.OutlinedCard, "Card")
+        _ = new Slot("Card")
         {
-            Size = new(228, 330), Content = [picture, buy.At(Side.Bottom, 0, 20), locked, bought, view, lockedLook, free, unlock, purchase, purchased],
+            Size = new(228, 330), Content = [ground, built, picture, buy.At(Side.Bottom, 0, 20), locked, bought, view, lockedLook, free, unlock, purchase, purchased],
         };
         return view;
 
@@ -110,6 +115,8 @@ internal static class IslandStoreLook
         {
             foreach (var part in (Element[])[buy, locked, bought])
                 part.Active = part == shown;
+            (ground.Active, built.Active) = (shown != bought, shown == bought);
+            picture.Alpha = shown == locked ? 0.6f : 1;
         }
     }
 

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Triggers;
+using Oravine.Game.Interface.Screens.Messages;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Widgets;
 using Oravine.Game.Interface.Widgets.Icons;
@@ -107,11 +108,16 @@ public sealed partial class VanityIslandView : PopupViewBase, IPopupDataInitiali
         _itemHoldersMap = ItemHolders.ToDictionary(holder => holder.ItemName);
         Subscriptions.Of(this)
             .On(SignalBus.Get<VanityIslandLockUIToggleSignal>(), ToggleUIInteractAbility)
-            .On(SignalBus.Get<VanityIslandCloseVanitySignal>(), Close);
+            .On(SignalBus.Get<VanityIslandCloseVanitySignal>(), Close)
+            .On(SignalBus.Get<NoListenersForTriggerSignal>(), SignalBus.Get<OutOfVanityTokensTriggerSignal>(), SayWhereTokensComeFrom)
+            .On(SignalBus.Get<NoListenersForTriggerSignal>(), SignalBus.Get<AddMoreVanityTokensSignal>(), SayWhereTokensComeFrom);
         ToggleUIInteractAbility(this, false);
         LookAt(VanityBackground, Vector2.Zero, IslandCenterZoomTarget);
         ToggleUIInteractAbility(this, true);
     }
+
+    // Nobody sells any, or no more of them.
+    private static void SayWhereTokensComeFrom() => SignalBus.Get<WarningSignal>().Invoke(new("ISLAND_NO_TOKENS"));
 
     protected override void OnDestroy()
     {
