@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Events.League.Commands;
 using Oravine.Game.Events.League.Popups;
 using Oravine.Game.Events.League.Reports;
 using Oravine.Game.Interface.Screens;
@@ -10,7 +11,7 @@ using Oravine.Game.Play.Levels.ContentBlocks;
 namespace Oravine.Game.Events.League;
 
 /// <summary>The way from the last level into the rounds. Whoever asks for the league by <see cref="EnterQiroMasterFlowSignal"/> stands before the gate first.</summary>
-internal sealed class LeagueGate(QiroMasterController controller, IContentBlockService contentBlocks, IOfflineService offline) : IService
+internal sealed class LeagueGate(QiroMasterController controller, IContentBlockService contentBlocks, IOfflineService offline, Container services) : IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -56,5 +57,8 @@ internal sealed class LeagueGate(QiroMasterController controller, IContentBlockS
 
         SignalBus.Get<EnterQiroMasterFlowSignal>().Invoke(hasBeenThere ? EnterQiroMastersFlowStep.ReJoined : EnterQiroMastersFlowStep.Joined);
         SignalBus.Get<QiroMasterEnterAnimationStartSignal>().Invoke();
+
+        // The place that the lobby shows from now on is the one that the leaderboard will.
+        services.Create<UpdateLeaderBoardsCommand>().Execute();
     }
 }

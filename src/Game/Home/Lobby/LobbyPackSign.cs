@@ -33,7 +33,7 @@ internal sealed class LobbyPackSign : Element
     public static LobbyPackSign OnPedestal()
     {
         var sign = new LobbyPackSign();
-        sign._sticker.Size = new(520);
+        (sign._sticker.Size, sign._name.Size) = (new(520), new(520, 126));
         var league = sign._league = new();
         sign.Content =
         [

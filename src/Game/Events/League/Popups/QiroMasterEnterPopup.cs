@@ -19,7 +19,13 @@ public sealed class QiroMasterEnterPopup : PopUp
     private readonly Slot _gateObject = new("Gate") { Size = new(900, 1080) };
     private readonly Slot _uiCanvas = new("Texts and buttons") { Inset = default, Active = false };
     private readonly QiroMasterCurvedText _curvedText = new();
-    private readonly Label _description = new(Text.Of("LEAGUE_ENTER_INFO"), "Description") { Size = new(900, 160), Style = Lettering.Edged(58) with { Wrap = true } };
+
+    // On a ground of its own: the lobby's play button stands behind it.
+    private readonly Plate _description = new(Moulds.Pill with { Radius = 60 }, "Description")
+    {
+        Size = new(960, 116), Content = [new Label(Text.Of("LEAGUE_ENTER_INFO")) { Inset = new(30, 30, 6, 12), Style = Lettering.Plain(50) }],
+    };
+
     private readonly BigButton _enterButton;
     private readonly Animator _animator;
     private IConnectionCheckService _connection = null!;
@@ -126,7 +132,7 @@ public sealed class QiroMasterEnterPopup : PopUp
         var title = new Label(name: "Title") { Size = new(1050, 200), Style = Lettering.On(Tone.Yellow, 110), Content = [new TmpPopInEffect { CurveScale = 20 }, popUp._curvedText] };
         popUp._uiCanvas.Content =
         [
-            title.At(Side.Top, 0, -260), popUp._description.At(Side.Bottom, 0, 430), popUp._enterButton.At(Side.Bottom, 0, 180), new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
+            title.At(Side.Top, 0, -260), popUp._description.At(Side.Bottom, 0, 424), popUp._enterButton.At(Side.Bottom, 0, 180), new CloseButton(popUp.OnCloseButtonDown).At(Side.TopRight, -36, -68),
         ];
         return new Slot(Name) { Inset = default, Content = [new Dim { Color = Palette.Dim.WithAlpha(0.88f) }, new PlayArea { popUp._gateObject, popUp._uiCanvas }, popUp] };
     }
