@@ -27,6 +27,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     private const string NO_MORE_CHAPTERS_INFO_MESSAGE = "no_more_chapters";
     private const string IS_OFFLINE = "is_offline";
     private const string OUT_OF_CURRENCY_INFO_MESSAGE = "out_of_currency";
+    private const string KEYS_INFO_MESSAGE = "keys";
 
     private readonly INonLinearExpeditionAnalyticsProvider _analytics;
     private readonly IItemStateController _items;
@@ -37,6 +38,7 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     private readonly IExpeditionLogger _logger;
     private readonly IExpeditionEventModel _eventModel;
     private readonly IExpeditionInventoryModel _inventoryModel;
+    private readonly INonLinearExpeditionInventoryManager _inventory;
     private readonly IExpeditionConfigService _config;
     private readonly IExpeditionDataProvider _data;
     private readonly IOfflineService _offline;
@@ -51,13 +53,14 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         : base(infoModel, stateModel, logger, tooltipDataProvider, tooltipHelper, assetsRegistry, inventoryManager, offline)
     {
         (_analytics, _items, _lookup, _outOfCurrency, _infoModel, _stateModel) = (analytics, items, lookup, outOfCurrency, infoModel, stateModel);
-        (_logger, _eventModel, _inventoryModel, _config, _data, _offline) = (logger, eventModel, inventoryModel, config, data, offline);
+        (_logger, _eventModel, _inventory, _inventoryModel, _config, _data, _offline) = (logger, eventModel, inventoryManager, inventoryModel, config, data, offline);
     }
 
     public override Task InitializeAsync()
     {
         _subscriptions
             .On(SignalBus.Get<NonLinearUnreachableAreaClickedSignal>(), OnUnreachableAreaClicked)
+            .On<ExpeditionKeyStorageOpenedSignal>(OnKeysPressed)
 
             // Nobody sells any now, so the player learns where they come from.
             .On(SignalBus.Get<NoListenersForTriggerSignal>(), SignalBus.Get<OutOfExpeditionCurrencyTriggerSignal>(), () => ShowMessageById(OUT_OF_CURRENCY_INFO_MESSAGE));
@@ -221,6 +224,16 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         {
             ShowMessageById(isFound ? KEEP_SEARCHING_INFO_MESSAGE : NOT_FOUND_INFO_MESSAGE);
         }
+    }
+
+    /// <summary>The keys lead to the gate that they open. Who has too few learns where they lie.</summary>
+    private void OnKeysPressed()
+    {
+        if (_inventory.IsEnoughKeysForBonusGate
+            && _lookup.TryLookupInteractionsByFilter(ExpeditionNavigationSources.EXTERNAL, InteractionLookupFilterType.TYPE, InteractionTypes.BonusGate))
+            _stateModel.ChangeState(ExpeditionState.NAVIGATE_TO_INTERACTION);
+        else
+            ShowMessageById(KEYS_INFO_MESSAGE);
     }
 
     private bool HelpsNavigating(string subject) =>

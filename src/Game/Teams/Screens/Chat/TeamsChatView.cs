@@ -18,7 +18,7 @@ namespace Oravine.Game.Teams.Screens.Chat;
 public sealed class TeamsChatView : Element
 {
     /// <summary>Free room above the first and below the last row.</summary>
-    public const float Margin = 36;
+    public const float Margin = 56;
 
     /// <summary>Between two rows.</summary>
     public const float Spacing = 30;

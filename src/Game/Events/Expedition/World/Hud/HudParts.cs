@@ -72,7 +72,7 @@ internal static class HudMessages
 
     private static readonly string[] Names =
     [
-        Default, "not_found", "navmesh_not_reached", "outside_navmesh", "fog_clicked", "no_more_chapters", "is_offline", "out_of_currency", InteractionTypes.Obstacle, "upgradable",
+        Default, "not_found", "navmesh_not_reached", "outside_navmesh", "fog_clicked", "no_more_chapters", "is_offline", "out_of_currency", "keys", InteractionTypes.Obstacle, "upgradable",
         InteractionTypes.ActivityObstacle, InteractionTypes.BonusGate, InteractionTypes.Treasure, InteractionTypes.TeleportGate, InteractionTypes.CompletionGate,
     ];
 
