@@ -1,16 +1,20 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Oravine.Backend;
+using Socket = System.Net.Sockets.Socket;
 
 namespace Oravine.Harness;
 
 /// <summary>The real backend with the shipped content, on data and a clock of one test's own.</summary>
-public sealed class TestBackend
+public sealed class TestBackend : IDisposable
 {
     private const string GameConfig = "game-config";
 
     private readonly List<(string Document, Action<JsonObject> Edit)> _edits = [];
     private BackendServer? _server;
+    private Socket? _keptPort;
     private bool _isStopped;
 
     internal TestBackend(string dataFolder, DateTime date) => (DataFolder, Clock) = (dataFolder, new(date));
@@ -54,6 +58,7 @@ public sealed class TestBackend
             EditContent = ApplyEdits,
             OnError = line => Log.Error(line, "Backend"),
         };
+        _keptPort?.Dispose();
         _server = Background.Run(() => BackendServer.Start(options));
         Address = _server.Address;
     }
@@ -66,6 +71,16 @@ public sealed class TestBackend
             return;
         _server = null;
         Background.Run(() => server.DisposeAsync().AsTask());
+
+        // Nobody answers at it, but no other program gets the port meanwhile.
+        _keptPort = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        _keptPort.Bind(new IPEndPoint(IPAddress.Loopback, Address.Port));
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        _keptPort?.Dispose();
     }
 
     public void Restart()

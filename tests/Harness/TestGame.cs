@@ -305,7 +305,7 @@ public sealed partial class TestGame : HeadlessHost
         }
         finally
         {
-            Backend.Stop();
+            Backend.Dispose();
             base.Dispose();
 
             // The next game of the process finds the display as this one did.

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Economy.Store;
 using Oravine.Game.Events.WeeklyPass;
 using Oravine.Game.Interface.Screens;
@@ -66,6 +67,18 @@ public sealed class AreYouSureTests
             game.Screens.CloseScreen(PreBoosterPopUp.Name);
         game.Run(5);
         Assert.Equal((lives - 1, triesAgain, false), (LifeSystemData.CurrentLifeCount, game.IsInLevel, IsOpen(game)));
+    }
+
+    [Fact]
+    public void A_level_that_began_while_prizes_flew_can_be_left_all_the_same()
+    {
+        using var game = InLevel();
+        _ = game.Get<IGenericRewardsDataFlowHandler>().PlayRewardsClaim([GenericRewardConfigData.CreateBasic(70)]);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(0.5);
+        game.Press("GIVE_UP_CONFIRM");
+        game.WaitForScreen(PreBoosterPopUp.Name);
     }
 
     [Theory, InlineData("KEEP_PLAYING", 0), InlineData("QUIT", 1)]

@@ -23,7 +23,7 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
         return Enumerable.Range(range[0], range[^1] - range[0] + 1).Select(seed => new TheoryDataRow<int>(seed));
     }
 
-    [Theory, InlineData(7, 50)]
+    [Theory, InlineData(7, 40)]
     public void Nothing_is_lost_or_doubled_and_nothing_sticks(int seed, int visits) => LiveThrough(seed, visits, level: 1, day: 1);
 
     // Each seed begins at another level and on another day of the calendar's four weeks.

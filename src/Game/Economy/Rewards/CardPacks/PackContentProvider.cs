@@ -86,14 +86,7 @@ public sealed class PackContentProvider(
             GeneratePackMapping();
         }
 
-        if (!_isValid)
-        {
-            var patience = Tween.Call(_maxDelay / 1000f);
-            await Wait.Until(() => _isValid || !patience.IsActive);
-            patience.Kill();
-        }
-
-        if (!_isValid)
+        if (!await Wait.UntilAtMost(_maxDelay / 1000.0, () => _isValid))
             return null;
 
         _isValid = false;

@@ -78,7 +78,8 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
         }
 
         var total = flights.Count == 0 ? 0 : Math.Max(delay + DelayAfterCollect, lastArrival);
-        Tween.Call(total, onCompleteCallback).Unscaled().LinkTo(this);
+        // Ours by name: a level that pauses would freeze what belongs to nobody, and the queues wait for this callback.
+        Tween.Call(total, onCompleteCallback).Unscaled().Of(this);
         return total;
     }
 
@@ -102,7 +103,7 @@ public sealed partial class CollectibleAnimationManager : MonoSingleton<Collecti
     public float SpawnGold(CollectibleParams flight, float delay)
     {
         ShowAmount(flight, delay);
-        Tween.Call(delay, () => SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear)).Unscaled().LinkTo(this);
+        Tween.Call(delay, () => SoundManager.Instance?.PlaySoundFx(SoundFxType.CoinAppear)).Unscaled().Of(this);
         return SpawnCurrency(flight, GoldPool, delay, CoinPieces);
     }
 
