@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Interface.Tutorials.Canvases;
 using Oravine.Harness.Merge;
 
 namespace Oravine.Tools.Gallery;
@@ -52,6 +53,24 @@ internal static class MergeGameScenes
         var visit = Play(game, MergeGameVisit.Workshop, orders: 3);
         game.RunUntil(() => visit.Page.IsClosed || game.Find("Flying key") != null);
         game.Run(0.8);
+    }
+
+    [PlayedScene("merge-games/lesson")]
+    private static void Lesson(TestGame game)
+    {
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard, hasLessons: true);
+        foreach (var control in (string[])[visit.Icon, "Main producer"])
+        {
+            if (!game.IsRunning)
+                game.Start();
+            game.RunUntil(() => Stage.Find<LobbyTutorialCanvas>() != null);
+            game.Run(1);
+            game.PressWhenReady(control);
+            game.Run(1);
+        }
+
+        game.RunUntil(() => Stage.Find<LobbyTutorialCanvas>() != null);
+        game.Run(1);
     }
 
     /// <summary>Plays until so many orders are completed.</summary>

@@ -18,7 +18,11 @@ public sealed class MergeLessonTests
         Follow(game, 1, visit.Icon);
         Follow(game, 2, "Main producer");
         Assert.False(HintsOf(game).IsHintEnabled);
-        Follow(game, 3);
+        WaitFor(game, 3);
+        game.PressAt(Display.Size / 2);
+        game.Run(1);
+        Assert.EndsWith("3", Lesson!.Owner.Name, StringComparison.Ordinal);
+        Assert.True(MergeGameVisit.In(game).MakeMove());
         Follow(game, 4);
         Follow(game, 5, "Reward map");
         game.Run(1);
@@ -30,6 +34,21 @@ public sealed class MergeLessonTests
         game.Press("Main producer");
     }
 
+    [Fact]
+    public void Toy_Workshop_has_its_player_produce_and_merge()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Workshop, hasLessons: true);
+        game.Start();
+        Follow(game, 1, visit.Icon);
+        Follow(game, 2, "Main producer");
+        WaitFor(game, 3);
+        Assert.True(MergeGameVisit.In(game).MakeMove());
+        game.Run(3);
+        Assert.Null(Lesson);
+        game.Press("Main producer");
+    }
+
     private static LobbyTutorialCanvas? Lesson => Stage.Find<LobbyTutorialCanvas>();
 
     private static IMergeGameEngineConfig HintsOf(TestGame game) =>
@@ -38,11 +57,16 @@ public sealed class MergeLessonTests
     /// <summary>Does what a canvas asks for: presses its control, or taps anywhere.</summary>
     private static void Follow(TestGame game, int step, string? control = null)
     {
-        game.RunUntil(() => Lesson is { } lesson && lesson.Owner.Name.EndsWith($"{step}"), limit: 40);
-        game.Run(1);
+        WaitFor(game, step);
         if (control != null)
             game.PressWhenReady(control);
         else
             game.PressAt(Display.Size / 2);
+    }
+
+    private static void WaitFor(TestGame game, int step)
+    {
+        game.RunUntil(() => Lesson is { } lesson && lesson.Owner.Name.EndsWith($"{step}"), limit: 40);
+        game.Run(1);
     }
 }

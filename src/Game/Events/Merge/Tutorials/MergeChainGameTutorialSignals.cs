@@ -23,6 +23,9 @@ public sealed class MergeChainGameInnerTutorialStartedSignal : Signal;
 /// <summary>The player has skipped the board's lesson in dragging.</summary>
 public sealed class MergeChainGameInnerTutorialSkipSignal : Signal;
 
+/// <summary>Two items of the board have become one.</summary>
+public sealed class MergeChainGameItemsMergedSignal : Signal;
+
 public sealed class MergeChainCloseRewardMapSignal : Signal;
 
 /// <summary>The running step is done.</summary>

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Common;
+using Oravine.Game.Events.Merge.Tutorials;
 using Oravine.Game.Events.MiniGames;
 using Oravine.Game.Interface.Tutorials.Canvases;
 
@@ -22,7 +24,7 @@ public static class MergeLessons
     private static SceneObject Chain2() => Build(MiniGameConst.MergeChainGameFtueStep2, "PRODUCE", Producer);
 
     [Template(Folder + "Chain3")]
-    private static SceneObject Chain3() => Build(MiniGameConst.MergeChainGameFtueStep3, "MERGE", Board);
+    private static SceneObject Chain3() => Build(MiniGameConst.MergeChainGameFtueStep3, "MERGE", Board, exercise: Merge);
 
     [Template(Folder + "Chain4")]
     private static SceneObject Chain4() => Build(MiniGameConst.MergeChainGameFtueStep4, "ORDERS", Orders);
@@ -40,7 +42,7 @@ public static class MergeLessons
     private static SceneObject Reveal2() => Build(MiniGameConst.BoardRevealGameFtueStep2, "PRODUCE", Producer);
 
     [Template(Folder + "Reveal3")]
-    private static SceneObject Reveal3() => Build(MiniGameConst.BoardRevealGameFtueStep3, "MERGE_KEYS", Board);
+    private static SceneObject Reveal3() => Build(MiniGameConst.BoardRevealGameFtueStep3, "MERGE_KEYS", Board, exercise: Merge);
 
     [Template(Folder + "Reveal4")]
     private static SceneObject Reveal4() => Build(MiniGameConst.BoardRevealGameFtueStep4, "UPGRADE", Producer, isOnlyShown: true);
@@ -48,7 +50,10 @@ public static class MergeLessons
     [Template(Folder + "Reveal5")]
     private static SceneObject Reveal5() => Build(MiniGameConst.BoardRevealGameFtueStep5, "FEED", SecondaryProducer, isOnlyShown: true);
 
+    private static void Merge(Subscriptions listeners, Action onDone) => listeners.On<MergeChainGameItemsMergedSignal>(onDone);
+
     /// <param name="isOnlyShown">Whether a tap anywhere goes on, also where the target is a button.</param>
-    private static SceneObject Build(string step, string text, string? target, bool isOnlyShown = false) =>
-        TutorialCanvas.Build($"Merge lesson {step}", new CanvasStep(Text.Of($"MERGE_LESSON_{text}"), target) { Id = step, Description = step, IsOnlyShown = isOnlyShown });
+    private static SceneObject Build(string step, string text, string? target, bool isOnlyShown = false, Action<Subscriptions, Action>? exercise = null) => TutorialCanvas.Build(
+        $"Merge lesson {step}",
+        new CanvasStep(Text.Of($"MERGE_LESSON_{text}"), target) { Id = step, Description = step, IsOnlyShown = isOnlyShown, Exercise = exercise });
 }

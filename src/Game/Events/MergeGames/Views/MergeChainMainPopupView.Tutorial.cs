@@ -30,9 +30,12 @@ public sealed partial class MergeChainMainPopupView
 
     private void RemoveTutorialHandlers()
     {
+        Engine.MergeGameEngineActions.EntitiesMerged -= TellOfMerge;
         Engine.MergeGameEngineActions.EntityProduced -= OnFirstProduction;
         _tutorialSteps.Clear();
     }
+
+    private static void TellOfMerge(MergeData merge) => SignalBus.Get<MergeChainGameItemsMergedSignal>().Invoke();
 
     private void OnTutorialStep(string step)
     {

@@ -122,6 +122,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
             .On(SignalBus.Get<MergeEventCompletedFlowEndedSignal>(), data.Id, OnEventCompletedFlowEnded);
         EnableMergeHint(true);
         InitializeGuidanceView();
+        Engine.MergeGameEngineActions.EntitiesMerged += TellOfMerge;
         Engine.SetEngineActive(true);
         SignalBus.Get<MiniGamePopupShownSignal>().Invoke(data.Id, new(Page, data.ImpressionSource));
         SignalBus.Get<MergeBoardOpenedSignal>().Invoke(data.Id);

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Interface.Tutorials.Hands;
@@ -47,7 +48,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
 
     public async Task Play()
     {
-        _light.Place = null;
+        (_light.IsOpen, _light.Place) = (_step.Exercise != null, null);
         if (_step.Target is { } id)
         {
             await WhenUncovered(id);
@@ -56,7 +57,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         }
 
         var interceptor = ButtonToPress == null ? null : PointAtButton();
-        (Parts.Active, _bubble.AsksForTap, _shownAt, _reachedAt) = (true, interceptor == null, Now, Now);
+        (Parts.Active, _bubble.AsksForTap, _shownAt, _reachedAt) = (true, interceptor == null && _step.Exercise == null, Now, Now);
         _bubble.Active = HasWords;
         Tweens.Kill(_light);
         Tween.To(_light.Darkness, HasWords ? Palette.Dim.A : 0, SecondsToDarken, darkness => _light.Darkness = darkness).Unscaled().Of(_light);
@@ -141,7 +142,7 @@ internal sealed class CanvasStepView : Component, ILateUpdate
         // Without a target it reports the fault, which ends the tutorial.
         var highlight = new TutorialHighlightObjectComponent
         {
-            TutorialObjectId = id, Interactable = ButtonToPress != null, OverrideSortingOrder = true, SortingOrder = TutorialCanvas.LiftedOrder,
+            TutorialObjectId = id, Interactable = ButtonToPress != null || _step.Exercise != null, OverrideSortingOrder = true, SortingOrder = TutorialCanvas.LiftedOrder,
         };
         Parts.Active = true;
         Parts.Add(highlight);
@@ -162,8 +163,11 @@ internal sealed class CanvasStepView : Component, ILateUpdate
 
     private async Task WhenRead()
     {
-        var read = new TaskCompletionSource();
+        // Whoever tells of the exercise may be in the middle of it.
+        var read = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         _light.Clicked += OnTapped;
+        using var exercise = Subscriptions.Of(this);
+        _step.Exercise?.Invoke(exercise, () => read.TrySetResult());
         await read.Task;
         _light.Clicked -= OnTapped;
 

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Interface.Tutorials.Hands;
@@ -18,6 +19,12 @@ public sealed record CanvasStep(Text Text, string? Target = null)
 
     /// <summary>The target is only shown, even if it has a button.</summary>
     public bool IsOnlyShown { get; init; }
+
+    /// <summary>
+    /// Listens for what the player is to do to the target, which takes taps and drags meanwhile, and is told when to go
+    /// on. A tap beside the target goes on too, for those who can't do it.
+    /// </summary>
+    public Action<Subscriptions, Action>? Exercise { get; init; }
 
     /// <summary>The tutorial counts as seen once this step is done. The last step always saves.</summary>
     public bool Saves { get; init; }
