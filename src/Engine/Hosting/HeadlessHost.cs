@@ -82,8 +82,8 @@ public partial class HeadlessHost : IDisposable
         }
     }
 
-    /// <summary>Steps until the task has ended, and fails as it failed. Gives other threads their time.</summary>
-    public void Finish(Task task, double limit = 30)
+    /// <summary>Steps until the task has ended, and fails as it failed. Gives other threads their time; the limit counts real seconds.</summary>
+    public void Finish(Task task, double limit = 120)
     {
         var started = Environment.TickCount64;
         while (!task.IsCompleted)
@@ -98,7 +98,7 @@ public partial class HeadlessHost : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    public T Finish<T>(Task<T> task, double limit = 30)
+    public T Finish<T>(Task<T> task, double limit = 120)
     {
         Finish((Task)task, limit);
         return task.Result;
