@@ -39,6 +39,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
     private readonly Dictionary<string, int> _presses = [];
     private readonly HashSet<SceneObject> _open = [];
     private readonly Queue<string> _story = [];
+    private List<List<string>> _greetings = [[]];
     private int _pressed;
     private int _curiosity;
     private int _hopes;
@@ -49,9 +50,6 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
     /// <summary>Called after each frame. What it throws ends the visit.</summary>
     public Action EachFrame { get; set; } = () => { };
-
-    /// <summary>The pop-ups that have opened in the lobby by themselves since the list was emptied.</summary>
-    public List<string> Greetings { get; } = [];
 
     /// <summary>What was pressed last.</summary>
     public string LastPress { get; private set; } = "";
@@ -112,6 +110,19 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         }
     }
 
+    /// <summary>Settles until more than the play button takes presses: that one works already while rewards fly.</summary>
+    public void Rest()
+    {
+        for (var looks = 0; looks < Patience; looks++)
+        {
+            Settle();
+            if (!HeadlessHost.Pressable().All(IsPlayButton))
+                return;
+        }
+
+        throw Stuck("The lobby doesn't give the input back");
+    }
+
     /// <summary>Through the next level, and back to the lobby or on to the one after it, as the game leads.</summary>
     public void Play(bool wins = true)
     {
@@ -126,8 +137,15 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         }
 
         End(wins);
-        Greetings.Clear();
         Settle(endsInLevel: true);
+    }
+
+    /// <summary>The pop-ups that have opened in the lobby by themselves since the last call, one list for each return from a level.</summary>
+    public List<List<string>> TakeGreetings()
+    {
+        var taken = _greetings;
+        _greetings = [[]];
+        return taken;
     }
 
     /// <summary>Opens something that stands in the lobby, tries what is free there, and comes back.</summary>
@@ -205,6 +223,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         // No real level is lost while a lesson holds it.
         wins |= game.Get<IActionSequencerService>().GetSnapshot().RunningAction != null;
         Pass(0.5);
+        _greetings.Add([]);
         if (wins)
             SignalBus.Get<VedevIvuveAllCellsClearedSignal>().Invoke();
         else
@@ -225,7 +244,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
             var name = title == null ? popup.Name : $"{popup.Name} '{title}'";
             var opensByItself = !_hasAsked && !_hasJoined && game.Get<GameStateManager>().GameState == GameState.LOBBY;
             if (opensByItself)
-                Greetings.Add(name);
+                _greetings[^1].Add(name);
             Note($"{(opensByItself ? "There comes" : "There is")} {name}");
         }
 

@@ -15,15 +15,16 @@ public sealed class ValleyDays(ITestOutputHelper output)
     public const int FirstCoins = 1000;
 
     private const int MostMoves = 60;
+    private const int FirstLevelWithEvents = 13;
 
     // A day 1 of the calendar, which begins anew after four weeks.
     private static readonly DateTime FirstDay = new(2026, 1, 5);
 
-    // Pop-ups that bring something may come in any number.
+    // Pop-ups that bring something may come in any number. Who joins a race is led on to its level.
     private static readonly string[] Gifts =
     [
         "DailyReward", "UnclaimedRewards", "AccumulatedRewards", "ChestOpening", "QiroMasterCollectable", "Tournament result", "Streak quest result", "Pass rewards", "Pass end",
-        "Starter packs", "Super booster charged", "Album", "Tournament help", "Expedition lesson", "Tooltip",
+        "Starter packs", "Super booster charged", "Album", "Tournament help", "Expedition lesson", "Tooltip", "PreBoosterPopUp",
     ];
 
     private static readonly string[] Offers = ["Promotion", "PiggyBank", "Pass offer", "Sale"];
@@ -54,7 +55,6 @@ public sealed class ValleyDays(ITestOutputHelper output)
     {
         game.Date = date.Date.AddHours(9);
         _player ??= new(game);
-        _player.Greetings.Clear();
         _ = game.BeginStart();
         var spent = 0;
         using var spending = new Subscriptions().On(SignalBus.Get<SpentCoinSignal>(), amount =>
@@ -63,20 +63,26 @@ public sealed class ValleyDays(ITestOutputHelper output)
             output.WriteLine($"  {amount} coins are spent at '{_player.LastPress}'");
         });
         _player.Settle(endsInLevel: true);
+        SeeAll();
 
         // The team's thanks are announced in a way of their own.
         game.Get<ITeamsLivesService>().HelpRewardReceived += thanks => _ledger.Gains.Add(new("TeamHelp", nameof(GiftType.Coin), "", thanks, "", ""));
         Days.Add(new(DayOf(date), LevelNow, 0, []));
-        var greetings = new List<List<string>> { _player.Greetings.ToList() };
+        var greetings = _player.TakeGreetings();
         for (var win = 1; win <= WinsOnADay; win++)
         {
             // On Saturdays the ducklings get their seven wins in a row.
             if (win == 5 && date.DayOfWeek != DayOfWeek.Saturday)
                 _player.Play(wins: false);
             _player.Play();
-            greetings.Add(_player.Greetings.ToList());
-            if (win is 2 or 8)
-                LookAround(game, plays: win == 8);
+            SeeAll();
+            greetings.AddRange(_player.TakeGreetings());
+            if (win is not (2 or 8))
+                continue;
+
+            // What opens on the way has been asked for.
+            LookAround(game, plays: win == 8);
+            _player.TakeGreetings();
         }
 
         Days[^1] = Days[^1] with { Last = LevelNow };
@@ -121,9 +127,16 @@ public sealed class ValleyDays(ITestOutputHelper output)
         output.WriteLine($"  {string.Join("; ", greetings.Where(one => one.Count > 0).Select(one => string.Join(", ", one)))}");
     }
 
+    /// <summary>Waits for whatever else may open, where levels lead back to the lobby.</summary>
+    private void SeeAll()
+    {
+        if (LevelNow > FirstLevelWithEvents)
+            _player.Rest();
+    }
+
     private void LookAround(TestGame game, bool plays)
     {
-        _player.Settle();
+        _player.Rest();
         foreach (var sight in ValleyPlayer.Sights().Concat(plays ? Tabs : []))
         {
             Days[^1].Sights.Add(sight);
@@ -152,7 +165,7 @@ public sealed class ValleyDays(ITestOutputHelper output)
                 _player.Visit(sight, 6, "Join team", "Help", "Request lives", "View team");
                 break;
             case "Garden Dig icon":
-                _player.Visit(sight, 60, "Claim stage", "Slab");
+                _player.Visit(sight, 100, "Claim stage", "Slab");
                 break;
             case "Acorn Drop icon":
                 Play(() => game.CanPress("Board"), () => DropAcorn(game));

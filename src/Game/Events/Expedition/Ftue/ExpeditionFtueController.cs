@@ -162,8 +162,14 @@ public sealed class ExpeditionFtueController(
 
     private async Task OnToolTipOpened(string interactionId)
     {
-        // A tooltip may open again before the lessons are ready for the step.
-        if (_triggers.TryGetValue(interactionId, out var step) && await UntilIdle() is { } machine && !_progress!.IsStepCompleted(step))
+        if (_triggers.TryGetValue(interactionId, out var step))
+            await GoTo(step);
+    }
+
+    // What asks for a step may come again, or in the middle of another one.
+    private async Task GoTo(FtueStep step)
+    {
+        if (await UntilIdle() is { } machine && !_progress!.IsStepCompleted(step))
             await machine.TransitionToAsync(step);
     }
 
@@ -174,7 +180,7 @@ public sealed class ExpeditionFtueController(
         if (IsFtueOOECStepCompleted() || !_triggers.TryGetValue(nameof(FtueStep.OOECLevel), out var step))
             return;
         SignalBus.Get<ExpeditionFtueStepCompletedAnalyticSignal>().Invoke(new("ooec_obstacle_interaction", interactionId));
-        _stateMachine?.TransitionToAsync(step).Forget();
+        GoTo(step).Forget();
     }
 
     private async Task OnChapterCompleted()
