@@ -33,6 +33,25 @@ public sealed class StateTests : BackendTest
     }
 
     [Fact]
+    public async Task A_cloud_save_is_its_players_alone_and_counts_at_the_login_until_it_is_deleted()
+    {
+        const string save = """{"progress":12,"data":{"Data.DataBaseNS.PlayerModel":"{\"coin\":7}"}}""";
+        var (ann, bob) = (await LogIn("ann"), await LogIn("bob"));
+        var path = $"{ann.Own}/state/progress";
+        async Task<(HttpStatusCode, int?)> Stored() => ((await ann.Get(path)).Status, (int?)(await LogIn("ann")).Login["userData"]!["progress"]);
+
+        Assert.Equal((HttpStatusCode.NotFound, 0), await Stored());
+        Assert.Equal(HttpStatusCode.BadRequest, (await ann.Put(path, """{"progress":12,"data":null}""")).Status);
+        Assert.Equal((HttpStatusCode.Forbidden, HttpStatusCode.OK), ((await bob.Put(path, save)).Status, (await ann.Put(path, save)).Status));
+        AssertJson(save, (await ann.Get(path)).Body);
+        AssertJson("""{"progress":12,"forceFetch":false}""", (await ann.Get(path + "/info")).Body);
+        Assert.Equal((HttpStatusCode.OK, 12), await Stored());
+
+        await ann.Delete(path);
+        Assert.Equal((HttpStatusCode.NotFound, 0), await Stored());
+    }
+
+    [Fact]
     public async Task Owned_states_have_growing_timestamps_and_a_kept_one_comes_again_after_a_reconnect()
     {
         var (ann, socket) = (await LogIn(), await Connect(sessionId: "s"));

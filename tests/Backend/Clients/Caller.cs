@@ -21,6 +21,10 @@ internal record Caller(Uri Address, string? Token = null)
 
     public Task<Answer> Post(string path, string body = "{}", params (string, string)[] headers) => Post(path, Encoding.UTF8.GetBytes(body), headers);
 
+    public Task<Answer> Put(string path, string body) => Send(HttpMethod.Put, path, Encoding.UTF8.GetBytes(body), []);
+
+    public Task<Answer> Delete(string path) => Send(HttpMethod.Delete, path, null, []);
+
     public Task<Answer> Post(string path, byte[] body, params (string, string)[] headers) => Send(HttpMethod.Post, path, body, headers);
 
     /// <summary>Registers a device and logs in on it.</summary>

@@ -9,10 +9,12 @@ using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Home.Startup.Strategies;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
+using Oravine.Game.Interface.Screens.Popups;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
 using Oravine.Game.Play.LevelScreen;
 using Oravine.Game.Play.Lives;
+using Oravine.Game.Play.Winning.Revamp;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
 using Oravine.Game.Puzzle.View.Screen;
@@ -354,9 +356,15 @@ public sealed class LevelFlowTests : IDisposable
 
         _game.Run(5);
 
-        // A stray tap may have bought something, whose thanks wait for the player like any pop-up.
+        // A stray tap may have bought something, or looked somebody up: that waits for the player like any pop-up.
         while (PopUps.Prepend(nameof(PurchaseCompletedPopUp)).FirstOrDefault(Screens.IsScreenActive) is { } left)
             Screens.CloseScreen(left);
+        foreach (var opened in _game.Get<IPopupService>().PopupsContainer?.Children.Select(popup => popup.Get<PopupViewBase>()).ToList() ?? [])
+        {
+            if (opened is not WinScreenRevamp)
+                opened?.Close();
+        }
+
         _game.Run(1);
         Assert.False(UIContainer.Instance!.Curtain.BlocksInput);
         var front = Screens.Peek()?.Owner ?? _game.WinPopUp!.Owner;

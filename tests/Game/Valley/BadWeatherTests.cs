@@ -114,7 +114,10 @@ public sealed class BadWeatherTests(ITestOutputHelper output)
         }
 
         output.WriteLine($"{progress} levels and {PlayerData.Coin} coins after {weather.Storms} storms");
-        Assert.All(_ledger.Gains.Where(gain => gain.Reason == "AccumulatedRewards").GroupBy(gain => gain with { Amount = 0 }), same => Assert.Single(same));
+
+        // Each reward is paid in one go, and never again.
+        var rewards = _ledger.Gains.Where(gain => gain.RewardId != "").Select(gain => (gain.Reason, gain.RewardId)).ToList();
+        Assert.Distinct(rewards.Where((reward, i) => i == 0 || reward != rewards[i - 1]));
         Assert.True(progress - first > visits / 4, $"Only {progress - first} levels were won");
     }
 

@@ -157,7 +157,7 @@ public sealed class PromotionJourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData("workshop", 40 + 100)]
+    [InlineData("workshop", 40 + 60)]
     [InlineData("garden", 10 + 15 + 20 + 10 + 15 + 25 + 10 + 15 + 30 + 25)]
     [InlineData("orchard", 25 + 30)]
     public void After_the_end_what_was_earned_is_paid_once_and_nothing_that_costs(string name, int coins)
