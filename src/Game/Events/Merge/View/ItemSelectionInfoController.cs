@@ -19,6 +19,7 @@ public enum LocalizationKeyType
     SpawnerState = 7,
     UpgradeItemState = 8,
     FeedItemState = 9,
+    ProducerState = 10,
 }
 
 public readonly record struct MergeChainLocalizationData(LocalizationKeyType Type, string? Key, string? DefaultText);
@@ -111,6 +112,8 @@ public sealed class ItemSelectionInfoController(LocalizedText? elementInfoText) 
             return LocalizationKeyType.UpgradeItemState;
         if (itemId != null && itemId == _feedItemId)
             return LocalizationKeyType.FeedItemState;
+        if (entity.hasProduce)
+            return LocalizationKeyType.ProducerState;
         if (entity is { hasSpawn: true, spawn.Type: SpawnerType.Spawner })
             return LocalizationKeyType.SpawnerState;
         return (entity is { isResource: true, isCollectable: true }, info.IsMaxLevel) switch

@@ -36,7 +36,7 @@ public static class MergeLessons
     private static SceneObject Chain6() => Build(MiniGameConst.MergeChainGameFtueStep6, "ENERGY", null);
 
     [Template(Folder + "Reveal1")]
-    private static SceneObject Reveal1() => Build(MiniGameConst.BoardRevealGameFtueStep1, "BADGE", Badge);
+    private static SceneObject Reveal1() => Build(MiniGameConst.BoardRevealGameFtueStep1, "WORKSHOP", Badge);
 
     [Template(Folder + "Reveal2")]
     private static SceneObject Reveal2() => Build(MiniGameConst.BoardRevealGameFtueStep2, "PRODUCE", Producer);

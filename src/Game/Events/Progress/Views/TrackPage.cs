@@ -187,13 +187,14 @@ internal sealed class TrackEnd : Plate
 {
     public TrackEnd() : base(Moulds.Card, "End")
     {
-        (Dock, Offset, Size, Active) = (Side.Bottom, new(0, 70), new(960, 440), false);
+        // As wide as the page, and on beyond its foot: no prize looks out beside it.
+        (Dock, Offset, Size, Active) = (Side.Bottom, new(0, -70), new(1125, 540), false);
         var (finished, timeUp) = (Words("finished", "TRACK_FINISHED"), Words("time-up", "TRACK_TIME_UP"));
         var collect = new Scenario { _ => Open(ClaimAll), { _ => this.PopIn(), true } };
         var goOn = new Scenario { _ => Open(Continue), { _ => this.PopIn(), true } };
         var (sayTimeUp, sayFinished) = (new Scenario { _ => timeUp.Active = true }, new Scenario { _ => finished.Active = true });
         Component = new(collect, goOn, sayTimeUp, sayFinished);
-        Content = [finished, timeUp, ClaimAll.At(Side.Bottom, 0, 50), Continue.At(Side.Bottom, 0, 50), Component, collect, goOn, sayTimeUp, sayFinished];
+        Content = [finished, timeUp, ClaimAll.At(Side.Bottom, 0, 140), Continue.At(Side.Bottom, 0, 140), Component, collect, goOn, sayTimeUp, sayFinished];
     }
 
     public GenericProgressEndComponent Component { get; }

@@ -52,6 +52,8 @@ public sealed partial class QiroPassMainPopupView
     {
         if (ShouldShowQiroPassFtue)
         {
+            // Nothing may open over the page before its lesson does.
+            AllowButtons(false);
             await ShowInitialProgress(new(1, 0), ftueMissionJump: true);
             await ShowQiroPassFtue();
             return;
@@ -145,11 +147,11 @@ public sealed partial class QiroPassMainPopupView
     {
         _ftueProgressAnimation = true;
         SignalBus.Get<SetIsDragEnableSignal>().Invoke(false);
-        AllowButtons(false);
         await _missionProgress.PlayIntroFtueTutorialAnimation(DestroyToken);
-        AllowButtons(true);
         _ftueProgressAnimation = false;
         SignalBus.Get<ShowQiroPassFtueSignal>().Invoke(new(EventId, _viewData.EventType, _viewData.EventSubType, _viewData.Source, _viewData.FtueAsset));
+        await Wait.Seconds(DelayBeforeShowProgress, DestroyToken);
+        AllowButtons(true);
     }
 
     private void AllowButtons(bool isAllowed) => _header.InfoButton.CatchesTaps = _header.Activate.Button.CatchesTaps = isAllowed;

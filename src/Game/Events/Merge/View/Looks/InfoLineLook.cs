@@ -36,6 +36,7 @@ public static class InfoLineLook
                 new(LocalizationKeyType.SpawnerState, "merge_info_spawner", "{0}: make room beside it, or tap it"),
                 new(LocalizationKeyType.UpgradeItemState, "merge_info_upgrade", "{0}: tap twice to improve the producer"),
                 new(LocalizationKeyType.FeedItemState, "merge_info_feed", "{0}: tap twice to feed it"),
+                new(LocalizationKeyType.ProducerState, "merge_info_producer", "{0}: tap again for something new"),
             ],
         });
     }

@@ -35,12 +35,12 @@ internal static class AcornDropPage
         var claim = new SmallButton(Text.Of("CLAIM"), tone: Tone.Green) { Name = "Claim prize", Size = new(250, 110), Offset = new(90, 0), Active = false };
         var prizeRow = new Plate(Moulds.Card, "Prize") { Size = new(540, 170), Anchor = Side.Top, Offset = new(0, -450), Content = [prize.Element, claim] };
         var collectables = RewardHolders.Collectables(150);
-        var acorns = new Pill("icons/acorn", "0", () => { }) { Name = "Acorns", Size = new(270, 80), Dock = Side.TopLeft, Offset = new(60, -52) };
+        var acorns = new Pill("icons/acorn", "0", () => { }) { Name = "Acorns", Size = new(270, 80), Dock = Side.TopLeft, Offset = new(64, -32) };
         var clock = Pill.Timer();
-        (clock.Dock, clock.Offset) = (Side.Top, new(0, -58));
+        (clock.Dock, clock.Offset) = (Side.Top, new(0, -38));
         var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
-        var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -200), Size = new(620, 130) };
+        var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -204), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
         parts.Name("acorns", acorns.Label).Name("get", acorns).Name("timer", timer).Name("close", close).Name("bar", barView)
             .Name("prize", prize).Name("prizeSpot", prize.Element).Name("prizeRow", prizeRow).Name("claim", claim).Name("collect", collectables).Name("hint", hint);

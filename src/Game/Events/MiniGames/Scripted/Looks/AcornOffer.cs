@@ -38,7 +38,7 @@ internal static class AcornOffer
     private static (BigButton Button, Label Amount) Card(string name, BigButton button, float x)
     {
         (button.Name, button.Size, button.Offset, button.Spends) = (name, new(350, 150), new(0, -140), true);
-        var amount = new Label("0", "Amount") { Size = new(300, 90), Offset = new(60, 0), Style = Lettering.Edged(72) };
+        var amount = new Label("0", "Amount") { Size = new(300, 90), Offset = new(0, -4), Style = Lettering.Edged(72) };
         _ = new Plate(Moulds.Card, $"{name} card")
         {
             Size = new(400, 480), Offset = new(x, -110), Content = [new Picture("icons/acorn", "Picture") { Size = new(170), Offset = new(0, 110) }, amount, button],
