@@ -44,6 +44,22 @@ public sealed class MapTooltipTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_lead_to_the_gate_that_they_open_and_without_any_the_player_learns_where_they_lie()
+    {
+        Enter(new() { ["type"] = "bonus_gate", ["cost"] = new JsonObject { [Keys] = 1 } });
+        _game.PressWhenReady("Keys");
+        Assert.True(_game.IsVisible("keys"));
+
+        Give(Keys, 1);
+        Tooltips.TryCloseTooltip(shouldPlayCloseAnimation: false);
+        _game.Run(1);
+        Assert.False(Controls.ArrowIndicator!.Active);
+        _game.Press("Keys");
+        Assert.False(_game.IsVisible("keys"));
+        _game.RunUntil(() => _game.CanPress("Go") || Controls.ArrowIndicator.Active);
+    }
+
+    [Fact]
     public void An_item_may_ask_for_more_kinds_of_material_than_fit_into_a_row()
     {
         Enter(new() { ["type"] = "activity_obstacle", ["cost"] = new JsonObject { [Keys] = 3, ["wood"] = 1, ["stone"] = 2, ["rope"] = 4 } });

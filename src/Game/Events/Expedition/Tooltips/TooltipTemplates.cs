@@ -149,7 +149,7 @@ public static class TooltipTemplates
     private sealed class StaysOnDisplay(Element body) : Component, ILateUpdate
     {
         private const float Margin = 20;
-        private const float ArrowRoom = 70;
+        private const float ArrowRoom = 52;
 
         public void LateUpdate()
         {

@@ -13,7 +13,7 @@ internal static class WorldMapTemplate
     {
         var islands = new ChaptersScrollerView(new()
         {
-            PlaceLength = 640, Padding = 1, PaddingLength = 260, NormalizedOffsetFromViewportStart = 0.5f, NormalizedPositionOfItemPivotToUse = 0.5f, ScrollDuration = 1.6f,
+            PlaceLength = 640, Padding = 1, PaddingLength = 300, NormalizedOffsetFromViewportStart = 0.5f, NormalizedPositionOfItemPivotToUse = 0.5f, ScrollDuration = 1.6f,
         });
         var prize = RewardHolders.Row(110, spacing: 10);
         var prizePlate = new Plate(Moulds.GoldFrame, "Grand prize")

@@ -62,6 +62,8 @@ internal static class HudTemplate
         var (showBase, showBack) = (new Scenario { _ => currency.PopIn(), _ => time.PopIn() }, new Scenario { _ => back.PopIn() });
         var (showStage, showSearch) = (new Scenario { _ => stage.Button.PunchScale(new(0.1f), 0.6f) }, new Scenario { _ => search.Jump(0.25f, 0.7f), _ => search.Jump(0.25f, 0.7f) });
         var navigation = new ScenarioButtonItem(home, homeAppearance.Show, homeAppearance.Hide);
+        // A finished stage is celebrated there, and should not find it bare.
+        Valley.Festival.Prepare();
         return new Slot("Expedition controls")
         {
             Inset = new(0),
