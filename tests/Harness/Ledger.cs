@@ -27,7 +27,10 @@ public sealed partial record Gain(string Reason, string Kind, string Name, int A
     {
         nameof(GiftType.Coin) => Amount,
         nameof(GiftType.Booster) or nameof(GiftType.NewPrebooster) => Amount * BoosterWorth,
-        nameof(GiftType.LimitlessLife) => Amount * BoosterWorth / HalfAnHour,
+        nameof(GiftType.LimitlessLife) or nameof(GiftType.MultiplierBy2) => Amount * BoosterWorth / HalfAnHour,
+
+        // In ten minutes it helps in some three levels, of which one needs it.
+        nameof(GiftType.LimitedBooster) or nameof(GiftType.NewLimitedPrebooster) => Amount * BoosterWorth / 10,
         nameof(GiftType.Pack) => (Array.IndexOf(Packs, Name) + 1) * StarWorth * Math.Max(1, Amount),
         _ => 0,
     };

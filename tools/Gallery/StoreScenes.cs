@@ -42,6 +42,16 @@ internal static class StoreScenes
     [PlayedScene("store/page")]
     private static void Page(TestGame game) => game.Start().PressWhenReady("TAB_STORE");
 
+    /// <summary>The last of the special offers, which also makes a booster free for a while.</summary>
+    [PlayedScene("store/third-offer")]
+    private static void ThirdOffer(TestGame game)
+    {
+        game.Start();
+        foreach (var bought in (string[])["qiro.starterbundle", "qiro.offer2"])
+            StoreData.AddDynamicInAppToBuyHistory(new() { packId = bought, isSpecialOffer = true });
+        game.PressWhenReady("TAB_STORE");
+    }
+
     [PlayedScene("store/question")]
     private static void Question(TestGame game)
     {
