@@ -97,6 +97,9 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
 
             if (Choose(all) is { } best)
             {
+                // The way home may come in last.
+                if (NameOf(best) is "WinScreenHole/CONTINUE" or "QiroMasterWinScreen/CONTINUE" && _hopes++ < Hope)
+                    continue;
                 (idle, _hopes) = (0, 0);
                 Press(best);
             }
