@@ -32,6 +32,7 @@ try
 
     BackendHost.Starting = backend.Start();
     var assemblies = OwnAssemblies.Prepare();
+    Localisation.Prepare();
     window.PrepareIcon();
     Pictures.Prepare();
     BaseData.Prepare();

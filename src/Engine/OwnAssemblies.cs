@@ -12,9 +12,13 @@ public static class OwnAssemblies
 {
     private static readonly Lazy<IReadOnlyList<Assembly>> Loaded = new(Load);
 
-    private static readonly Lazy<IReadOnlyList<(MethodInfo Method, object[] Marks)>> Marked = new(FindMarked);
+    private static readonly Lazy<IReadOnlyList<Type>> AllTypes = new(() => [.. All.SelectMany(assembly => assembly.GetTypes())]);
+
+    private static readonly Lazy<IReadOnlyList<(MemberInfo Member, object[] Marks)>> Marked = new(FindMarked);
 
     public static IReadOnlyList<Assembly> All => Loaded.Value;
+
+    public static IReadOnlyList<Type> Types => AllTypes.Value;
 
     /// <summary>Looks through them on a worker thread, which takes longer than a frame.</summary>
     public static Task Prepare() => Task.Run(static () => Marked.Value);
@@ -22,39 +26,44 @@ public static class OwnAssemblies
     /// <summary>Every static method that carries the attribute, with the attribute.</summary>
     public static IEnumerable<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : MarkAttribute =>
         from marked in Marked.Value
+        where marked.Member is MethodInfo { IsStatic: true }
         from attribute in marked.Marks.OfType<T>()
-        select (marked.Method, attribute);
+        select ((MethodInfo)marked.Member, attribute);
 
-    private static IReadOnlyList<(MethodInfo, object[])> FindMarked() =>
+    /// <summary>Every class that carries the attribute.</summary>
+    public static IEnumerable<Type> TypesWith<T>() where T : MarkAttribute =>
+        Marked.Value.Where(marked => marked.Marks.OfType<T>().Any()).Select(marked => marked.Member).OfType<Type>();
+
+    private static IReadOnlyList<(MemberInfo, object[])> FindMarked() =>
     [
         .. from assembly in All
-           from method in MethodsMarkedIn(assembly)
-           select (method, method.GetCustomAttributes(typeof(MarkAttribute), inherit: false)),
+           from member in MarkedIn(assembly)
+           select (member, member.GetCustomAttributes(typeof(MarkAttribute), inherit: false)),
     ];
 
-    // Reads the assembly's own table of attributes: to ask each method would make, and keep, an object for every one there is.
-    private static unsafe List<MethodInfo> MethodsMarkedIn(Assembly assembly)
+    // Reads the assembly's own table of attributes: to ask every member would make, and keep, an object for each.
+    private static unsafe IEnumerable<MemberInfo> MarkedIn(Assembly assembly)
     {
-        var found = new List<MethodInfo>();
         if (!assembly.TryGetRawMetadata(out var start, out var length))
-            return found;
+            return [];
 
-        var reader = new MetadataReader(start, length);
+        var (module, reader) = (assembly.ManifestModule, new MetadataReader(start, length));
         var areMarks = new Dictionary<EntityHandle, bool>();
+        var found = new HashSet<EntityHandle>();
         foreach (var handle in reader.CustomAttributes)
         {
             var attribute = reader.GetCustomAttribute(handle);
-            if (attribute.Parent.Kind != HandleKind.MethodDefinition)
+            if (attribute.Parent.Kind is not (HandleKind.MethodDefinition or HandleKind.TypeDefinition))
                 continue;
             if (!areMarks.TryGetValue(attribute.Constructor, out var isMark))
                 areMarks[attribute.Constructor] = isMark = Resolve(attribute.Constructor)?.DeclaringType?.IsAssignableTo(typeof(MarkAttribute)) == true;
-            if (isMark && Resolve(attribute.Parent) is MethodInfo { IsStatic: true } method && !found.Contains(method))
-                found.Add(method);
+            if (isMark)
+                found.Add(attribute.Parent);
         }
 
-        return found;
+        return found.Select(Resolve).OfType<MemberInfo>();
 
-        MethodBase? Resolve(EntityHandle method) => assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(method));
+        MemberInfo? Resolve(EntityHandle member) => module.ResolveMember(MetadataTokens.GetToken(member));
     }
 
     private static IReadOnlyList<Assembly> Load() =>

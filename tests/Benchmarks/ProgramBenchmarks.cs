@@ -10,6 +10,10 @@ internal static class ProgramBenchmarks
     private const int Runs = 3;
     private const int FirstPlayerInLobby = 20;
 
+    // The screen is looked at in a grid.
+    private const int PointsAcross = 100;
+    private const int FootOfWindow = 131;
+
     [Benchmark("From the program's start to its first frame", 1, Unit = "s")]
     private static Func<double> FirstFrame() => () => MiddleOf(() =>
     {
@@ -44,9 +48,23 @@ internal static class ProgramBenchmarks
         return game.Megabytes;
     };
 
-    /// <summary>The first red on the way: the heart on the first board, the next level in the lobby.</summary>
-    private static bool IsReady(IReadOnlyList<int> colors) =>
-        colors.Count(static color => color >> 16 > 230 && (color >> 8 & 0xFF) < 110 && (color & 0xFF) < 130) > 25;
+    [Benchmark("From the program's start to a busy day's lobby", 3, Unit = "s", OnBusyDay = true)]
+    private static Func<double> BusyLobby(TestGame game) => () =>
+    {
+        using var home = new TemporaryFolder();
+        BusyDay.MoveTo(home.Path, game);
+        Environment.SetEnvironmentVariable("ORAVINE_BACKEND_TIME", BusyDay.Clock);
+        return MiddleOf(() =>
+        {
+            using var program = new RunningGame(home.Path);
+            return program.SecondsUntil(IsReady);
+        });
+    };
+
+    /// <summary>The title's meadow is gone from the foot of the window: a tab bar or a board stands there.</summary>
+    private static bool IsReady(IReadOnlyList<int> colors) => colors.Skip(FootOfWindow * PointsAcross).Take(PointsAcross).Count(IsNoMeadow) > PointsAcross * 2 / 5;
+
+    private static bool IsNoMeadow(int color) => color != 0 && (color >> 8 & 0xFF) <= Math.Max(color >> 16, color & 0xFF);
 
     // The first levels follow each other without a lobby between them.
     private static void LeadToLobby(string home)

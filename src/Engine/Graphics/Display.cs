@@ -20,6 +20,9 @@ public static class Display
     /// <summary>Real pixels to one unit. Pictures and letters are rasterised at this scale, so that they are sharp.</summary>
     public static float Scale => IsNarrow ? PixelWidth / Width : PixelHeight / Height;
 
+    /// <summary>The most that <see cref="Scale"/> comes to in a window as high as the screen. Pictures need no more pixels.</summary>
+    public static float LargestScale { get; internal set; } = 1;
+
     /// <summary>How dense the screen is.</summary>
     public static float PixelsPerInch { get; set; } = 96;
 

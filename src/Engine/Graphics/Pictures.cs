@@ -30,6 +30,20 @@ public static class Pictures
     }).Forget();
 
     /// <summary>
+    /// Reads a folder's drawings on a worker thread, at most one in each frame. To read one takes milliseconds, and a
+    /// pop-up that shows ten for the first time would be late.
+    /// </summary>
+    public static async Task ReadAhead(string folder)
+    {
+        foreach (var file in Directory.EnumerateFiles(ContentFolder.File($"art/{folder}"), "*.svg"))
+        {
+            var name = $"{folder}/{Path.GetFileNameWithoutExtension(file)}";
+            if (!Originals.ContainsKey(name) && await Wait.OnWorker(() => Read(name)) is { } original)
+                Originals.TryAdd(name, original);
+        }
+    }
+
+    /// <summary>
     /// The drawing's own frame. For parts of a background that is their place on the canvas of 1125 x 2436, counted
     /// from the upper left corner.
     /// </summary>

@@ -33,6 +33,9 @@ public static partial class VectorFile
 
         var longer = MathF.Max(size.X, size.Y);
         var scale = Math.Clamp(longer, LeastLongerSide, MostLongerSide) / longer;
+        // What is wider than the display is a landscape, which is shown enlarged.
+        if (size.X < Display.Width)
+            scale *= Display.LargestScale;
         var (width, height) = (Math.Max(1, (int)MathF.Round(size.X * scale)), Math.Max(1, (int)MathF.Round(size.Y * scale)));
         var pixels = width * height < LeastKept ? Paint() : PixelCache.LoadDrawing(content, width, height, Paint);
         return new(Texture.TakeOver(width, height, pixels, name, mipmaps: true)) { PixelsPerUnit = scale };

@@ -6,7 +6,7 @@ public sealed class InjectAttribute : Attribute;
 
 /// <summary>Marks an installer that the scan at start-up adds to the root container.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
-public sealed class RootInstallerAttribute : Attribute;
+public sealed class RootInstallerAttribute : MarkAttribute;
 
 /// <summary>Wants one call once everything that is built at the start stands.</summary>
 public interface IInitializable

@@ -43,6 +43,9 @@ public sealed class Window : IDisposable
 
         var refreshRate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         Display.RefreshRate = refreshRate > 0 ? refreshRate : 60;
+        var screenHeight = Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()) * Math.Max(1, Raylib.GetWindowScaleDPI().Y);
+        // A hidden window takes pictures of any size.
+        Display.LargestScale = screenHeight > 0 && !isHidden ? MathF.Min(1, screenHeight / Display.Height) : 1;
         Display.PixelsPerInch = 96 * Math.Max(1, Raylib.GetWindowScaleDPI().X);
         Drawing.Device = new WholeFrame(_device = new());
         Platform.GpuName = OpenGl.ReadGpuName();

@@ -15,6 +15,7 @@ public static class Localisation
 
     private static readonly Dictionary<string, Dictionary<string, string>> Languages = [];
     private static string _language = Fallback;
+    private static Task<Dictionary<string, string>>? _prepared;
 
     static Localisation() => Stage.Closed += Reset;
 
@@ -48,6 +49,9 @@ public static class Localisation
     public static NumberFormatInfo Numbers => NumbersOf(_language);
 
     internal static int Version { get; private set; }
+
+    /// <summary>Reads the texts that every language falls back on on a worker thread: there are thousands.</summary>
+    public static void Prepare() => _prepared = Task.Run(static () => Read(Fallback));
 
     /// <summary>The text of a key, or null.</summary>
     public static string? Find(string key)
@@ -108,7 +112,7 @@ public static class Localisation
     private static Dictionary<string, string> TextsOf(string code)
     {
         if (!Languages.TryGetValue(code, out var texts))
-            Languages[code] = texts = Read(code);
+            Languages[code] = texts = code == Fallback && _prepared is { } prepared ? prepared.Result : Read(code);
         return texts;
     }
 

@@ -66,8 +66,7 @@ public static class BaseData
 
     private static Type ModelOf(Type area) => area.BaseType!.GenericTypeArguments[0];
 
-    private static Dictionary<string, Type> FindTypes() => OwnAssemblies.All
-        .SelectMany(assembly => assembly.GetTypes())
+    private static Dictionary<string, Type> FindTypes() => OwnAssemblies.Types
         .Where(type => type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IBaseData)))
         .DistinctBy(type => type.Name)
         .ToDictionary(type => type.Name);

@@ -63,7 +63,7 @@ public sealed partial class GenericProgressLiveOp
             HandleGameActions(LiveOpConst.TimeIsUp);
         }
 
-        _viewData?.TimeLeft.Value = TimeSpan.FromMilliseconds(TimeLeft);
+        _viewData?.TimeLeft.ShowSeconds(TimeSpan.FromMilliseconds(TimeLeft));
     }
 
     private void HandleGameActions(string source)

@@ -93,6 +93,7 @@ public abstract class LobbyScreenFlat : LobbyScreen
         foreach (var scenario in new[] { RegularProgressScenario, EligibleEgtScenario, JoinEgtScenario, EgtProgressScenario }.OfType<ScenarioBase>())
             lobby.Add(scenario);
         lobby.Add(this);
+        lobby.Add(new IconsReader());
         return lobby;
     }
 

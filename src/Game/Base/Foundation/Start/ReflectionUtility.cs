@@ -5,15 +5,13 @@ namespace Oravine.Game.Base.Foundation;
 /// <summary>Finds classes in the program's own code, in the order of their full names.</summary>
 public static class ReflectionUtility
 {
-    private static readonly Lazy<Type[]> Types = new(() => OwnAssemblies.All.SelectMany(assembly => assembly.GetTypes()).ToArray());
-
     public static IEnumerable<Type> GetImplementingTypes(
         Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
-        InOrder(Allowed(Types.Value, includeInterfaces, includeAbstractTypes)
+        InOrder(Allowed(OwnAssemblies.Types, includeInterfaces, includeAbstractTypes)
             .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType)));
 
     public static IEnumerable<Type> GetTypesWithAttribute<T>(bool includeInterfaces = false, bool includeAbstractTypes = false)
-        where T : Attribute =>
+        where T : MarkAttribute =>
         Allowed(Marked<T>.Types, includeInterfaces, includeAbstractTypes);
 
     /// <summary>Whether the type fits the base; an open generic class is looked for among the base classes.</summary>
@@ -42,8 +40,8 @@ public static class ReflectionUtility
         .OrderBy(type => type.FullName, StringComparer.Ordinal);
 
     // Looked for once: the game asks again at every restart.
-    private static class Marked<T> where T : Attribute
+    private static class Marked<T> where T : MarkAttribute
     {
-        public static readonly Type[] Types = InOrder(ReflectionUtility.Types.Value.Where(type => type.IsDefined(typeof(T)))).ToArray();
+        public static readonly Type[] Types = InOrder(OwnAssemblies.TypesWith<T>()).ToArray();
     }
 }

@@ -10,7 +10,7 @@ namespace Oravine.Game.Base.Kits.Scenarios;
 public static class ScenarioJson
 {
     private static readonly Lazy<Dictionary<string, Type>> Commands = new(() =>
-        OwnAssemblies.All.SelectMany(assembly => assembly.GetTypes())
+        OwnAssemblies.Types
             .Where(type => type is { IsAbstract: false, IsGenericType: false } && typeof(BaseCommand).IsAssignableFrom(type) &&
                            type.GetConstructor(Type.EmptyTypes) != null)
             .ToDictionary(type => type.Name));
