@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Haptics;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Base.Localization;
@@ -19,6 +20,7 @@ public sealed class CommonViewTests : IDisposable, ISoundManager, ITutorialManag
     {
         _container.Instance<ISoundManager>(this);
         _container.Instance<ITutorialManager>(this);
+        _container.Single<VibrationManager>().AsInterfaces();
         _container.Install<LocalizationInstaller>();
         _container.Single<TimeFormatterFactory>();
         _container.Single<SettingsNotification>().AsInterfaces();
