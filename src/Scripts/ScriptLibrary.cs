@@ -93,6 +93,9 @@ public sealed class ScriptLibrary : IDisposable
             throw new InvalidOperationException(Error);
     }
 
+    /// <summary>The first engine of a program looks through all time zones and compiles its own code. Any thread.</summary>
+    public static void Prepare() => new Engine().Execute("0").Dispose();
+
     /// <summary>What went wrong when a call last gave another status than <see cref="Success"/>.</summary>
     public string? Error { get; private set; }
 

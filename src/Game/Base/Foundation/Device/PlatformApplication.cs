@@ -37,7 +37,10 @@ public static class PlatformApplication
 
     /// <summary>Stays the same for one data folder of one user of this machine, also when it is emptied, and tells nothing about them.</summary>
     public static string DeviceUniqueIdentifier => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(
-        $"{GameConfiguration.DefaultProductName}/{Machine}/{Environment.UserName}/{Path.TrimEndingDirectorySeparator(Folders.Current.Root)}")))[..32];
+        $"{GameConfiguration.DefaultProductName}/{Machine}/{User}/{Path.TrimEndingDirectorySeparator(Folders.Current.Root)}")))[..32];
+
+    // The system reads a file to tell, and every report asks.
+    private static string User { get; } = Environment.UserName;
 
     private static string Machine { get; } = File.Exists(MachineIdFile) ? File.ReadAllText(MachineIdFile).Trim() : Environment.MachineName;
 }

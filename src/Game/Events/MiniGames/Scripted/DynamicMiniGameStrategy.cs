@@ -192,6 +192,7 @@ public sealed class DynamicMiniGameStrategy(
         {
             var host = OpenHost(config);
             await host.Prefabs.Prewarm(config.Parameters["prewarm"] as JObject, token);
+            await ScriptRuntime.Prepare();
             if (_disposed)
                 return false;
             _runtime = new(neighbours.ConfigDefaults.GetClientDefault(ExecutionBudgetDefaultKey, DynamicMiniGameRuntime.DefaultBudgetMilliseconds));

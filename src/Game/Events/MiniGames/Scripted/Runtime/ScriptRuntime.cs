@@ -19,6 +19,8 @@ public sealed class ScriptRuntime : IDisposable
     private bool _disposeRequested;
     private bool _failed;
 
+    private static readonly Lazy<Task> Preparation = new(static () => Wait.OnWorker(ScriptLibrary.Prepare));
+
     public ScriptRuntime(IScriptHost host, int heapMegabytes)
     {
         ArgumentNullException.ThrowIfNull(host);
@@ -27,6 +29,9 @@ public sealed class ScriptRuntime : IDisposable
             throw new InvalidOperationException("Mini game native ABI mismatch.");
         _native = new(OnHost, heapMegabytes);
     }
+
+    /// <summary>Has the library read what it needs of the machine, which would hold up a frame for half a second.</summary>
+    public static Task Prepare() => Preparation.Value;
 
     public void Evaluate(string code, string sourceName, int budgetMilliseconds)
     {
