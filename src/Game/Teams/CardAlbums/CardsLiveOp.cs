@@ -83,7 +83,9 @@ public sealed class CardsLiveOp(
     protected override async Task StartAsync()
     {
         await ActivateLiveOp();
-        if (IsDeInitialized)
+
+        // Who was away for weeks meets it once more, in the list of the last visit. By then its data are gone, and only its end is left to tell.
+        if (IsDeInitialized || configDefaultsService.SeasonTtl(EndTime) < timeProvider.ServerTimeInMilliseconds)
             return;
 
         // The data may have been replaced while the album waited for its start.

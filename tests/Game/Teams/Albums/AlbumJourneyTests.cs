@@ -65,6 +65,15 @@ public sealed class AlbumJourneyTests : AlbumTest
     }
 
     [Fact]
+    public void Who_comes_back_weeks_after_the_end_is_told_of_it()
+    {
+        Game.StartWithAlbum().Close();
+        Game.Skip(TimeSpan.FromDays(45));
+        Game.Start();
+        Game.RunUntil(() => Game.IsVisible("Album end"));
+    }
+
+    [Fact]
     public void The_album_explains_itself_also_to_a_player_who_is_at_the_puzzles()
     {
         Game.Toggles["albums_ftue"] = Game.Toggles["daily_puzzle_ftue"] = true;
