@@ -14,6 +14,7 @@ public static class ExpeditionHands
     private const float LongestDrag = 500;
     private const float NearMiddle = 200;
     private const float LeastGain = 20;
+    private const float Edge = 120;
 
     /// <summary>Prepares a game for the first day of an expedition.</summary>
     public static TestGame WithExpedition(this TestGame game)
@@ -45,14 +46,22 @@ public static class ExpeditionHands
     /// <summary>Drags the map until the place is near the middle of the display, or the map ends.</summary>
     public static void ShowOnMap(this TestGame game, Vector3 place)
     {
-        Vector2 way;
-        var before = float.PositiveInfinity;
-        while ((way = Display.Size / 2 - PointOf(place)).Length() > NearMiddle && way.Length() < before - LeastGain)
+        // Where a sheet of the controls lies under the finger, the map stays; then the finger takes another place.
+        foreach (var height in (float[])[0, 350, -350])
         {
-            before = way.Length();
-            var part = way * Math.Min(1, LongestDrag / way.Length());
-            game.Drag(Display.Size / 2 - part / 2, Display.Size / 2 + part / 2, DragSeconds);
-            game.Run(0.5);
+            Vector2 way;
+            var before = float.PositiveInfinity;
+            while ((way = Display.Size / 2 - PointOf(place)).Length() > NearMiddle && way.Length() < before - LeastGain)
+            {
+                before = way.Length();
+                var part = way * Math.Min(1, LongestDrag / way.Length());
+                var middle = Display.Size / 2 + new Vector2(0, height);
+                game.Drag(middle - part / 2, middle + part / 2, DragSeconds);
+                game.Run(0.5);
+            }
+
+            if (MathF.Abs(way.X) < Display.Size.X / 2 - Edge && MathF.Abs(way.Y) < Display.Size.Y / 2 - Edge)
+                return;
         }
     }
 
