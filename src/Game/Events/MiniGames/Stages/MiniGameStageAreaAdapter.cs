@@ -38,10 +38,10 @@ public sealed class MiniGameStageAreaAdapter : Component
     {
         _data = stagesData.Stages;
         _list.Show(_data.Count);
-        _list.JumpTo(RowFor(currentStageIndex));
+        _list.JumpTo(RowFor(currentStageIndex), offset: -_list.Margin);
     }
 
-    public Task ScrollToStage(int stageIndex) => _list.ScrollTo(RowFor(stageIndex), ScrollSpeed).Finished();
+    public Task ScrollToStage(int stageIndex) => _list.ScrollTo(RowFor(stageIndex), ScrollSpeed, offset: -_list.Margin).Finished();
 
     /// <summary>Null for a stage that is out of sight.</summary>
     public MiniGameStageComponent? GetMiniGameStageComponent(int stageIndex) =>

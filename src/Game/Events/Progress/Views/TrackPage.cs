@@ -188,7 +188,7 @@ internal sealed class TrackEnd : Plate
     public TrackEnd() : base(Moulds.Card, "End")
     {
         // As wide as the page, and on beyond its foot: no prize looks out beside it.
-        (Dock, Offset, Size, Active) = (Side.Bottom, new(0, -70), new(1125, 540), false);
+        (Dock, Offset, Size, Active, Tappable) = (Side.Bottom, new(0, -70), new(1125, 540), false, true);
         var (finished, timeUp) = (Words("finished", "TRACK_FINISHED"), Words("time-up", "TRACK_TIME_UP"));
         var collect = new Scenario { _ => Open(ClaimAll), { _ => this.PopIn(), true } };
         var goOn = new Scenario { _ => Open(Continue), { _ => this.PopIn(), true } };

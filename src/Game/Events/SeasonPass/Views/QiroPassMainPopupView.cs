@@ -60,8 +60,8 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
         _missionProgress = new(_missions, _balance, data, vaultMission, IsFirstMissionRewardsClaimed, _vault.PlayVaultActivationAnimation);
         _header.Timer.BindTimer(data.TimeLeft);
         LastProgressData = new(NewMissionIndex, NewProgress);
-        Play(ShowProgress(saved));
         Play(isOpen ? _header.Activate.PlayDefaultActiveScenario() : _header.Activate.PlayDefaultInactiveScenario());
+        Play(ShowProgress(saved));
         SetSale();
         SaveProgress(LastProgressData);
         Subscribe();

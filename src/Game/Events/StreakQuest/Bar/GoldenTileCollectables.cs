@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 
 namespace Oravine.Game.Events.StreakQuest.Bar;
@@ -25,7 +26,8 @@ public sealed class GoldenTileCollectableVisualiser : Element
         Size = new(SizeOnBar);
         _flyScenario = new()
         {
-            _ => this.PopIn(), _ => this.SlideTo(place, 0.45f).Ease(Ease.InBack).Unscaled(), _ => Active = false,
+            _ => this.PopIn(), _ => this.SlideTo(place, 0.45f).Ease(Ease.InBack).Unscaled(),
+            new PlaySoundCommand { SoundFxType = SoundFxType.LotusArrived }, _ => Active = false,
         };
         Content = [new Picture("icons/golden-tile") { Inset = default, Shadow = 6 }, _amount, _flyScenario];
     }

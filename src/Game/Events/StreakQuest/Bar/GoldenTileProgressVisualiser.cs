@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards;
@@ -76,6 +77,7 @@ public sealed class GoldenTileProgressVisualiser : GoldenTileProgressVisualiserB
     {
         var gifts = Quest.GetCurrentGoldenTileQuestStepGiftData().giftDataList;
         var rewards = ClaimByGenericRewards ? CurState.genericRewardsData! : new([.. RewardsUtil.CreateGenericRewardsListFromGiftsList(gifts)]);
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.GiftSound);
         _collectablesView.PlayCollectAnimation(_collectablesView.Element.WorldPosition, rewards).Forget();
         if (ClaimByGenericRewards)
             await GenericRewardsHandler.ClaimTileReward(rewards, claimSilently: true);

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Rewards;
 
 namespace Oravine.Game.Events.WeeklyPass.Views;
@@ -25,7 +26,11 @@ public abstract class PassGiftGroup : Row
     [Inject]
     public void Inject(Container services) => _services = services;
 
-    public void PlayCollectAnimation() => _gifts.ForEach(gift => gift.ClaimedGifts());
+    public void PlayCollectAnimation()
+    {
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.GiftSound);
+        _gifts.ForEach(gift => gift.ClaimedGifts());
+    }
 
     public void PlayUnlockAnimation(bool isStepCompleted, bool isClaimed) => _gifts.ForEach(gift => gift.PlayUnlockAnimation(isStepCompleted, isClaimed));
 
