@@ -50,7 +50,7 @@ internal static class StreakQuestScenes
     [PlayedScene("streak-quest/chest")]
     private static void Chest(TestGame game)
     {
-        Start(game, points: 20);
+        Start(game, points: 30);
         game.PressWhenReady("Quest chest");
     }
 
@@ -136,7 +136,7 @@ internal static class StreakQuestScenes
         game.PressWhenReady("Play");
     }
 
-    private static void Start(TestGame game, int points = 34)
+    private static void Start(TestGame game, int points = 37)
     {
         (game.HasStreakQuest, game.Level) = (true, 32);
         game.Start();
@@ -149,7 +149,7 @@ internal static class StreakQuestScenes
     private static void ShowOlder(TestGame game, int points)
     {
         game.Toggles["allow_use_generic_rewards_in_gae"] = false;
-        Start(game, points: 20);
+        Start(game, points: 30);
         game.Get<GoldenTileServiceProxy>().AddToGoldenTileQueue(points);
         var place = (Element)LobbyScreen.Current!.Owner;
         var bar = game.Services.Spawn(LobbyScreenGoldenTileProgressOld.Template, place);

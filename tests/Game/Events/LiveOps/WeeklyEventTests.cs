@@ -117,6 +117,24 @@ public sealed class WeeklyEventTests : IDisposable
         public bool IsConnected { get; set; }
     }
 
+    /// <summary>Until a server has told its time, the player can set it.</summary>
+    private sealed class DeviceTime : ITimeProvider
+    {
+        public DateTime Now => Stage.Clock.LocalNow;
+
+        public DateTime UtcNow => Stage.Clock.UtcNow;
+
+        public DateTime LosAngeles => UtcNow.UtcToLosAngeles();
+
+        public long ServerTimeInMilliseconds => UtcNow.ToUnixTimeMilliseconds();
+
+        public DateTime ServerTimeDate => UtcNow;
+
+        public float AppRunTime => 0;
+
+        public long GetServerTimeStartOfDay(long offset) => UtcNow.Date.ToUnixTimeMilliseconds() + offset;
+    }
+
     private sealed class CupData : LiveTournamentData<LiveEventHistory>
     {
         public override void AddNewEventHistory() => eventHistories.Add(new(currentEvent.endDateTime, currentEvent.nextEventStartDateTime, currentEvent.id));
@@ -124,7 +142,7 @@ public sealed class WeeklyEventTests : IDisposable
 
     private sealed class Cup(TestGame game, LiveEventNotificationController notifications, Connection connection)
         : LiveTournamentBase<CupData, LiveTournamentConfigData, LiveEventHistory, LiveEventNotificationController>(
-            notifications, game.Get<ITimeProvider>(), game.Get<IReadOnlyPlayerProgress>(), game.Get<LobbyNotificationManager>(), connection,
+            notifications, new DeviceTime(), game.Get<IReadOnlyPlayerProgress>(), game.Get<LobbyNotificationManager>(), connection,
             game.Get<IPlayerCredentialsService>())
     {
         public int Saves { get; private set; }
