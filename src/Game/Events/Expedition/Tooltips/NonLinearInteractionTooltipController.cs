@@ -151,6 +151,9 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         SignalBus.Get<InteractionToolTipClickedSignal>().Invoke(actionData.InteractionId);
         switch (actionData)
         {
+            case ExpeditionTooltipInteractionActionData when _stateModel.CurrentState == ExpeditionState.NAVIGATE_TO_INTERACTION:
+                ExecuteAfterNavigation(actionData.InteractionId).Forget();
+                break;
             case ExpeditionTooltipInteractionActionData:
                 ExecuteInteractionAction(actionData.InteractionId);
                 break;
@@ -174,6 +177,14 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         _infoModel.SelectInteraction(interactionId);
         if (_infoModel.GetInteractionInfo(interactionId) is { } info)
             _items.SelectSpawn(info.SpawnId);
+    }
+
+    // The tooltip can be pressed a moment before the way to its item has been shown to the end.
+    private async Task ExecuteAfterNavigation(string interactionId)
+    {
+        await Wait.Until(() => _stateModel.CurrentState != ExpeditionState.NAVIGATE_TO_INTERACTION);
+        if (_stateModel.CurrentState == ExpeditionState.IDLE)
+            ExecuteInteractionAction(interactionId);
     }
 
     private void ExecuteInteractionAction(string interactionId)
