@@ -4,7 +4,9 @@ namespace Oravine.Gallery.Tests;
 
 public sealed class GalleryTests
 {
-    public static TheoryData<string> Scenes => [.. Exhibits.Scenes];
+    /// <summary>In two shares, which can run beside each other.</summary>
+    public static IEnumerable<TheoryDataRow<string>> Scenes =>
+        Exhibits.Scenes.Select((scene, index) => new TheoryDataRow<string>(scene).WithTrait("share", $"{index % 2 + 1}"));
 
     [Theory, MemberData(nameof(Scenes))]
     public void Every_scene_runs_without_an_error_or_a_warning(string scene)
