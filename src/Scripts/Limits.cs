@@ -33,7 +33,7 @@ internal sealed class Limits(long heapBytes) : Constraint
         {
             (_allocated, _isFrames) = (0, ownBudget == null);
             _budget = ownBudget is { } budget ? Ticks(budget) : _frameLeft;
-            _workedBefore = Environment.CpuUsage.TotalTime;
+            _workedBefore = ThreadTime.Now;
             _entered = Stopwatch.GetTimestamp();
             _deadline = _entered + _budget;
         }
@@ -85,7 +85,7 @@ internal sealed class Limits(long heapBytes) : Constraint
     // The engine resets its constraints with each entry; this one keeps count over nested entries.
     public override void Reset() { }
 
-    private long Spent() => Math.Min(Stopwatch.GetTimestamp() - _entered, Ticks(Environment.CpuUsage.TotalTime - _workedBefore));
+    private long Spent() => Math.Min(Stopwatch.GetTimestamp() - _entered, Ticks(ThreadTime.Now - _workedBefore));
 
     private static long Ticks(TimeSpan time) => (long)(time.TotalSeconds * Stopwatch.Frequency);
 }
