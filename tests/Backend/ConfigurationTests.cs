@@ -1,3 +1,5 @@
+using Oravine.Backend.Hosting;
+
 namespace Oravine.Backend.Tests;
 
 public sealed class ConfigurationTests : BackendTest
@@ -100,6 +102,26 @@ public sealed class ConfigurationTests : BackendTest
 
         AssertJson("""{"gameConfig":{"improvedGae":[{"id":"q"}],"calendricFortunePathEvents":[]}}""", sticky.Body);
         AssertJson("""{"ContentPacksRewards":[{"Index":0,"Name":"first"}]}""", Assert.Single(await socket.Heard("additionalConfig")));
+    }
+
+    [Theory]
+    [InlineData("", "q-20270125 q-20270201 q-20270208")]
+    [InlineData("q-20270201", "q-20270125 q-20270201 q-20270208")]
+    [InlineData("q-20261109", "q-20261109 q-20270125 q-20270201 q-20270208")]
+    [InlineData("q-20991109", "q-20270125 q-20270201 q-20270208")]
+    [InlineData("other-20261109", "q-20270125 q-20270201 q-20270208")]
+    public async Task A_player_who_was_away_still_gets_the_weekly_quest_that_was_left_open(string joined, string listed)
+    {
+        WriteContent("sticky-config/quest.json", """
+            {"improvedGae":[{"id":"q","weekly":true,"time":{"startedDays":1,"startTime":"09:00","duration":"168"}}]}
+            """);
+        var ann = await LogIn();
+
+        var answer = await ann.Post($"{ann.Own}/client-config/get-sticky-config", Json.Write(new { activatedSections = new { improvedGae = new { id = joined } } }));
+
+        var quests = answer.Body["gameConfig"]!["improvedGae"]!.AsArray();
+        Assert.Equal(listed, string.Join(' ', quests.Select(quest => (string?)quest!["id"])));
+        Assert.All(quests, quest => Assert.Equal(7 * 24 * 60 * 60 * 1000, (long)quest!["endDate"]! - (long)quest["startDate"]!));
     }
 
     private static async Task<(string Version, long Timestamp)> Assign(Player player)

@@ -113,6 +113,7 @@ public sealed class TeamTests : BackendTest
         var (ann, bob) = (await Found("Open"), await LogIn("bob"));
         Assert.Equal("USER_NOT_IN_TEAM", CodeOf(await Send("r1")));
         Server.Office.MakeFriends(ann.Id, bob.Id);
+        await Collect(copies: 1);
         var giftId = (string?)(await Send("r1")).Body["giftId"];
         Assert.Equal(giftId, (string?)(await Send("r1")).Body["giftId"]);
         Assert.Equal("TOO_MANY_REQUESTS", CodeOf(await Send("r2")));
@@ -128,13 +129,35 @@ public sealed class TeamTests : BackendTest
             ann.Post($"users/{ann.Id}/teams/cards/send", Json.Write(new { requestId, recipientId = HashOf(bob), albumId = "pond", cardId = "c1" }));
     }
 
+    [Fact]
+    public async Task A_card_can_be_given_only_as_often_as_the_giver_has_it()
+    {
+        var (ann, bob) = (await Found("Open"), await LogIn("bob"));
+        await Operate(bob, "join");
+        Assert.Equal("INVALID_INPUT", await Send("r1"));
+        await Collect(copies: 2);
+        Assert.Equal([null, null, "INVALID_INPUT", null], [await Send("r1"), await Send("r2"), await Send("r3"), await Send("r1")]);
+
+        // Once the game has taken a sent copy out of its album, that gift counts no more.
+        var first = (string?)(await ann.Get($"users/{ann.Id}/teams/cards")).Body["donations"]![0]!["giftId"];
+        await Collect(copies: 1, first!);
+        Assert.Equal("INVALID_INPUT", await Send("r4"));
+        await Collect(copies: 2, first!);
+        Assert.Null(await Send("r4"));
+
+        async Task<string?> Send(string requestId) =>
+            CodeOf(await ann.Post($"users/{ann.Id}/teams/cards/send", Json.Write(new { requestId, recipientId = HashOf(bob), albumId = "pond", cardId = "c1" })));
+    }
+
     [Theory]
     [InlineData(true, "cards", 1)]
+    [InlineData(true, "cards", 0, 0)]
     [InlineData(false, "cards", 0)]
     [InlineData(true, "mass_comp", 0)]
-    public async Task A_player_gives_only_to_friends_and_never_in_the_backends_name(bool areFriends, string source, int arrived)
+    public async Task A_player_gives_only_what_is_there_and_only_to_friends_and_never_in_the_backends_name(bool areFriends, string source, int arrived, int copies = 1)
     {
         var (ann, bob) = (await LogIn(), await LogIn("bob"));
+        await Collect(copies);
         if (areFriends)
             Server.Office.MakeFriends(ann.Id, bob.Id);
         var gifts = new[] { new { id = "g1", type = "card", name = "c1", amount = 1, ttl = Now.AddDays(2).ToUnixTimeMilliseconds() } };
@@ -174,6 +197,13 @@ public sealed class TeamTests : BackendTest
     private static async Task<JsonNode> TeamOf(Player player) => (await player.Get($"users/{player.Id}/teams/get-my-team")).Body["payload"]!;
 
     private static async Task<JsonNode> LivesOf(Player player) => (await player.Get($"api/v1/chat/users/{player.Id}/lives")).Body;
+
+    /// <summary>Ann's game tells how many copies of a card it has.</summary>
+    private async Task Collect(int copies, params string[] donatedTeamGiftIds)
+    {
+        var pond = new { collectedCards = new { c1 = new { amount = copies } }, donatedTeamGiftIds };
+        await (await Connect()).Ask("requestsAggregator", "putStates", Json.Write(new { states = new { cards = new { seasons = new { pond } } } }));
+    }
 
     private void Configure(string section) => WriteContent("game-config/teams.json", $$"""{"teamconfig":{{section}}}""");
 

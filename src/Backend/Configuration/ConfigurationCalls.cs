@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Oravine.Backend.Http;
 
 namespace Oravine.Backend.Configuration;
@@ -24,14 +23,15 @@ internal sealed class ConfigurationCalls(
         return Asked(call).ToDocument(names.Contains);
     }
 
-    private object GetSticky(Call call)
-    {
-        call.Read<StickyRequest>();
-        return new { gameConfig = new WeeklyQuests(time).Expand(sticky.Value) };
-    }
+    private object GetSticky(Call call) =>
+        new { gameConfig = new WeeklyQuests(time).Expand(sticky.Value, call.Read<StickyRequest>().ActivatedSections?.ImprovedGae?.Id) };
 
     private GameConfig Asked(Call call) =>
         call.Query("configVersion") == game.Value.Version ? game.Value : throw Refusal.NotFound("There is no configuration of this version");
 
-    private sealed record StickyRequest(int Level = 0, JsonObject? ActivatedSections = null);
+    private sealed record StickyRequest(int Level = 0, ActivatedSections? ActivatedSections = null);
+
+    private sealed record ActivatedSections(ActivatedEvent? ImprovedGae = null);
+
+    private sealed record ActivatedEvent(string? Id = null);
 }

@@ -44,7 +44,7 @@ internal sealed class ChapterTasks(PlayerEvents events, ChapterDocument chapters
         var (before, now) = (StateOf(playerId), JsonNode.Parse(state.GetRawText()));
         foreach (var expedition in Expeditions(playerId))
         {
-            var place = Text(Find(now, "expedition", expedition.Id, "currentInteractionId"));
+            var place = now.Find("expedition", expedition.Id, "currentInteractionId").As<string>();
             if (chapters.Value.FirstOrDefault(chapter => place?.StartsWith($"{chapter.Id}_", StringComparison.OrdinalIgnoreCase) == true) is not { } chapter)
                 continue;
             var done = CountDone(now, expedition.Id, chapter);
@@ -53,19 +53,10 @@ internal sealed class ChapterTasks(PlayerEvents events, ChapterDocument chapters
         }
     }
 
-    private static JsonNode? Find(JsonNode? node, params ReadOnlySpan<string> path)
-    {
-        foreach (var name in path)
-            node = (node as JsonObject)?[name];
-        return node;
-    }
-
-    private static string? Text(JsonNode? node) => node is JsonValue value && value.TryGetValue(out string? text) ? text : null;
-
     /// <summary>An item counts when its last step is done.</summary>
     private static List<int> CountDone(JsonNode? state, string eventId, Chapter chapter)
     {
-        var done = (Find(state, "expedition", eventId, "chapterStates", chapter.Id, "completedInteractions") as JsonArray)?.Select(Text).ToHashSet() ?? [];
+        var done = (state.Find("expedition", eventId, "chapterStates", chapter.Id, "completedInteractions") as JsonArray)?.Select(id => id.As<string>()).ToHashSet() ?? [];
         return
         [
             .. chapter.Tasks.Select(task => Math.Min(task.Count, chapter.Interactions

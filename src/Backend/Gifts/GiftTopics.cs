@@ -1,4 +1,5 @@
 using Oravine.Backend.Accounts;
+using Oravine.Backend.Cards;
 using Oravine.Backend.Friends;
 using Oravine.Backend.Http;
 using Oravine.Backend.Sockets;
@@ -6,7 +7,7 @@ using Oravine.Backend.Sockets;
 namespace Oravine.Backend.Gifts;
 
 /// <summary>Hands out a player's gifts, and takes those that friends send each other.</summary>
-internal sealed class GiftTopics(GiftPost post, Friendships friendships) : ITopics
+internal sealed class GiftTopics(GiftPost post, Friendships friendships, CardCollections cards) : ITopics
 {
     private const string Topic = "gifts-service";
     private const int MostGifts = 20;
@@ -37,6 +38,8 @@ internal sealed class GiftTopics(GiftPost post, Friendships friendships) : ITopi
         {
             if (gift is not { Amount: > 0 } || !IsShort(gift.Id) || !IsShort(gift.Type) || !IsShort(gift.Name))
                 throw Refusal.BadRequest("A gift needs an id, a type, a name and an amount");
+            if (gift.Type == "card" && !cards.Has(frame.PlayerId, gift.Name, gift.Amount))
+                throw Refusal.Forbidden("A card can be given only by who has it");
             post.Give(sending.TargetUserId, sending.Source, sender, gift.Id, new { gift.Id, gift.Type, gift.Name, gift.Amount, senderHashedId = sender }, gift.Ttl);
         }
     }

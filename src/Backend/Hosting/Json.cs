@@ -63,6 +63,17 @@ internal static class Json
         }
     }
 
+    /// <summary>Follows names into a document of unknown form; null where the way ends.</summary>
+    public static JsonNode? Find(this JsonNode? node, params ReadOnlySpan<string> path)
+    {
+        foreach (var name in path)
+            node = (node as JsonObject)?[name];
+        return node;
+    }
+
+    /// <summary>The value, if it is one of this type.</summary>
+    public static T? As<T>(this JsonNode? node) => node is JsonValue value && value.TryGetValue(out T? found) ? found : default;
+
     // The parser lets broken characters through; they would throw only when somebody reads or writes that text.
     private static void CheckTexts(ReadOnlySpan<byte> utf8)
     {

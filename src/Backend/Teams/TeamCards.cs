@@ -1,4 +1,5 @@
 using Oravine.Backend.Accounts;
+using Oravine.Backend.Cards;
 using Oravine.Backend.Friends;
 using Oravine.Backend.Gifts;
 using Oravine.Backend.Players;
@@ -21,7 +22,7 @@ internal sealed record CardRequest(string Id, string TeamId, string Sender, Albu
 /// </summary>
 internal sealed class TeamCards(
     Database database, TeamStore store, TeamRules rules, TeamClock clock, TeamNews news, PlayerProfiles profiles, MadeUpPlayers madeUp,
-    Friendships friendships, GiftPost gifts) : IService
+    Friendships friendships, GiftPost gifts, AccountStore accounts, CardCollections collections) : IService
 {
     private const string Cooldown = "cards";
     private const long Day = 24 * 60 * 60 * 1000;
@@ -135,6 +136,13 @@ internal sealed class TeamCards(
     private long LeftToday(string hash) =>
         Math.Max(0, rules.CardsPerDay - database.Number($"SELECT count(*) FROM team_card_donations WHERE giver = {hash} AND created_at >= {DayStart}")!.Value);
 
+    private bool HasToGive(string hash, AlbumCard card)
+    {
+        var sent = database.Query(
+            $"SELECT gift FROM team_card_donations WHERE giver = {hash} AND album = {card.AlbumId} AND card = {card.CardId}", row => row.GetString(0));
+        return accounts.PlayerWithHash(hash) is { } playerId && collections.CopiesLeft(playerId, card.AlbumId, card.CardId, sent) > 0;
+    }
+
     private string? EarlierGift(string hash, string requestId, AlbumCard card) =>
         database.Query(
             $"SELECT gift, card FROM team_card_donations WHERE giver = {hash} AND request = {requestId}", row => (row.GetString(0), row.GetString(1)))
@@ -147,6 +155,8 @@ internal sealed class TeamCards(
         TeamRefusals.RequireShort(requestId, card.AlbumId, card.CardId, card.Season);
         if (LeftToday(hash) == 0)
             throw TeamRefusals.TooSoon("You have reached your daily card donation limit.");
+        if (!madeUp.Has(hash) && !HasToGive(hash, card))
+            throw TeamRefusals.InvalidInput("You do not have this card to donate.");
 
         var giftId = AccountStore.NewId();
         database.Execute($"DELETE FROM team_card_donations WHERE giver = {hash} AND created_at < {clock.Now - DonationsKept}");

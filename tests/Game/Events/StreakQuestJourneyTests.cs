@@ -57,11 +57,11 @@ public sealed class StreakQuestJourneyTests
         quest = game.Get<GoldenTileServiceProxy>();
         Assert.Equal((id, 1), (quest.GenerateEventId(), quest.GetGoldenTile()));
 
-        // What still waits when the player stays away over the end of the week is paid in the next one.
+        // What still waits when the player stays away for weeks is paid at the return.
         quest.AddToGoldenTileQueue(1);
         var coins = PlayerData.Coin;
         game.Close();
-        game.Date = Sunday.AddDays(8);
+        game.Date = Sunday.AddDays(17);
         game.Start();
         quest = game.Get<GoldenTileServiceProxy>();
         Assert.Equal((coins + 15, 0, true, true), (PlayerData.Coin, quest.GetTotalCollectedGoldenTileCountInEvent(), quest.IsStreakQuestActive(), quest.GenerateEventId() != id));

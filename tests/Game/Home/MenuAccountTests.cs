@@ -3,6 +3,7 @@ using Oravine.Game.Base.Network;
 using Oravine.Game.Base.Network.SocialLogin;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.PlayerData.Currencies;
+using Oravine.Game.Economy.Rewards.Greetings;
 using Oravine.Game.Home.Profile;
 
 namespace Oravine.Game.Tests.Home;
@@ -60,6 +61,26 @@ public sealed class MenuAccountTests : IDisposable
             game.SwitchTo(trade % 2 == 0 ? "first" : "second");
             Assert.Equal((player, coins, 3 * (trade + 1)), (game.Get<IUserInfo>().UserId, PlayerData.Coin, game.Get<DynamicCurrencyBalanceData>().GetCurrency("acorns")));
         }
+    }
+
+    [Fact]
+    public void The_daily_reward_is_paid_once_on_all_devices_of_an_account()
+    {
+        Environment.SetEnvironmentVariable("ORAVINE_ACCOUNT", "ada");
+        using var game = new TestGame { Level = 12, HasDailyReward = true }.Start();
+        game.WaitForScreen(DailyRewardPopUp.Name);
+        game.PressWhenReady("Claim");
+        game.RunUntil(() => game.CanPress("Settings"));
+        game.SignInToFriends();
+        var player = game.Get<IUserInfo>().UserId;
+        game.Settle();
+
+        game.Level = 2;
+        game.SwitchTo("second");
+        SignInTo(player, game);
+        Assert.Equal((11, false), (PlayerData.Progress, game.Get<IDailyRewardService>().IsEligibleToGetReward()));
+        game.Skip(TimeSpan.FromDays(1));
+        Assert.True(game.Get<IDailyRewardService>().IsEligibleToGetReward());
     }
 
     private static void SignInTo(string? player, TestGame game)

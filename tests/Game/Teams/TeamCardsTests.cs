@@ -144,6 +144,12 @@ public sealed class TeamCardsTests : TeamsTest
         (_album.AlbumId, _album.Card.Amount) = ("pond-2", 3);
         Game.SwitchTo("second");
         Game.JoinTeam("Collectors");
+        // The backend lets only those give who have told it of their cards.
+        var told = Game.Get<AlbumSeasonsDataModel>();
+        told.Initialize(_album.AlbumId, long.MaxValue);
+        for (var copy = 0; copy < _album.Card.Amount; copy++)
+            told.AddCard(_album.AlbumId, _album.Card.Id);
+        Game.Run(1);
         Assert.Equal((1, "pond-2"), (Cards.AvailableHelpCount, Cards.Requests[0].AlbumId));
         return Cards.Requests.Single().Id;
     }

@@ -134,10 +134,12 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
         dictionary.Add("isInLimitlessLife", IsInLimitlessLife());
     }
 
-    // Displays ask in every frame, and must not be the ones to punish a clock that was set back.
+    // Displays ask in every frame, and must not be the ones to punish a clock that was set back. But who has no life left has
+    // nothing to lose, and would wait until the clock has caught up with the moment at which the wait began.
     private static void ClaimIfDue()
     {
-        if (Instants.SecondsSince(RefillStartTime) > LifeRefillDurationInSeconds)
+        var waited = Instants.SecondsSince(RefillStartTime);
+        if (waited > LifeRefillDurationInSeconds || (waited < 0 && IsLiveEmpty()))
             ClaimPassedTime();
     }
 

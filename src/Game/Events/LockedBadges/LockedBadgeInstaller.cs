@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Oravine.Game.Base.Foundation.Logging;
 
 namespace Oravine.Game.Events.LockedBadges;
 
@@ -26,17 +27,7 @@ public static class LockedBadgesConst
 /// <summary>Writes to the engine's log, with the caller's file before each line.</summary>
 public static class LockedBadgesLog
 {
-    public static void Log(string message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Info(Line(message, callerFilePath));
-    }
+    public static void Log(string message, [CallerFilePath] string callerFilePath = "") => SignedLog.Info(nameof(LockedBadgesLog), message, callerFilePath);
 
-    public static void LogError(string message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Error(Line(message, callerFilePath));
-    }
-
-    private static string Line(string message, string file) => $"[LockedBadgesLog/{Path.GetFileName(file)}] {message}";
+    public static void LogError(string message, [CallerFilePath] string callerFilePath = "") => SignedLog.Error(nameof(LockedBadgesLog), message, callerFilePath);
 }

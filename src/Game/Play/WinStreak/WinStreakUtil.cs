@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Logging;
 using Oravine.Game.Events.LiveOps;
 
 namespace Oravine.Game.Play.WinStreak;
@@ -29,19 +30,9 @@ public static class WinStreakUtil
 /// <summary>Writes to the engine's log, with the caller's file before each line.</summary>
 public static class WinStreakLog
 {
-    public static void Log(string message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Info(Line(message, callerFilePath));
-    }
+    public static void Log(string message, [CallerFilePath] string callerFilePath = "") => SignedLog.Info(nameof(WinStreakLog), message, callerFilePath);
 
-    public static void LogError(string message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Error(Line(message, callerFilePath));
-    }
-
-    private static string Line(string message, string file) => $"[WinStreakLog/{Path.GetFileName(file)}] {message}";
+    public static void LogError(string message, [CallerFilePath] string callerFilePath = "") => SignedLog.Error(nameof(WinStreakLog), message, callerFilePath);
 }
 
 /// <summary>A range of levels, read from a text such as "10-25".</summary>

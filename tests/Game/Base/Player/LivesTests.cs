@@ -34,6 +34,21 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_set_back_costs_no_more_than_a_full_wait()
+    {
+        LifeSystemData.LooseLife(4);
+        LifeSystemData.Instance.model.RefillStartTime = Ten;
+        LifeSystemData.LooseLife();
+        _host.Clock.UtcNow -= TimeSpan.FromDays(2);
+        Assert.Equal((1800, 9000), (LifeSystemData.GetTimeLeftForClaimLife(), LifeSystemData.GetRemainingSecondsToFullLives()));
+
+        _host.Clock.UtcNow += TimeSpan.FromSeconds(1801);
+        Assert.Equal((1799, 1), (LifeSystemData.GetTimeLeftForClaimLife(), LifeSystemData.CurrentLifeCount));
+        _host.Clock.UtcNow += TimeSpan.FromSeconds(7200);
+        Assert.Equal(0, LifeSystemData.GetRemainingSecondsToFullLives());
+    }
+
+    [Fact]
     public void A_journey_and_summer_time_give_and_take_nothing()
     {
         LifeSystemData.LooseLife();

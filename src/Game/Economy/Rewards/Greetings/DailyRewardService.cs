@@ -24,8 +24,11 @@ public interface IDailyRewardService
 }
 
 public sealed class DailyRewardService(
-    ISaveLoadData<DailyRewardConfigDataModel> configData, ISaveLoadData<DailyRewardDataModel> data, ITimeProvider time) : IDailyRewardService
+    ISaveLoadData<DailyRewardConfigDataModel> configData, ISaveLoadData<DailyRewardDataModel> data, ITimeProvider time,
+    IClaimableClientRewardsService claims) : IDailyRewardService
 {
+    private const string ClaimSource = "daily_reward";
+
     private DateTime CurrentDateTime => time.ServerTimeDate;
 
     private DateTime CycleEnd => data.Load().lastClaimedCycleEndDateTime;
@@ -51,18 +54,28 @@ public sealed class DailyRewardService(
 
         // The level may have been reached since the session began.
         EnsureCycle();
-        return CurrentDateTime > CycleEnd;
+        return CurrentDateTime > CycleEnd && !claims.IsRewardAlreadyClaimed(ClaimOf(GetCurrentSchedule()));
     }
 
     public List<GiftData> GetGiftDataList() => RulesOfCycle.giftDataList;
 
-    public void OnClaimReward() => SaveCycleEnd(GetCurrentSchedule().GetEndDateTime());
+    public void OnClaimReward()
+    {
+        // The cycle is known on this device alone. The claim travels, so another device of the same player doesn't pay it again.
+        var cycle = GetCurrentSchedule();
+        claims.AddClaimedReward(ClaimOf(cycle), EndOf(cycle), ClaimSource);
+        SaveCycleEnd(cycle.GetEndDateTime());
+    }
 
     public Schedule GetCurrentSchedule()
     {
         var cycles = (long)(CurrentDateTime - CycleEnd).TotalMinutes / CycleMinutes;
         return new(CycleEnd.AddMinutes(cycles * CycleMinutes), CycleMinutes);
     }
+
+    private static string ClaimOf(Schedule cycle) => $"{ClaimSource}_{EndOf(cycle)}";
+
+    private static long EndOf(Schedule cycle) => new DateTimeOffset(DateTime.SpecifyKind(cycle.endDateTime, DateTimeKind.Utc)).ToUnixTimeMilliseconds();
 
     private void EnsureCycle()
     {

@@ -63,29 +63,9 @@ public sealed partial class ExpeditionAnalyticsDataProvider(
 
     public Dictionary<string, object?> ExpeditionKeyStorageClosedAnalyticsProperties => ExpeditionKeyStorageOpenedAnalyticsProperties;
 
-    public Dictionary<string, object?> SpecialEventActivatedAnalyticProperties => new()
-    {
-        ["type"] = EventType,
-        ["event_id"] = EventId,
-        ["expedition_currency"] = ExpeditionCurrencyAmount,
-        ["bonus_keys"] = CurrentBonusKeysJson,
-        ["expedition_flags"] = CurrentCollectedFlagsAmount,
-        ["expedition_items"] = ExpeditionItemsJson,
-        ["expedition_event_id"] = EventId,
-        ["location"] = CurrentLocation,
-    };
+    public Dictionary<string, object?> SpecialEventActivatedAnalyticProperties => new(LobbyProperties) { ["location"] = CurrentLocation };
 
-    public Dictionary<string, object?> ExpeditionButtonClickedAnalyticsProperties => new()
-    {
-        ["is_red_dot_shown"] = IsRedDotShown,
-        ["type"] = EventType,
-        ["event_id"] = EventId,
-        ["expedition_currency"] = ExpeditionCurrencyAmount,
-        ["bonus_keys"] = CurrentBonusKeysJson,
-        ["expedition_flags"] = CurrentCollectedFlagsAmount,
-        ["expedition_items"] = ExpeditionItemsJson,
-        ["expedition_event_id"] = EventId,
-    };
+    public Dictionary<string, object?> ExpeditionButtonClickedAnalyticsProperties => new(LobbyProperties) { ["is_red_dot_shown"] = IsRedDotShown };
 
     public Dictionary<string, object?> ExpeditionBadgeInAnalyticsProperties => DefaultExpeditionProperties.Take(14).ToDictionary();
 
@@ -160,6 +140,18 @@ public sealed partial class ExpeditionAnalyticsDataProvider(
         inventoryUpdatePayload.AddExtraInfoStreaming("group_type", "MiniGameCurrency");
         return inventoryUpdatePayload;
     }
+
+    // What is known before the player stands anywhere.
+    private Dictionary<string, object?> LobbyProperties => new()
+    {
+        ["type"] = EventType,
+        ["event_id"] = EventId,
+        ["expedition_currency"] = ExpeditionCurrencyAmount,
+        ["bonus_keys"] = CurrentBonusKeysJson,
+        ["expedition_flags"] = CurrentCollectedFlagsAmount,
+        ["expedition_items"] = ExpeditionItemsJson,
+        ["expedition_event_id"] = EventId,
+    };
 
     private Dictionary<string, object?> DefaultAnd(params ReadOnlySpan<(string Key, object? Value)> more)
     {

@@ -3,17 +3,20 @@ using Newtonsoft.Json;
 namespace Oravine.Game.Events.LiveOps.Sales;
 
 /// <summary>A sale as the backend defines it: it lowers the prices of another event, its parent. Times are in Unix milliseconds.</summary>
-public sealed class SaleLiveOpData : ILiveOpData
+public sealed class SaleLiveOpData : IScheduledLiveOpData
 {
-    public long StartDate;
-    public long EndDate;
     public string? Status;
     public string? EventId;
     public string? EventType;
     [JsonProperty("eventSubType")] public string? EventSubType;
-    public int? Priority;
     public SaleConfigData? Config;
     public Dictionary<string, object?>? Analytics;
+
+    public long StartDate { get; set; }
+
+    public long EndDate { get; set; }
+
+    public int? Priority { get; set; }
 }
 
 public sealed class SaleConfigData

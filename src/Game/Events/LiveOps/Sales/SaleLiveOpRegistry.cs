@@ -7,7 +7,7 @@ public sealed record SaleResponse(string EventId, string EventType, SaleLiveOpDa
 
 /// <summary>Makes an event of each sale that the backend lists.</summary>
 public sealed class SaleLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDataConverter converter, IMetricsReporter metricsReporter)
-    : PushedLiveOpsRegistry<SaleResponse>(metricsReporter)
+    : ScheduledLiveOpsRegistry<SaleResponse, SaleLiveOpData, SaleLiveOp>(liveOpsService, metricsReporter)
 {
     protected override int MinPriority => SaleConst.PriorityMin;
 
@@ -17,21 +17,9 @@ public sealed class SaleLiveOpRegistry(ILiveOpsService liveOpsService, ILiveOpDa
         liveOpsResponse, entry => entry.EventType == SaleConst.EventTypeName,
         entry => converter.ToObject<SaleLiveOpData>(entry.Data) is { } data ? new(entry.EventId, entry.EventType, data) : null);
 
-    protected override void RemoveEvent(SaleResponse liveOpsResponse) => liveOpsService.RemoveEvent(liveOpsResponse.Id);
-
-    protected override bool AreEquals(SaleResponse responseA, SaleResponse responseB) => responseA.Id == responseB.Id;
-
-    protected override long GetLiveOpStartTimestamp(SaleResponse response) => response.Data.StartDate;
-
-    protected override long GetLiveOpEndTimeStamp(SaleResponse response) => response.Data.EndDate;
-
-    protected override string GetLiveOpId(SaleResponse response) => response.Id;
-
     protected override void RegisterLiveOp(SaleResponse responseModel, int defaultPriority)
     {
-        var data = responseModel.Data;
-        data.Priority ??= defaultPriority;
-        (data.EventId, data.EventType) = (responseModel.EventId, responseModel.EventType);
-        liveOpsService.RegisterEvent<SaleLiveOp>(responseModel.Id, data);
+        (responseModel.Data.EventId, responseModel.Data.EventType) = (responseModel.EventId, responseModel.EventType);
+        base.RegisterLiveOp(responseModel, defaultPriority);
     }
 }

@@ -5,41 +5,50 @@ using Oravine.Game.Interface.Screens.Popups;
 
 namespace Oravine.Game.Events.VanityIsland.Flow;
 
-/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it.</summary>
-public sealed class VanityIslandEnterVanityAction(
-    string source, IAsset islandAsset, IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority) : GameAction(priority)
+/// <summary>A way to the island or back. Pop-ups cover the change.</summary>
+public abstract class VanityIslandTravelAction(int priority) : GameAction(priority)
 {
-    private IPopupService _popupService = null!;
-    private IActionSequencerService _actionSequencerService = null!;
+    protected IPopupService Popups { get; private set; } = null!;
 
-    /// <summary>Whether the player is on the island; until the action is over, it isn't known.</summary>
-    public bool HasEntered { get; private set; }
+    protected IActionSequencerService Sequencer { get; private set; } = null!;
 
     [Inject]
     public void Construct(IPopupService popupService, IActionSequencerService actionSequencerService) =>
-        (_popupService, _actionSequencerService) = (popupService, actionSequencerService);
+        (Popups, Sequencer) = (popupService, actionSequencerService);
 
     public override void Run()
     {
         base.Run();
         if (!IsOver)
-            Enter().Forget(VanityIslandLiveOp.LogTag);
+            Travel().Forget(VanityIslandLiveOp.LogTag);
     }
 
-    private async Task Enter()
+    /// <summary>Completes the action when the player has arrived.</summary>
+    protected abstract Task Travel();
+}
+
+/// <summary>Takes the player to the island, where the lobby's queue waits. The store opens over it.</summary>
+public sealed class VanityIslandEnterVanityAction(
+    string source, IAsset islandAsset, IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority)
+    : VanityIslandTravelAction(priority)
+{
+    /// <summary>Whether the player is on the island; until the action is over, it isn't known.</summary>
+    public bool HasEntered { get; private set; }
+
+    protected override async Task Travel()
     {
-        if (await _popupService.ShowAsync(transitionAsset, viewData, cancellationToken) is not { } transition)
+        if (await Popups.ShowAsync(transitionAsset, viewData, cancellationToken) is not { } transition)
         {
             Complete();
             return;
         }
 
         VanityIslandVisit.Begin();
-        if (await _popupService.ShowAsync(islandAsset, viewData, cancellationToken) is { IsClosed: false })
+        if (await Popups.ShowAsync(islandAsset, viewData, cancellationToken) is { IsClosed: false })
         {
             HasEntered = true;
             SignalBus.Get<VanityIslandOpenShopSignal>().Invoke(new(source));
-            _actionSequencerService.ChangeSequenceKind(SequenceKind.Vanity);
+            Sequencer.ChangeSequenceKind(SequenceKind.Vanity);
         }
         else
         {
@@ -51,28 +60,15 @@ public sealed class VanityIslandEnterVanityAction(
 }
 
 /// <summary>Brings the player back to the lobby.</summary>
-public sealed class VanityIslandExitVanityAction(IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority) : GameAction(priority)
+public sealed class VanityIslandExitVanityAction(IAsset transitionAsset, VanityIslandViewData viewData, CancellationToken cancellationToken, int priority)
+    : VanityIslandTravelAction(priority)
 {
-    private IPopupService _popupService = null!;
-    private IActionSequencerService _actionSequencerService = null!;
-
-    [Inject]
-    public void Construct(IPopupService popupService, IActionSequencerService actionSequencerService) =>
-        (_popupService, _actionSequencerService) = (popupService, actionSequencerService);
-
-    public override void Run()
+    protected override async Task Travel()
     {
-        base.Run();
-        if (!IsOver)
-            Leave().Forget(VanityIslandLiveOp.LogTag);
-    }
-
-    private async Task Leave()
-    {
-        var transition = await _popupService.ShowAsync(transitionAsset, viewData, cancellationToken);
+        var transition = await Popups.ShowAsync(transitionAsset, viewData, cancellationToken);
         SignalBus.Get<VanityIslandCloseVanitySignal>().Invoke();
         VanityIslandVisit.End();
-        _actionSequencerService.ChangeSequenceKind(SequenceKind.Lobby);
+        Sequencer.ChangeSequenceKind(SequenceKind.Lobby);
         VanityIslandVisit.CloseThen(transition, Complete);
     }
 }

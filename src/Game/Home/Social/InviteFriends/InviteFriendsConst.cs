@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Oravine.Game.Base.Foundation.Logging;
 
 namespace Oravine.Game.Home.Social.InviteFriends;
 
@@ -30,17 +31,7 @@ public static class InviteFriendsConst
 /// <summary>Writes to the log under the name of the file that calls it.</summary>
 public static class InviteFriendsLog
 {
-    public static void Log(string? message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Info(Sign(message, callerFilePath));
-    }
+    public static void Log(string? message, [CallerFilePath] string callerFilePath = "") => SignedLog.Info(nameof(InviteFriendsLog), message, callerFilePath);
 
-    public static void LogError(string? message, [CallerFilePath] string callerFilePath = "")
-    {
-        if (!string.IsNullOrEmpty(message))
-            Engine.Log.Error(Sign(message, callerFilePath));
-    }
-
-    private static string Sign(string message, string callerFilePath) => $"[InviteFriendsLog/{Path.GetFileName(callerFilePath)}] {message}";
+    public static void LogError(string? message, [CallerFilePath] string callerFilePath = "") => SignedLog.Error(nameof(InviteFriendsLog), message, callerFilePath);
 }

@@ -34,9 +34,21 @@ public abstract class BaseLevelDifficultyPreprocessingStrategy
         return stats.BlockersRemovedCount == 0 ? 0 : configPercentage / 100f;
     }
 
-    /// <summary>A group stands where its member farthest from the head does.</summary>
-    protected List<int> SelectGroups(List<int> groupIds, int count, VedevIvuveLevelLayout layout) => Select(
-        groupIds, count, groupId => layout.Entities.Where(element => element.HasGroupId(groupId)).Min(RowOf));
+    /// <summary>Reduces a share of the groups. One stands where its member farthest from the head does.</summary>
+    protected VedevIvuveLevelDifficultyPreprocessingStats ReduceGroups(List<int> groupIds, int percentage, VedevIvuveLevelLayout layout, Action<int> reduce)
+    {
+        var count = CalculateRemovalCount(groupIds.Count, percentage);
+        Select(groupIds, count, groupId => layout.Entities.Where(element => element.HasGroupId(groupId)).Min(RowOf)).ForEach(reduce);
+        return new(count);
+    }
+
+    /// <summary>Reduces a share of single elements.</summary>
+    protected VedevIvuveLevelDifficultyPreprocessingStats ReduceEntities(List<EntityLayoutData> entities, int percentage, Action<EntityLayoutData> reduce)
+    {
+        var count = CalculateRemovalCount(entities.Count, percentage);
+        SelectEntities(entities, count).ForEach(reduce);
+        return new(count);
+    }
 
     protected List<EntityLayoutData> SelectEntities(List<EntityLayoutData> entities, int count) => Select(entities, count, RowOf);
 

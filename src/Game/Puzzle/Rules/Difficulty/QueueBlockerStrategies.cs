@@ -9,18 +9,12 @@ public sealed class WeightBlockerDifficultyPreprocessingStrategy : BaseLevelDiff
     public override string StrategyName => "weight";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var groups = layout.FindWeightGroupIds();
-        var count = CalculateRemovalCount(groups.Count, difficultyParams.WeightDecreasePercentage);
-        foreach (var group in SelectGroups(groups, count, layout))
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceGroups(layout.FindWeightGroupIds(), difficultyParams.WeightDecreasePercentage, layout, group =>
         {
             layout.Entities.RemoveAll(element => element.IsWeightBlocker() && element.HasGroupId(group));
             layout.UnlockConditions.RemoveAll(condition => condition.Id == group);
-        }
-
-        return new(count);
-    }
+        });
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>
@@ -34,15 +28,12 @@ public sealed class ConnectedBlockerDifficultyPreprocessingStrategy : BaseLevelD
     public override string StrategyName => "connected";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var groups = layout.FindConnectedShooterGroupIds();
-        var count = CalculateRemovalCount(groups.Count, difficultyParams.ConnectedDecreasePercentage);
-        foreach (var group in SelectGroups(groups, count, layout))
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceGroups(layout.FindConnectedShooterGroupIds(), difficultyParams.ConnectedDecreasePercentage, layout, group =>
+        {
             foreach (var shooter in layout.Entities.Where(element => element.ElementType == ElementTypes.Shooter && element.HasGroupId(group)))
                 shooter.RemoveComponents(ConfigurationNames.BlockerGroup);
-        return new(count);
-    }
+        });
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>

@@ -9,14 +9,8 @@ public sealed class HiddenBlockerDifficultyPreprocessingStrategy : BaseLevelDiff
     public override string StrategyName => "hidden";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var hidden = layout.FindHiddenShooters();
-        var count = CalculateRemovalCount(hidden.Count, difficultyParams.HiddenDecreasePercentage);
-        foreach (var shooter in SelectEntities(hidden, count))
-            shooter.RemoveComponents(ConfigurationNames.Hidden);
-        return new(count);
-    }
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceEntities(layout.FindHiddenShooters(), difficultyParams.HiddenDecreasePercentage, shooter => shooter.RemoveComponents(ConfigurationNames.Hidden));
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>
@@ -30,14 +24,9 @@ public sealed class LockedJellyDifficultyPreprocessingStrategy : BaseLevelDiffic
     public override string StrategyName => "locked_jelly";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var jellies = layout.FindLockedJellyEntities();
-        var count = CalculateRemovalCount(jellies.Count, difficultyParams.LockedJellyDecreasePercentage);
-        foreach (var jelly in SelectEntities(jellies, count))
-            jelly.RemoveComponents(ConfigurationNames.Toggled, ConfigurationNames.Locked, ConfigurationNames.BlockerView, ConfigurationNames.ExtraLayerView);
-        return new(count);
-    }
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceEntities(layout.FindLockedJellyEntities(), difficultyParams.LockedJellyDecreasePercentage, jelly => jelly.RemoveComponents(
+            ConfigurationNames.Toggled, ConfigurationNames.Locked, ConfigurationNames.BlockerView, ConfigurationNames.ExtraLayerView));
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>
@@ -51,14 +40,8 @@ public sealed class IceBlockerDifficultyPreprocessingStrategy : BaseLevelDifficu
     public override string StrategyName => "ice";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var groups = layout.FindIceCubeGroupIds();
-        var count = CalculateRemovalCount(groups.Count, difficultyParams.IceCubeDecreasePercentage);
-        foreach (var group in SelectGroups(groups, count, layout))
-            layout.FreeShootersOfGroup(group);
-        return new(count);
-    }
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceGroups(layout.FindIceCubeGroupIds(), difficultyParams.IceCubeDecreasePercentage, layout, layout.FreeShootersOfGroup);
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>
@@ -72,14 +55,8 @@ public sealed class CrateBlockerDifficultyPreprocessingStrategy : BaseLevelDiffi
     public override string StrategyName => "crate";
 
     public override VedevIvuveLevelDifficultyPreprocessingStats ApplyDifficultyReduction(
-        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams)
-    {
-        var groups = layout.FindCrateGroupIds();
-        var count = CalculateRemovalCount(groups.Count, difficultyParams.CrateDecreasePercentage);
-        foreach (var group in SelectGroups(groups, count, layout))
-            layout.FreeShootersOfGroup(group);
-        return new(count);
-    }
+        VedevIvuveLevelLayout layout, VedevIvuveLevelDifficultyParams difficultyParams) =>
+        ReduceGroups(layout.FindCrateGroupIds(), difficultyParams.CrateDecreasePercentage, layout, layout.FreeShootersOfGroup);
 
     public override void PopulateAnalytics(
         VedevIvuveLevelDifficultyAnalyticsData analyticsData, VedevIvuveLevelDifficultyPreprocessingStats stats, VedevIvuveLevelDifficultyParams difficultyParams) =>
