@@ -16,6 +16,9 @@ public sealed class LivesRefilledSignal : Signal;
 /// </summary>
 public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, LifeSystemData>, IStatReporter
 {
+    // A clock that the network sets right may step back by seconds; that is no trick.
+    private const int ToleratedStepBack = 60;
+
     public static int CurrentLifeCount { get => Model.CurrentLifeCount; set => Set(ref Model.CurrentLifeCount, value); }
 
     public static int MaxLifeCount { get => Model.MaxLifeCount; set => Set(ref Model.MaxLifeCount, value); }
@@ -55,7 +58,7 @@ public sealed partial class LifeSystemData : CloudSavedData<LifeSystemModel, Lif
     {
         var now = Instants.Now;
         var passed = Instants.SecondsBetween(RefillStartTime, now);
-        if (passed < 0)
+        if (passed < -ToleratedStepBack)
         {
             // The clock was turned back. Waiting it out again is the price, or a clock would be an endless well of lives.
             Model.CurrentLifeCount = 0;

@@ -22,7 +22,8 @@ public sealed class LivesTests : IDisposable
     [InlineData(4200, 4, 3600, 1200)]
     [InlineData(5400, 5, 5400, 1800)]
     [InlineData(60 * 60 * 24 * 365 * 30, 5, 60 * 60 * 24 * 365 * 30, 1800)]
-    [InlineData(-1, 0, -1, 1800)]
+    [InlineData(-60, 2, 0, 1860)]
+    [InlineData(-61, 0, -61, 1800)]
     public void Passed_time_turns_into_lives(int later, int lives, int waitFrom, int next)
     {
         LifeSystemData.Instance.model.RefillStartTime = Ten;
