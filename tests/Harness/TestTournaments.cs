@@ -96,9 +96,9 @@ public static class TestTournaments
             game.ReportAttempt("winAttempt");
     }
 
-    public static void ReportAttempt(this TestGame game, string action)
+    public static void ReportAttempt(this TestGame game, string action, string progression = "regular")
     {
-        var attempt = new { levelIndex = game.Level - 2, progression = "regular", attemptId = $"{Guid.NewGuid()}" };
+        var attempt = new { levelIndex = game.Level - 2, progression, attemptId = $"{Guid.NewGuid()}" };
         game.Finish(game.Get<IWebsocketRequestService>().Request<object>("client-actions", "clientAction", new { action, payload = attempt }));
         game.Run(0.2);
     }

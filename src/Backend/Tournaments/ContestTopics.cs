@@ -27,6 +27,9 @@ internal sealed class ContestTopics(PlayerEvents events, Contests contests, Cont
             Score(win.PlayerId, contest => contests.Win(contest, WeightOf(win)));
     }
 
+    // Daily puzzles bring no points, and so cost none.
+    public bool HearsOf(string progression) => progression != Progressions.DailyPuzzle;
+
     public void OnLoss(string playerId) => Score(playerId, contests.Lose);
 
     public void OnReconnected(Connection connection) => ContestsOf(connection.PlayerId).ForEach(Tell);

@@ -193,8 +193,10 @@ public sealed class TournamentJourneyTests
         using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
         Join();
         game.ReportWins(1);
+        game.ReportAttempt("failAttempt", "dailypuzzle");
+        game.ReportWins(1);
         game.ReportAttempt("failAttempt");
-        game.RunUntil(() => game.Text("Steps") == "1/7");
+        game.RunUntil(() => game.Text("Steps") == "2/7");
         game.Press("Streak quest/Close");
         game.PressBadge("ducklings");
         game.RunUntil(() => game.CanPress("Streak quest invitation/Close"));
