@@ -39,6 +39,15 @@ public sealed class EventCurrencyTests : IDisposable
     }
 
     [Fact]
+    public void A_currency_that_nobody_has_announced_is_kept_also_where_the_device_is_months_behind()
+    {
+        _game.Clock.UtcNow -= TimeSpan.FromDays(90);
+        Add(5, useQueue: false);
+        SignalBus.Get<AllEventsUpdatedSignal>().Invoke();
+        Assert.Equal(5, Currencies.GetCurrencyAmount(Keys));
+    }
+
+    [Fact]
     public void What_is_yet_to_arrive_can_be_spent_but_is_not_shown()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Invoke();

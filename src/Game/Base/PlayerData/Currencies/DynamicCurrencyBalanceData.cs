@@ -82,7 +82,7 @@ public sealed class DynamicCurrencyBalanceData(IDataModelDirtyObserver dirtyObse
     private DynamicCurrencyModel FindOrAdd(string currencyName)
     {
         if (!Currencies.TryGetValue(currencyName, out var currency))
-            Currencies.Add(currencyName, currency = new() { Ttl = Stage.Clock.UtcNow.AddMonths(1).ToUnixTimeMilliseconds() });
+            Currencies.Add(currencyName, currency = new() { Ttl = ServerClock.Current.UtcNow.AddMonths(1).ToUnixTimeMilliseconds() });
         return currency;
     }
 }
