@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 using Newtonsoft.Json;
 
 namespace Oravine.Game.Base.Foundation;
@@ -25,8 +26,7 @@ public sealed class FileSystemCache : IFileSystemCache
     {
         try
         {
-            Directory.CreateDirectory(_cachePath);
-            File.WriteAllText(PathOf(fileName), JsonConvert.SerializeObject(obj));
+            AtomicFile.Write(PathOf(fileName), Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(obj)), keepsLast: false);
         }
         catch (Exception e)
         {

@@ -111,8 +111,8 @@ public sealed partial class GenericPopupLiveOp(
     {
         if (Data.Status is not (LiveOpConst.Eligible or LiveOpConst.Future))
             return Task.CompletedTask;
-        var address = new UriBuilder(backendConfiguration.ApiGatewayHostName ?? "") { Path = $"api/v1/users/{userInfo.UserId}/liveops/activate" };
-        return httpProxyFactory.Create().Post(address.Uri, new GenericPopupLiveOpActivateRequest(Id));
+        var address = backendConfiguration.Address($"api/v1/users/{userInfo.UserId}/liveops/activate");
+        return httpProxyFactory.Create().Post(address, new GenericPopupLiveOpActivateRequest(Id));
     }
 
     private void ListenToTriggers() => triggersBus.Listen(this, DisplayTriggers.Select(trigger => trigger.Trigger ?? "").Distinct());
