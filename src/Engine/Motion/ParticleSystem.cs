@@ -218,12 +218,7 @@ public sealed class ParticleSystem : MovingComponent
         var from = _time;
         _time += seconds;
         var isOver = _time >= Duration;
-        for (var i = 0; i < Bursts.Count; i++)
-        {
-            if (Bursts[i].Time >= from && (Bursts[i].Time < _time || isOver))
-                Emit(Bursts[i].Count);
-        }
-
+        SendBursts(from, isOver ? float.PositiveInfinity : _time);
         _due += Rate * seconds;
         Emit((int)_due);
         _due -= (int)_due;
@@ -231,6 +226,17 @@ public sealed class ParticleSystem : MovingComponent
             return;
         IsPlaying = Loops;
         _time = Loops && Duration > 0f ? _time % Duration : 0f;
+        // The frame reaches into the next cycle, which may begin with a burst.
+        SendBursts(0f, _time);
+    }
+
+    private void SendBursts(float from, float to)
+    {
+        for (var i = 0; i < Bursts.Count; i++)
+        {
+            if (Bursts[i].Time >= from && Bursts[i].Time < to)
+                Emit(Bursts[i].Count);
+        }
     }
 
     private void Send()

@@ -26,6 +26,16 @@ public class ParticleTests
     }
 
     [Fact]
+    public void A_loop_bursts_in_each_of_its_cycles()
+    {
+        using var host = new HeadlessHost();
+        var system = new ParticleSystem { Duration = 0.25f, Loops = true, Life = 100, Bursts = [new(0, 1), new(0.1f, 1)] };
+        Stage.Add(new SceneObject { system });
+        host.Run(0.99);
+        Assert.Equal(8, system.Particles.Length);
+    }
+
+    [Fact]
     public void Pause_holds_particles_and_stop_clears_them_on_request()
     {
         using var host = new HeadlessHost();
