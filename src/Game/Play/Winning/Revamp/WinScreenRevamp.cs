@@ -253,8 +253,9 @@ public sealed partial class WinScreenRevamp : PopupViewBase, IPopupDataInitializ
         {
             EnsureTapToContinueButtonIsActive();
         }
-        catch (Exception)
+        catch (Exception e)
         {
+            _logger.Exception(e, Tag);
             OnTapToContinueButtonClick();
         }
 

@@ -48,9 +48,10 @@ public static class CardTradingAnalytics
         {
             SignalBus.Get<SendCardsBaseAnalyticsSignal>().Invoke(new(name, values));
         }
-        catch (Exception)
+        catch (Exception e)
         {
             // A report must never stop a trade.
+            Log.Exception(e, "cards");
         }
     }
 }

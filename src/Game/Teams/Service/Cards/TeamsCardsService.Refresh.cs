@@ -70,6 +70,7 @@ public sealed partial class TeamsCardsService
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
+            Log.Warning($"The team's cards were not updated: {e}", TeamsService.LogTag);
             return Refusal("Cards could not be updated. Please try again.");
         }
         finally

@@ -157,6 +157,7 @@ public sealed partial class TeamsCardsService(
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
+            Log.Warning($"A card was not given: {e}", TeamsService.LogTag);
             return Refusal("The card could not be sent. Please try again.");
         }
         finally
