@@ -132,6 +132,30 @@ public class KitTests
     }
 
     [Fact]
+    public void A_switch_that_is_turned_back_at_once_shows_where_it_stands()
+    {
+        using var host = new HeadlessHost();
+        var device = new RecordingDevice();
+        var refusing = new Switch();
+        refusing.Changed += _ => refusing.IsOn = false;
+        Stage.Add(new Slot { Inset = default, Content = [refusing] });
+        host.Run(0.5);
+        var before = Drawn();
+        host.Press("Switch");
+        host.Run(0.5);
+        Assert.Equal(before, Drawn());
+
+        Vector3[] Drawn()
+        {
+            device.Forget();
+            Drawing.Device = device;
+            host.Step();
+            Drawing.Device = null;
+            return [.. device.Batches.SelectMany(batch => device.VerticesOf(batch).ToArray()).Select(vertex => vertex.Position)];
+        }
+    }
+
+    [Fact]
     public void A_slider_follows_the_finger_and_tells_each_new_value()
     {
         using var host = new HeadlessHost();

@@ -16,6 +16,7 @@ public sealed class Switch : Button
     private readonly MouldPicture _track = new();
     private readonly MouldPicture _knob = new();
     private float _place;
+    private Tween? _shifting;
 
     public Switch(bool isOn = false, Action<bool>? onChange = null) : base("Switch")
     {
@@ -35,10 +36,11 @@ public sealed class Switch : Button
             if (field == value)
                 return;
             field = value;
+            _shifting?.Kill();
             var end = value ? 1 : 0;
             // Half way back takes half the time.
             if (IsActive)
-                Tween.To(() => _place, end, ShiftSeconds * MathF.Abs(end - _place), place => _place = place).Unscaled().Of(this);
+                _shifting = Tween.To(() => _place, end, ShiftSeconds * MathF.Abs(end - _place), place => _place = place).Unscaled().Of(this);
             else
                 _place = end;
         }
