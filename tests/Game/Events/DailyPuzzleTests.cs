@@ -47,6 +47,9 @@ public sealed class DailyPuzzleTests : IDisposable
         Assert.Equal("April 15", LevelName.Current.ToString());
         Win();
         _game.PressWhenReady("Leave won day");
+        // It hides the empty board until the curtain does.
+        _game.RunUntil(() => !_game.IsVisible("Won day"));
+        Assert.Equal(GameState.LOBBY, _game.Get<GameStateManager>().GameState);
         _game.RunUntil(() => _game.IsVisible("Flying tick"));
         Assert.False(milestone.IsReached);
         _game.RunUntil(() => milestone.IsReached);

@@ -20,6 +20,19 @@ public sealed class LobbyMapTests
     private static string Strip => string.Join(' ', Slots.Select(slot => slot.Active ? slot.Marker.Number.Shown : "-"));
 
     [Fact]
+    public void Coins_that_come_home_are_heard_once()
+    {
+        using var game = Start(level: 12);
+        game.WinLevel();
+        var before = Heard();
+        game.GoHome();
+        game.Run(2);
+        Assert.Equal(before + 1, Heard());
+
+        static int Heard() => Audio.Plays.Count(play => play.Clip == "coinAppear");
+    }
+
+    [Fact]
     public void Every_level_that_the_backend_lists_has_a_picture_of_its_own_board()
     {
         using var game = Start(level: 1);

@@ -15,6 +15,7 @@ using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.SceneHelpers;
 using Oravine.Game.Puzzle.Model.Signals;
 using Oravine.Game.Puzzle.Rules;
+using Oravine.Game.Puzzle.View;
 
 namespace Oravine.Game.Tests.Play;
 
@@ -122,8 +123,10 @@ public sealed class LevelEntryTests
     {
         using var game = new TestGame { Level = 12 }.Start();
         game.LoseLevel();
+        var lostBoard = Stage.Find<VedevIvuveLevelView>()!;
 
         game.Get<EnvironmentManager>().RestartLevel();
+        Assert.False(lostBoard.Owner.IsActive, "Both boards are drawn in the next frame");
         game.Run(3);
 
         Assert.True(game.Get<ILevelRecoveryModeStateProvider>().IsActiveAndFileExist);

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Interface.Widgets;
@@ -61,6 +62,7 @@ public sealed class ContentBlockView : Element
         if (_viewData is not { State: ContentBlockState.Claimable, Rewards: { } rewards } block || block == _collecting)
             return;
 
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.GiftSound);
         PlayCollectableAnimation(block, rewards).Forget();
         ShowState(block, ContentBlockState.Unlocked);
         _contentSticker.PunchScale(new(0.2f), 0.5f, 6).Unscaled();

@@ -85,7 +85,8 @@ public abstract class LobbyScreenFlat : LobbyScreen
         button.Add(new ParticleElement(_playButtonParticleSystem, "Arrival"));
         var darkener = BackGroundManager.MakeDarkener();
         var icons = LobbyIcons.Places([_plant.Tile, _noAdsPurchaseButton.Tile], [_collection.Tile]);
-        _parts = [_plant, _collection, .. icons.GetAllBelow<IScreenElement>(inactive: true)];
+        // What a widget keeps for its own shows, such as the gifts of a chest, waits for the widget.
+        _parts = [_plant, _collection, .. icons.GetAllBelow<Component>(inactive: true).OfType<IScreenElement>()];
         var lobby = new Slot("Lobby")
         {
             Inset = default, Content = [BackgroundContainer, darkener, new BackGroundManager(darkener), .. own, button, icons, TutorialImage],

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Puzzle.View.Toys;
 
@@ -7,6 +8,8 @@ namespace Oravine.Game.Play.Winning;
 /// <summary>What all win screens stand on: turning rays and confetti, behind parts that make way for a chest and come back.</summary>
 public sealed class WinStage : Element
 {
+    private const float LongestWaitForCurtain = 2;
+
     private readonly Celebration _celebration;
     private readonly ConfettiRain _confetti = new();
     private IAdsManager _ads = null!;
@@ -70,6 +73,14 @@ public sealed class WinStage : Element
 
         Tween.Call(Times.ChestReturnScreenFadeInDelay, FadeIn).Unscaled().Of(this);
         Tween.Call(Times.ChestReturnAnimationsContinueDelay, next).Unscaled().Of(this);
+    }
+
+    /// <summary>For a screen that leads home: until the curtain hides it, it hides the empty board.</summary>
+    public static async Task WaitForCurtain()
+    {
+        var (game, timeUp) = (ServiceLocator.Get<IGameStateManager>()!, Wait.UnscaledSeconds(LongestWaitForCurtain));
+        var level = game.GameState;
+        await Wait.Until(() => game.GameState != level || timeUp.IsCompleted);
     }
 
     private void Fade(float alpha, float seconds)

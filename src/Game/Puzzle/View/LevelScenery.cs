@@ -40,7 +40,12 @@ public sealed class LevelScenery(Container container) : IVedevIvuveLevelScenery
 
     public void TakeDown()
     {
-        _level?.Destroy();
+        if (_level == null)
+            return;
+
+        // What is destroyed is drawn until the frame ends, and the next level may stand before that.
+        _level.Active = false;
+        _level.Destroy();
         _level = null;
     }
 }

@@ -37,6 +37,7 @@ public sealed class PreboosterInventoryTests : IDisposable
         WinLevel();
         Bomb.Use();
         Load(progress: 4);
+        EventManager.InvokeLevelWonEvent(new(GameState.DAILYQUEST));
         Assert.Equal((nameof(FreeState), 2), (State, Bomb.ViewData.Amount.Value));
         WinLevel();
         Bomb.Use();

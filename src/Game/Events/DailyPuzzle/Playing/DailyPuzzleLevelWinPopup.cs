@@ -76,7 +76,8 @@ public sealed class DailyPuzzleLevelWinPopup : PopupViewBase, IPopupDataInitiali
     protected override Task PopOut()
     {
         _stage.Close();
-        return ((Element)Owner).FadeTo(0, 0.2f).Unscaled().Finished();
+        ((Element)Owner).CatchesTaps = false;
+        return WinStage.WaitForCurtain();
     }
 
     protected override void OnDestroy() => _stage.Close();
@@ -97,7 +98,7 @@ public sealed class DailyPuzzleLevelWinPopup : PopupViewBase, IPopupDataInitiali
     private async Task Leave()
     {
         await Wait.UnscaledSeconds(0.01);
-        await CloseAsync();
+        Close();
         await _environment.ReturnToLobbyFromDaily(_screenArguments, LevelState.LevelWon);
     }
 }

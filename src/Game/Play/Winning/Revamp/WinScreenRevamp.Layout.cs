@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Ads.Rewarded;
 using Oravine.Game.Events.StreakQuest;
@@ -13,7 +12,6 @@ namespace Oravine.Game.Play.Winning.Revamp;
 public sealed partial class WinScreenRevamp
 {
     private const float FadeSeconds = 0.2f;
-    private const float LongestWaitForCurtain = 2;
     private const float CardsBottom = -1900;
     private const float CardPitch = 250;
 
@@ -89,12 +87,13 @@ public sealed partial class WinScreenRevamp
         root.CatchesTaps = false;
         if (_isGoingHome)
         {
-            // Until the curtain hides it, the screen hides the empty board.
-            var (game, timeUp) = (ServiceLocator.Get<IGameStateManager>()!, Wait.UnscaledSeconds(LongestWaitForCurtain));
-            await Wait.Until(() => game.GameState != GameState.NORMALSEQUENCE || timeUp.IsCompleted);
+            await WinStage.WaitForCurtain();
             return;
         }
 
+        // The next level's play screen has opened above this one, and comes into sight with its board.
+        if (root.Get<Canvas>() is { } canvas)
+            canvas.Layer = SortingLayers.Popups;
         await root.FadeTo(0, FadeSeconds).Unscaled().Finished();
     }
 

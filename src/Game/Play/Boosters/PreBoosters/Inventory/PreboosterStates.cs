@@ -85,7 +85,7 @@ public sealed class LockedState(PreboosterInventoryHandler helper, IReadOnlyConf
     }
 }
 
-/// <summary>Costs nothing in the level that brings it, until a level is won.</summary>
+/// <summary>Costs nothing in the level that brings it, until that is won. A daily puzzle takes no helpers, and does not count.</summary>
 public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterState(helper, Name)
 {
     public const string Name = "Free";
@@ -96,18 +96,24 @@ public sealed class FreeState(PreboosterInventoryHandler helper) : PreboosterSta
     {
         base.OnEnter(previousState);
         _subscriptions
-            .On<LevelWinParams>(add => EventManager.LevelWinEvent += add, remove => EventManager.LevelWinEvent -= remove, _ => OnLevelWon())
-            .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, _ => OnLevelInitialized());
+            .On<LevelWinParams>(add => EventManager.LevelWinEvent += add, remove => EventManager.LevelWinEvent -= remove, OnLevelWon)
+            .On<LevelEntranceDetails>(add => EventManager.LevelInitializeEvent += add, remove => EventManager.LevelInitializeEvent -= remove, OnLevelInitialized);
     }
 
     public override void OnExit(State nextState) => _subscriptions.Clear();
 
     public override bool CanUse() => true;
 
-    private void OnLevelInitialized() => SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
-
-    private void OnLevelWon()
+    private void OnLevelInitialized(LevelEntranceDetails details)
     {
+        if (details.gameState == GameState.NORMALSEQUENCE)
+            SignalBus.Get<PreboosterFreeUsedSignal>().Invoke(Helper.Params.TutorialId);
+    }
+
+    private void OnLevelWon(LevelWinParams won)
+    {
+        if (won.GameState != GameState.NORMALSEQUENCE)
+            return;
         Helper.IsFreeUseConsumed = true;
         if (Helper.Data.TimeLimitedDuration > TimeSpan.Zero)
             StateMachine.ChangeStateTo<TimeLimitedState>();
