@@ -230,6 +230,9 @@ public sealed class TournamentRuleTests
         game.Press("GIVE_UP");
         game.Run(0.6);
         game.Press("GIVE_UP_CONFIRM");
+        game.RunUntil(() => game.IsVisible("Own figure"));
+        game.RunUntil(() => !game.IsVisible("Own figure"));
+        Assert.Equal("2/7", game.Text("Steps"));
         game.PressWhenReady("Streak quest/Continue");
         game.RunUntil(() => !game.IsVisible("Streak quest"));
         Assert.True(game.Standing("ducklings").IsLoser);

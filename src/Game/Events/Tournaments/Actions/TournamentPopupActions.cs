@@ -82,7 +82,9 @@ public sealed class ShowLeaderboardPopupAction(
         data.TournamentLiveOpModel.MarkFirstAppearance();
         if (data.GenericProgressViewData != null)
             view.ShowProgress(data.GenericProgressViewData);
-        view.ShowLeaderboard(data);
+
+        // A level that was lost just now may have changed the table while the page was loaded.
+        view.ShowLeaderboard(viewData.CreateLeaderboardPopupViewData(source));
         TournamentAnalyticTriggerType.LeaderboardPopupAppeared.Raise(_eventId, source);
         if (data.ShouldShowFtue)
             SignalBus.Get<TournamentFtueTriggerSignal>().Invoke(_eventId, new(Ftue));
