@@ -26,6 +26,8 @@ public sealed class BackendServer : IAsyncDisposable
     /// <exception cref="StartException">A document is faulty, the database is of a newer program, or the port is taken.</exception>
     public static async Task<BackendServer> Start(BackendOptions options)
     {
+        // To write the first JSON takes long, and is done while the host is built.
+        _ = Task.Run(static () => Json.ToNode(""));
         var application = Build(options);
         try
         {

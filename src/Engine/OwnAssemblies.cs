@@ -12,13 +12,11 @@ public static class OwnAssemblies
 {
     private static readonly Lazy<IReadOnlyList<Assembly>> Loaded = new(Load);
 
-    private static readonly Lazy<IReadOnlyList<Type>> AllTypes = new(() => [.. All.SelectMany(assembly => assembly.GetTypes())]);
+    private static readonly Lazy<ILookup<string, Heir>> Heirs = new(() => All.SelectMany(HeirsIn).Index().Select(heir => heir.Item with { Place = heir.Index }).ToLookup(heir => heir.Parent));
 
     private static readonly Lazy<IReadOnlyList<(MemberInfo Member, object[] Marks)>> Marked = new(FindMarked);
 
     public static IReadOnlyList<Assembly> All => Loaded.Value;
-
-    public static IReadOnlyList<Type> Types => AllTypes.Value;
 
     /// <summary>Looks through them on a worker thread, which takes longer than a frame.</summary>
     public static Task Prepare() => Task.Run(static () => Marked.Value);
@@ -33,6 +31,28 @@ public static class OwnAssemblies
     /// <summary>Every class that carries the attribute.</summary>
     public static IEnumerable<Type> TypesWith<T>() where T : MarkAttribute =>
         Marked.Value.Where(marked => marked.Marks.OfType<T>().Any()).Select(marked => marked.Member).OfType<Type>();
+
+    /// <summary>
+    /// Every type that derives from this one of the program's own or implements it, also through others. Only these are loaded:
+    /// the program has so many types that to load them all would take half a second of each start.
+    /// </summary>
+    public static IEnumerable<Type> TypesBelow(Type ancestor)
+    {
+        var found = new Dictionary<string, Heir>();
+        var parents = new Queue<string>([NameOf(ancestor)]);
+        while (parents.TryDequeue(out var parent))
+        {
+            foreach (var heir in Heirs.Value[parent])
+            {
+                if (found.TryAdd(heir.Name, heir))
+                    parents.Enqueue(heir.Name);
+            }
+        }
+
+        return found.Values.OrderBy(heir => heir.Place).Select(heir => heir.Module.ResolveType(heir.Token));
+
+        static string NameOf(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!;
+    }
 
     private static IReadOnlyList<(MemberInfo, object[])> FindMarked() =>
     [
@@ -66,9 +86,54 @@ public static class OwnAssemblies
         MemberInfo? Resolve(EntityHandle member) => module.ResolveMember(MetadataTokens.GetToken(member));
     }
 
+    private static unsafe IEnumerable<Heir> HeirsIn(Assembly assembly)
+    {
+        if (!assembly.TryGetRawMetadata(out var start, out var length))
+            return [];
+
+        var (module, reader) = (assembly.ManifestModule, new MetadataReader(start, length));
+        var heirs = new List<Heir>();
+        foreach (var handle in reader.TypeDefinitions)
+        {
+            var type = reader.GetTypeDefinition(handle);
+            var name = NameOf(handle);
+            if (!type.BaseType.IsNil)
+                Add(type.BaseType);
+            foreach (var role in type.GetInterfaceImplementations())
+                Add(reader.GetInterfaceImplementation(role).Interface);
+
+            void Add(EntityHandle parent) => heirs.Add(new(NameOf(parent), name, module, MetadataTokens.GetToken(handle)));
+        }
+
+        return heirs;
+
+        string NameOf(EntityHandle handle)
+        {
+            switch (handle.Kind)
+            {
+                case HandleKind.TypeDefinition:
+                    var own = reader.GetTypeDefinition((TypeDefinitionHandle)handle);
+                    return Join(own.GetDeclaringType(), own.Namespace, own.Name);
+                case HandleKind.TypeReference:
+                    var other = reader.GetTypeReference((TypeReferenceHandle)handle);
+                    return Join(other.ResolutionScope.Kind == HandleKind.TypeReference ? other.ResolutionScope : default, other.Namespace, other.Name);
+                default:
+                    // A generic type with its arguments: what kind of type it is stands before the type itself.
+                    var parts = reader.GetBlobReader(reader.GetTypeSpecification((TypeSpecificationHandle)handle).Signature);
+                    return parts.ReadSignatureTypeCode() == SignatureTypeCode.GenericTypeInstance && parts.ReadCompressedInteger() > 0 ? NameOf(parts.ReadTypeHandle()) : "";
+            }
+        }
+
+        string Join(EntityHandle around, StringHandle space, StringHandle name) =>
+            !around.IsNil ? $"{NameOf(around)}+{reader.GetString(name)}" : space.IsNil ? reader.GetString(name) : $"{reader.GetString(space)}.{reader.GetString(name)}";
+    }
+
     private static IReadOnlyList<Assembly> Load() =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Oravine*.dll")
             .Order(StringComparer.Ordinal)
             .Select(file => Assembly.Load(AssemblyName.GetAssemblyName(file)))
             .ToList();
+
+    /// <summary>A type and one that it derives from or implements, by their full names.</summary>
+    private readonly record struct Heir(string Parent, string Name, Module Module, int Token, int Place = 0);
 }

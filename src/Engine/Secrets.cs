@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Oravine.Engine.Time;
 
 namespace Oravine.Engine;
 
@@ -6,6 +7,9 @@ namespace Oravine.Engine;
 public static partial class Secrets
 {
     private const string Hidden = "***";
+
+    /// <summary>Makes the patterns ready on another thread, before the first line that is logged would have to.</summary>
+    public static void Prepare() => Task.Run(static () => Hide("")).Forget();
 
     /// <summary>The text with a mark in place of everything that looks like a secret.</summary>
     public static string Hide(string text) => Named().Replace(WebTokens().Replace(text, Hidden), "$1" + Hidden);

@@ -25,13 +25,13 @@ internal static class ProgramBenchmarks
     private static Func<double> Lobby() => () =>
     {
         using var home = new TemporaryFolder();
+        LeadToLobby(home.Path);
         using (var first = new RunningGame(home.Path))
         {
             first.SecondsUntil(IsReady);
             first.Close();
         }
 
-        LeadToLobby(home.Path);
         return MiddleOf(() =>
         {
             using var game = new RunningGame(home.Path);
@@ -66,14 +66,12 @@ internal static class ProgramBenchmarks
 
     private static bool IsNoMeadow(int color) => color != 0 && (color >> 8 & 0xFF) <= Math.Max(color >> 16, color & 0xFF);
 
-    // The first levels follow each other without a lobby between them.
+    // The first levels follow each other without a lobby between them. Before the first start, for later the backend's copy wins.
     private static void LeadToLobby(string home)
     {
         var file = Path.Combine(home, "OravineVale", "Data", "preferences.json");
         var preferences = JObject.Parse(File.ReadAllText(file));
-        var player = JObject.Parse((string)preferences["PlayerModel"]!);
-        player["Progress"] = FirstPlayerInLobby;
-        preferences["PlayerModel"] = player.ToString();
+        preferences["PlayerModel"] = new JObject { ["Progress"] = FirstPlayerInLobby }.ToString();
         File.WriteAllText(file, preferences.ToString());
     }
 

@@ -35,6 +35,11 @@ public static class Display
     /// <summary>How many the game wants to draw; 0 for as many as the screen shows.</summary>
     public static int FrameRate { get; set; }
 
+    /// <summary>
+    /// The game loads, and much of that waits for the next frame: frames follow each other quickly, and only some are drawn.
+    /// </summary>
+    public static bool IsLoading { get; set; }
+
     public static event Action? Resized;
 
     private static bool IsNarrow => PixelWidth * Height < PixelHeight * Width;

@@ -34,6 +34,9 @@ public static class Drawing
         }
     }
 
+    /// <summary>The frame runs, but nobody will see it.</summary>
+    internal static bool IsPaused { get; set; }
+
     /// <summary>Colours are mixed as they are written.</summary>
     public static ColorSpace ColorSpace => ColorSpace.Gamma;
 
@@ -84,7 +87,7 @@ public static class Drawing
 
     private static void Draw()
     {
-        if (_painter is not { } painter)
+        if (_painter is not { } painter || IsPaused)
             return;
 
         NumberPlaces();

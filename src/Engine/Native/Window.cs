@@ -8,14 +8,17 @@ namespace Oravine.Engine.Native;
 public sealed class Window : IDisposable
 {
     private const int MinimisedFrameRate = 10;
+    private const int LoadingFrameRate = 250;
     private const int IconSize = 128;
     private static readonly TimeSpan InputInterval = TimeSpan.FromMilliseconds(3);
+    private static readonly TimeSpan LoadingPictureInterval = TimeSpan.FromSeconds(1.0 / 30);
 
     private readonly GpuDevice _device;
     private readonly WindowInput _input = new();
     private readonly PressCounter _presses = new();
     private Task<byte[]>? _icon;
     private long _frameStart = Stopwatch.GetTimestamp();
+    private long _shownAt;
     private bool _isMinimised;
     private bool _hasFocus = true;
 
@@ -67,14 +70,21 @@ public sealed class Window : IDisposable
         var passed = Stopwatch.GetElapsedTime(_frameStart, now);
         _frameStart = now;
 
+        var isShown = !keepsPicture && (!Display.IsLoading || Stopwatch.GetElapsedTime(_shownAt, now) >= LoadingPictureInterval);
+        Drawing.IsPaused = !isShown;
         _device.Begin();
         // Nobody sees a minimised game: its time stands still, but what it has to write is written.
         step(_isMinimised ? 0 : passed.TotalSeconds);
+        Drawing.IsPaused = false;
         _device.End();
         _input.ShapePointer();
         ReadInput();
-        if (!keepsPicture)
+        if (isShown)
+        {
+            _shownAt = now;
             Raylib.SwapScreenBuffer();
+        }
+
         WaitForNextFrame();
     }
 
@@ -107,7 +117,7 @@ public sealed class Window : IDisposable
 
     private void WaitForNextFrame()
     {
-        var rate = _isMinimised ? MinimisedFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
+        var rate = Display.IsLoading ? LoadingFrameRate : _isMinimised ? MinimisedFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
         while (true)
         {
             ReadInput();

@@ -66,8 +66,8 @@ public static class BaseData
 
     private static Type ModelOf(Type area) => area.BaseType!.GenericTypeArguments[0];
 
-    private static Dictionary<string, Type> FindTypes() => OwnAssemblies.Types
-        .Where(type => type is { IsAbstract: false, IsGenericTypeDefinition: false } && type.IsAssignableTo(typeof(IBaseData)))
+    private static Dictionary<string, Type> FindTypes() => OwnAssemblies.TypesBelow(typeof(IBaseData))
+        .Where(type => type is { IsAbstract: false, IsGenericTypeDefinition: false })
         .DistinctBy(type => type.Name)
         .ToDictionary(type => type.Name);
 }

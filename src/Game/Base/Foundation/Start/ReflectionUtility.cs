@@ -7,8 +7,8 @@ public static class ReflectionUtility
 {
     public static IEnumerable<Type> GetImplementingTypes(
         Type baseType, bool includeBaseType = false, bool includeInterfaces = false, bool includeAbstractTypes = false) =>
-        InOrder(Allowed(OwnAssemblies.Types, includeInterfaces, includeAbstractTypes)
-            .Where(type => (includeBaseType || type != baseType) && InheritsOrImplements(type, baseType)));
+        InOrder(Allowed(includeBaseType ? OwnAssemblies.TypesBelow(baseType).Append(baseType) : OwnAssemblies.TypesBelow(baseType), includeInterfaces, includeAbstractTypes)
+            .Where(type => InheritsOrImplements(type, baseType)));
 
     public static IEnumerable<Type> GetTypesWithAttribute<T>(bool includeInterfaces = false, bool includeAbstractTypes = false)
         where T : MarkAttribute =>

@@ -10,9 +10,8 @@ namespace Oravine.Game.Base.Kits.Scenarios;
 public static class ScenarioJson
 {
     private static readonly Lazy<Dictionary<string, Type>> Commands = new(() =>
-        OwnAssemblies.Types
-            .Where(type => type is { IsAbstract: false, IsGenericType: false } && typeof(BaseCommand).IsAssignableFrom(type) &&
-                           type.GetConstructor(Type.EmptyTypes) != null)
+        OwnAssemblies.TypesBelow(typeof(BaseCommand))
+            .Where(type => type is { IsAbstract: false, IsGenericType: false } && type.GetConstructor(Type.EmptyTypes) != null)
             .ToDictionary(type => type.Name));
 
     private static readonly JsonSerializer Serializer = JsonSerializer.Create(new()

@@ -54,6 +54,7 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
 
     protected override void OnCreate()
     {
+        Display.IsLoading = true;
         SignalBus.Get<OnAuthenticationFinishedSignal>().Subscribe(ShowPlayerId);
         SignalBus.Get<OnProcessLoginResponseSignal>().Subscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Subscribe(Deactivate);
@@ -61,6 +62,7 @@ public sealed class LoadingPanel(GenericProgressBar loadingProgressBar, PlayerId
 
     protected override void OnDestroy()
     {
+        Display.IsLoading = false;
         SignalBus.Get<OnAuthenticationFinishedSignal>().Unsubscribe(ShowPlayerId);
         SignalBus.Get<OnProcessLoginResponseSignal>().Unsubscribe(OnOnProcessLoginResponse);
         SignalBus.Get<LoadingPanelDisableSignal>().Unsubscribe(Deactivate);
