@@ -185,6 +185,22 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
+    public void Unclaimed_rewards_that_a_level_overtakes_are_paid_after_it()
+    {
+        var completions = 0;
+        SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(new(
+            new("e1", "achievements", "garden", 4_000_000_000_000, new UnclaimedRewardsDataProvider().achievementKeys), InventoryUpdateReason.MiniGame, "prize",
+            [new(new([GenericRewardConfigData.CreateBasic(1000)]))], SequenceKind.Lobby, OnComplete: () => completions++));
+        _game.WinLevel();
+        Assert.Equal(0, completions);
+        var coins = PlayerData.Coin;
+        _game.GoHome();
+        Claim();
+        _game.RunUntil(() => completions > 0);
+        Assert.Equal((coins + 1000, 1), (PlayerData.Coin, completions));
+    }
+
+    [Fact]
     public void A_failing_claim_frees_its_caller_the_next_claim_and_the_sequencer()
     {
         _game.ExpectError("broken album");

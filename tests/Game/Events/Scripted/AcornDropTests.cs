@@ -142,6 +142,23 @@ public sealed class AcornDropTests
     }
 
     [Fact]
+    public void The_start_of_another_game_leaves_the_acorns_alone()
+    {
+        using var game = Begin(hasTutorial: false);
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var other = calendar["events"]!["garden-dig-1"]!;
+            (other["fromLevel"], other["runs"]![0]!["day"]) = (35, 8);
+        });
+        game.Start();
+        game.RunUntil(() => game.CanPress(Icon));
+        game.WinLevel();
+        game.GoHome();
+        game.RunUntil(() => game.CanPress("Garden Dig icon"));
+        Assert.Equal(9, Acorns(game));
+    }
+
+    [Fact]
     public void The_last_prize_ends_the_event()
     {
         using var game = Begin(ShortStages, hasTutorial: false).Start();

@@ -40,12 +40,20 @@ public sealed class UnclaimedRewardsService(
         }
 
         var merged = new UnclaimedRewardsDataModel(new(rewards), MergeAnalyticsPayloads(request.UnclaimedRewardsData));
-        var sequence = new ActionSequence();
-        sequence.Completed += _ => request.OnComplete?.Invoke();
-        sequence.AddAction(new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards)));
-        sequence.AddAction(new QueueAndPlayUnclaimedRewardsFlowAction(
+        var grant = new QueueAndPlayUnclaimedRewardsFlowAction(
             [merged], request.RewardId, request.EventData.RewardsTtl, request.EventData, CreateInventoryUpdatePayload(request), request.OnRewardsQueued,
-            request.ClaimSilently, request.RewardsPreClaimed));
+            request.ClaimSilently, request.RewardsPreClaimed);
+        var sequence = new ActionSequence();
+        sequence.Completed += _ =>
+        {
+            if (!grant.IsCancelled)
+                request.OnComplete?.Invoke();
+        };
+        sequence.AddAction(new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards)));
+        sequence.AddAction(grant);
+
+        // A level that begins empties the lobby's queue. The rewards wait for the next visit.
+        grant.Cancelled += _ => OnUnclaimedRewardsSignalFired(request);
         actionSequencerService.AddAction(request.SequenceKind, sequence);
     }
 

@@ -71,7 +71,8 @@ public class MiniGameDynamicCurrencyController(
         if (_liveOpData.Config?.GeneralSettings is not { } settings || !Enum.TryParse<GiftType>(settings.CurrencyType, out var type) || type != GiftType.DynamicCurrency)
             return;
 
-        if (_liveOpData.IsFirstActivation || !dynamicCurrencyService.IsCurrencyRegistered(Name))
+        // The news of another mini-game hand over this one's data again, still marked as just activated.
+        if ((_liveOpData.IsFirstActivation && !_isSubscribed) || !dynamicCurrencyService.IsCurrencyRegistered(Name))
         {
             var start = settings.InitialCurrency + (shouldShowTutorial ? settings.FtueInitialCurrency : 0);
             if (settings.MoveCurrencyBetweenComboEvents && MiniGameUtils.GetIteration(_liveOpData.EventId) >= 2)
