@@ -320,7 +320,7 @@ class Board {
     showBadge();
     quietly(start('rewards.animate', { view: this.view, key: 'collect', anchor: 'prizeRow', rewardKey: stageKey(index) })
       .then(() => start('rewards.presentClaim', { view: this.view, instance: stageKey(index) }))
-      .then(() => stage === goals.length && unclaimed() < 0 ? this.do('view.close') : this.showStage()));
+      .then(() => this.showStage()));
   }
 
   offer() {

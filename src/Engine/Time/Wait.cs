@@ -9,8 +9,10 @@ public static class Wait
     private static readonly WaitList Late = new();
     private static readonly WaitList End = new();
 
+    /// <summary>Ends when the frame's waits are next looked through. For what other threads have posted that is still the same frame.</summary>
     public static Task NextFrame(CancellationToken token = default) => Update.Add(static () => true, token);
 
+    /// <summary>One frame is enough for the layout, wherever in a frame the wait began.</summary>
     public static Task Frames(int count, CancellationToken token = default)
     {
         var last = Stage.Clock.Frame + count;

@@ -110,6 +110,14 @@ public sealed class CommonViewTests : IDisposable, ISoundManager, ITutorialManag
         time.Value = TimeSpan.FromSeconds(10);
         _host.Step();
         Assert.Equal(("00:10", "end resume"), (text.Shown, string.Join(' ', _events)));
+
+        // One that was over from the first can count as well.
+        var late = new BindableProperty<TimeSpan>();
+        var pill = Stage.Add(Pill.Timer());
+        TimerViewWithEnd.On(pill).BindTimer(late);
+        Assert.Equal("Finished", pill.Label.Shown);
+        late.Value = TimeSpan.FromSeconds(65);
+        Assert.Equal("01:05", pill.Label.Shown);
     }
 
     [Fact]

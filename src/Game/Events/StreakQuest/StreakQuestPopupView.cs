@@ -178,7 +178,7 @@ public sealed class StreakQuestPopupView : PopupViewBase, IPopupDataInitializabl
     // The column has its size only after a layout.
     private async Task CentreStep()
     {
-        await Wait.NextFrame(_lifetime.Token);
+        await Wait.Frames(1, _lifetime.Token);
         if (!_isFtue)
             _rewardScroll.NormalizedPosition = new(0, _ownPlace);
     }

@@ -104,7 +104,7 @@ public sealed class ProfilePresenter(IPopupService popups, ILogger logger) : IPr
         }
 
         // The panel takes its size from what has just arrived.
-        await Wait.NextFrame();
+        await Wait.Frames(1);
     }
 
     private void Attach(ProfileView view)

@@ -42,11 +42,13 @@ public class TimerView(ITextHolder text, TimeFormatterKind timeFormatter = TimeF
     {
         if (value <= TimeSpan.Zero)
             OnTimerFinished?.Invoke();
-        // The label's own key may put words around the time.
-        _timerKey ??= text.Text.Key ?? "";
+        KeepKey();
         _formatter ??= QiroApplication.RootContainer.Resolve<TimeFormatterFactory>().Create(timeFormatter);
-        text.Text = Text.Of(_timerKey, DefaultTimeFormat, _formatter.Format(value.TotalSeconds));
+        text.Text = Text.Of(_timerKey!, DefaultTimeFormat, _formatter.Format(value.TotalSeconds));
     }
+
+    /// <summary>Remembers the label's own key, which may put words around the time, before anything else is written there.</summary>
+    protected void KeepKey() => _timerKey ??= text.Text.Key ?? "";
 
     protected override void OnEnable() => BindTimer(_secondsLeftProperty);
 
@@ -70,8 +72,17 @@ public sealed class TimerViewWithEnd(ITextHolder text, TimeFormatterKind timeFor
     /// <summary>Whether the end is written as a word, not as a time.</summary>
     public bool DisplayFinishInTimer { get; init; } = true;
 
+    /// <summary>Counts down on a pill how long an event still runs.</summary>
+    public static TimerView On(Pill pill)
+    {
+        var timer = new TimerViewWithEnd(pill.Label, TimeFormatterKind.LegacyDurationFormatter);
+        pill.Add(timer);
+        return timer;
+    }
+
     public override void UpdateText(TimeSpan value)
     {
+        KeepKey();
         // The last second is the end: "0:01" would stay on the label when nothing is counted any more.
         var isOver = value.TotalSeconds <= 1;
         if (isOver && DisplayFinishInTimer)

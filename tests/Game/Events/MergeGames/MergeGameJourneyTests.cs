@@ -56,6 +56,20 @@ public sealed class MergeGameJourneyTests
         Assert.Equal((0, "2"), (visit.Data.OrdersController.CompletedOrders.Count, game.Text("Round")));
     }
 
+    [Fact]
+    public void The_row_of_orders_opens_at_the_one_that_is_wanted_next()
+    {
+        using var game = new TestGame();
+        var visit = new MergeGameVisit(game, MergeGameVisit.Orchard);
+        visit.Start();
+        visit.Open();
+        var orders = visit.Data.OrdersController;
+        orders.CompletedOrders.AddRange(orders.Orders.SkipLast(1).Select(order => order.OrderId!));
+        visit.Close();
+        visit.Open();
+        Assert.Equal(1, ((ScrollArea)game.Find("Orders")!).NormalizedPosition.X, 0.01);
+    }
+
     private static void TakeReward(TestGame game)
     {
         game.PressWhenReady("Reward map");

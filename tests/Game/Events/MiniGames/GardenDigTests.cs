@@ -31,7 +31,7 @@ public sealed class GardenDigTests
         Assert.Equal(coins + 20, Player.Coin);
         for (var stage = 1; stage < 8; stage++)
             DigUp(game, stage);
-        Assert.Equal(coins + 20, Player.Coin);
+        Assert.Equal((coins + 20, true), (Player.Coin, game.IsVisible("All found")));
         var spare = State(game).Currency;
 
         game.Press("Close");

@@ -171,6 +171,8 @@ public sealed class AcornDropTests
             game.Run(4);
         }
 
+        Assert.Equal("All baskets are full. Well done!", game.Text("Hint"));
+        game.Press("Close");
         game.RunUntil(() => !LiveOps(game).IsEventActive(Event));
         game.Run(2);
         Assert.Equal((coins + 300, false, false), (Player.Coin, game.IsVisible("Board"), game.IsVisible(Icon)));

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Economy.Promotions.Views;
 using Oravine.Game.Economy.Promotions.Views.Tabs;
 using Oravine.Game.Economy.Rewards.Views.Holders;
@@ -34,7 +33,7 @@ public static class PromotionTemplates
         panel.Headline!.Label.Add(new DynamicTextComponent("title"));
 
         var timeLeft = Pill.Timer();
-        timeLeft.Add(view.Timer = new TimerViewWithEnd(timeLeft.Label, TimeFormatterKind.LegacyDurationFormatter));
+        view.Timer = TimerViewWithEnd.On(timeLeft);
         var info = SmallButton.WithIcon("icons/about", view.OnInfoClicked, Tone.Blue);
         (timeLeft.Name, info.Name, info.Anchor, info.Offset) = ("Time left", "Info", Side.TopLeft, new(6, -4));
         panel.Content = [timeLeft.At(Side.Top, 14, -410), info];

@@ -16,7 +16,7 @@ public sealed class ExpeditionEventCompletedPopup : PopupViewBase
     private readonly TimerView _timerView;
     private IExpeditionEventModel _eventModel = null!;
 
-    public ExpeditionEventCompletedPopup() => _timerView = ExpeditionPopupLayout.TimerOn(_time);
+    public ExpeditionEventCompletedPopup() => _timerView = TimerViewWithEnd.On(_time);
 
     /// <summary>Plays while the pop-up goes.</summary>
     public ScenarioBase? ClosePopupScenario { get; init; }

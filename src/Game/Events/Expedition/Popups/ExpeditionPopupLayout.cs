@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Events.Expedition.World;
 using Oravine.Game.Interface.Screens.Messages;
@@ -45,13 +44,6 @@ internal static class ExpeditionPopupLayout
     public static Label Words(string text) => MessageLayout.Message(Text.Of(text));
 
     public static BigButton Go(string text, Action onClick) => new(Text.Of(text), onClick) { Name = text };
-
-    public static TimerView TimerOn(Pill pill)
-    {
-        var timer = new TimerView(pill.Label, TimeFormatterKind.LegacyDurationFormatter);
-        pill.Add(timer);
-        return timer;
-    }
 
     /// <summary>A bar that the loading of a chapter fills.</summary>
     public static ExpeditionLoadingProgressHolder LoadingBar(ProgressBar shown)

@@ -15,7 +15,7 @@ public sealed class ExpeditionStartEventPopup : PopupViewBase
     private readonly TimerView _timerView;
     private IExpeditionEventModel _expeditionEventModel = null!;
 
-    public ExpeditionStartEventPopup() => _timerView = ExpeditionPopupLayout.TimerOn(_time);
+    public ExpeditionStartEventPopup() => _timerView = TimerViewWithEnd.On(_time);
 
     [Inject]
     public void Inject(IExpeditionEventModel expeditionEventModel) => _expeditionEventModel = expeditionEventModel;

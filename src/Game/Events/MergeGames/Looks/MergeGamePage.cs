@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.View.Looks;
 using Oravine.Game.Events.MergeGames.Lessons;
@@ -41,7 +40,7 @@ internal static class MergeGamePage
         title.Add(round);
         var clock = Pill.Timer();
         (clock.Anchor, clock.Offset) = (Side.Top, new(0, -262));
-        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = TimerViewWithEnd.On(clock);
         var info = SmallButton.WithIcon("icons/info", () => view!.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Game info", Side.Top, new(-470, -150));
         var close = new CloseButton(() => view!.OnCloseButtonClicked()) { Anchor = Side.Top, Offset = new(470, -150) };
@@ -63,7 +62,7 @@ internal static class MergeGamePage
         var (show, hide) = (page.Plays(_ => page.FadeTo(1, 0.2f)), page.Plays(_ => page.FadeTo(0, 0.15f)));
         page.Content =
         [
-            new MergePageGround(theme.Name), play, timer, itemPage.Owner, rewardMap.Owner, infoPage,
+            new MergePageGround(theme.Name), play, itemPage.Owner, rewardMap.Owner, infoPage,
             view = new()
             {
                 ShowScenario = show, HideScenario = hide, OpenInfoPopupScenario = openInfo, CloseInfoPopupScenario = closeInfo,

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Merge.View.Looks;
@@ -24,8 +23,8 @@ internal static class RewardMapLook
         var list = new RewardMapOrdersAdapter(grandPrize, Card, RowHeight);
         var well = new Plate(Moulds.Well, "Well") { Inset = new(40, 40, 530, 46), Content = [list.Element] };
         panel.Content = [clock, grandPrize.Owner, bar, well];
-        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
-        var map = new Slot("Reward map page") { Inset = default, Active = false, Content = [new Dim(), panel, timer] };
+        var timer = TimerViewWithEnd.On(clock);
+        var map = new Slot("Reward map page") { Inset = default, Active = false, Content = [new Dim(), panel] };
 
         var close = map.Plays(_ => panel.PopOut());
         close.Add(_ => map.Active = false);

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
@@ -52,8 +51,7 @@ internal sealed class TrackPage
         var (pool, inject) = (TrackPrizes.MakePool(), new RecyclingListInjectItems(list.ScrollList));
 
         var timeLeft = Pill.Timer();
-        var timer = new TimerView(timeLeft.Label, TimeFormatterKind.LegacyDurationFormatter);
-        timeLeft.Add(timer);
+        var timer = TimerViewWithEnd.On(timeLeft);
         var (gained, accumulation) = MakeGained(out var gaining);
         var (info, infoButton, infoParts) = MakeInfo();
         var bar = MakeBar(list, pool, infoButton, out var sheet, out var parts);

@@ -18,7 +18,7 @@ internal sealed class PassHeader
     public PassHeader()
     {
         var time = Pill.Timer();
-        Timer = PassLayout.TimerOn(time);
+        Timer = TimerViewWithEnd.On(time);
         var activate = new BigButton(Text.Of("PASS_ACTIVATE"), tone: Tone.Orange, icon: "icons/ticket")
         {
             Name = "Activate", Size = new(580, 180), Scale = new(ButtonScale), RestScale = new(ButtonScale), Spends = true,

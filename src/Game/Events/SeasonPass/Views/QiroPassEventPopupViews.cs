@@ -13,7 +13,7 @@ public abstract class QiroPassEventPopupView : PopupViewBase, IQiroPassEventPopu
     private readonly Pill _time = Pill.Timer();
     private readonly TimerView _timerView;
 
-    protected QiroPassEventPopupView() => _timerView = PassLayout.TimerOn(_time);
+    protected QiroPassEventPopupView() => _timerView = TimerViewWithEnd.On(_time);
 
     public abstract QiroPassAnalyticsType OpenEventAnalyticsType { get; }
 

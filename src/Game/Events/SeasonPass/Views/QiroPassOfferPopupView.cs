@@ -25,7 +25,7 @@ public sealed class QiroPassOfferPopupView : PopupViewBase, IQiroPassOfferPopupV
 
     public QiroPassOfferPopupView()
     {
-        (_timerView, _saleTimerView) = (PassLayout.TimerOn(_time), PassLayout.TimerOn(_saleTime));
+        (_timerView, _saleTimerView) = (TimerViewWithEnd.On(_time), TimerViewWithEnd.On(_saleTime));
         _originalPriceText.Add(new Picture(null, "Strike") { Size = new(190, 7), Color = Palette.Red, EulerAngles = new(0, 0, 6) });
         var until = new Row(76, "Sale") { Content = [new Label(Text.Of("PASS_SALE_ENDS")) { Style = Lettering.Heavy(46), Color = Palette.Red }, _saleTime] };
         _saleCta = new(18, "Sale offer") { Content = [until, _originalPriceText, _saleBuyButton] };

@@ -24,7 +24,7 @@ public abstract class TournamentBasePopupView : PopupViewBase, IPopupDataInitial
     private readonly TimerView _timer;
     private bool _popupClosed;
 
-    protected TournamentBasePopupView() => (_timer, XButton) = (TournamentLayout.TimerOn(_time), new(OnXButtonDown));
+    protected TournamentBasePopupView() => (_timer, XButton) = (TimerViewWithEnd.On(_time), new(OnXButtonDown));
 
     /// <summary>What it had to show has led to the goal.</summary>
     public event Action? OnViewScenarioFinish;

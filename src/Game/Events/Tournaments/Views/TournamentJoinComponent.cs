@@ -23,7 +23,7 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
     private IActionSequencerService _sequencer = null!;
     private bool _isClosing;
 
-    public TournamentJoinComponent() => (_timer, Play) = (TournamentLayout.TimerOn(Time), new(Text.Of("TOURNAMENT_PLAY"), OnPlayButtonDown) { Name = "Join" });
+    public TournamentJoinComponent() => (_timer, Play) = (TimerViewWithEnd.On(Time), new(Text.Of("TOURNAMENT_PLAY"), OnPlayButtonDown) { Name = "Join" });
 
     protected TournamentJoinPopupViewData Data { get; private set; } = null!;
 

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Assets;
@@ -49,13 +48,6 @@ internal static class TournamentLayout
 
     /// <summary>Puts values into the text that the label has.</summary>
     public static void Fill(this LocalizedText label, params object?[] values) => label.SetLocalization(label.LocalizedKey, label.LocalizedKey, values);
-
-    public static TimerView TimerOn(Pill pill)
-    {
-        var timer = new TimerView(pill.Label, TimeFormatterKind.LegacyDurationFormatter);
-        pill.Add(timer);
-        return timer;
-    }
 
     public static void Show(this ProfileAvatarView avatar, IPlayerIconService icons, LeaderboardUserProfile face, bool isPlayer = false) => avatar.ShowAvatar(
         icons.GetSocialAvatarOrIconAvatar(face.AvatarUrl, face.ProfilePicture), face.FrameIndex, isPlayer, face.AvatarBadgeId, face.AvatarIconId, face.AvatarFrameId);

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation.Sounds;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.VanityIsland.Views;
@@ -77,8 +76,7 @@ internal static class IslandPopupLooks
     private static SceneObject Ended()
     {
         var time = Pill.Timer();
-        var timer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
-        time.Add(timer);
+        var timer = TimerViewWithEnd.On(time);
         var view = new VanityIslandGenericPopupView { TimerView = timer };
         var visit = new SmallButton(Text.Of("ISLAND_VISIT"), view.Close) { Name = "Visit", Size = new(420, 130), Content = [new VanityEnterIslandCta()] };
         return MessageLayout.Build(

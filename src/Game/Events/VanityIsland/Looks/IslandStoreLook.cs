@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -27,8 +26,7 @@ internal static class IslandStoreLook
         VanityIslandStoreView? view = null;
         var (tokens, counter) = IslandLook.TokenPill(() => view!.ClickOnAddMoreVanityTokens());
         var time = Pill.Timer();
-        var timer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
-        time.Add(timer);
+        var timer = TimerViewWithEnd.On(time);
 
         var bar = new ProgressBar { Size = new(640, 60) };
         var count = new LocalizedText("0/0", "Built") { Inset = default, Style = Lettering.Edged(40) };

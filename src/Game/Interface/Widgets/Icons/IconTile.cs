@@ -35,7 +35,7 @@ public static class IconTile
 
     private static void AddTimer(EventBadge tile)
     {
-        var timer = new TimerView(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = new TimerViewWithEnd(tile.CaptionLabel, TimeFormatterKind.LegacyDurationFormatter);
         tile.CaptionStrip.Content = [timer, new IconTimerView(timer)];
         tile.CaptionStrip.Active = true;
     }

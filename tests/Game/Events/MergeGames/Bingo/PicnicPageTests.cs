@@ -62,7 +62,16 @@ public sealed class PicnicPageTests
         visit.Open();
         var coins = Player.Coin;
         visit.Fill(Enumerable.Range(1, 9));
-        game.PressWhenReady("Next card");
+
+        // Its cells jump for joy, and cover nothing.
+        var (cells, largest) = (visit.Page.UpperGrid.GetBelow<BingoMergeBoardView>()!.Cells, 0f);
+        game.RunUntil(() =>
+        {
+            largest = MathF.Max(largest, cells.Max(cell => cell.Owner.Find("Look")?.Scale.X ?? 1));
+            return game.CanPress("Next card");
+        });
+        Assert.InRange(largest, 1.05f, 1.3f);
+        game.Press("Next card");
         game.Run(1);
         Assert.Equal((2, BingoCellState.Idle), (visit.Page.UpperGrid.DisplayedStage, visit.Card.GetCellState("cell-1")));
         game.Press("Close");
@@ -85,8 +94,8 @@ public sealed class PicnicPageTests
         visit.Open();
         Player.Coin = 1000;
 
-        // The first tap selects, the second takes the energy and leaves the new item selected; so there are two more.
-        for (var tap = 0; tap < 4; tap++)
+        // The first tap selects, the second takes the energy, and the third finds none.
+        for (var tap = 0; tap < 3; tap++)
         {
             game.PressAt(visit.PointOf(new BoardElementPosition(2, 3)));
             game.Run(1);

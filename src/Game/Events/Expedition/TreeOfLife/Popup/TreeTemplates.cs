@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -29,8 +28,7 @@ internal static class TreeTemplates
         var info = SmallButton.WithIcon("icons/info", () => view.OnInfoButtonClicked(), Tone.Blue);
         (info.Name, info.Anchor, info.Offset) = ("Tree help", Side.TopLeft, new(6, -4));
         var time = Pill.Timer();
-        var eventTimer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
-        time.Add(eventTimer);
+        var eventTimer = TimerViewWithEnd.On(time);
         var (rules, openRules) = Rules();
         var (tooltip, tooltipView) = Tooltip();
         sheet.Panel.Content = [info, time.At(Side.Top, 0, -64), tooltip];

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -29,8 +28,7 @@ internal static class HudTemplate
         var (map, search) = (new Tile("icons/map") { Name = "Map" }, new Tile("icons/search") { Name = "Search" });
         var (currency, visualizer) = MakeCurrency();
         var (time, stage, keys, messages, pointers) = (Pill.Timer(), StageBar.Make(), KeyBadge.Make(), HudMessages.Make(), HudPointers.Make());
-        var timer = new TimerView(time.Label, TimeFormatterKind.LegacyDurationFormatter);
-        time.Add(timer);
+        var timer = TimerViewWithEnd.On(time);
         (time.Name, time.Tappable, time.PressedScale) = ("Time", true, 0.95f);
         time.Clicked += static () => QiroApplication.RootContainer.Resolve<InfoTooltipController>().OnInfoButtonClicked();
         var (treasure, hint) = (TreasurePrize.Make(), TimeHint.Make());

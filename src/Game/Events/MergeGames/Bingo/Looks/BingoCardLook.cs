@@ -54,7 +54,7 @@ internal static class BingoCardLook
             var scenario = Show(color, isReady, isFilled);
             if (sound is { } heard)
                 scenario.Add(new PlaySoundCommand { SoundFxType = heard });
-            scenario.Add(_ => look.Jump(size * 0.1f, 0.3f));
+            scenario.Add(_ => look.Jump(0.15f, 0.3f));
             return scenario;
         }
 

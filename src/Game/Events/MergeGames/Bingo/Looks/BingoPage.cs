@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Economy.Rewards.Views.Holders;
 using Oravine.Game.Events.Merge.View.Looks;
@@ -74,7 +73,7 @@ internal static class BingoPage
         hand.Offset = new(34, -62);
 
         var clock = Pill.Timer();
-        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = TimerViewWithEnd.On(clock);
         var info = SmallButton.WithIcon("icons/info", () => view!.OnGameplayInfoClicked(), Tone.Blue);
         info.Name = "Game info";
         var play = new PlayArea
@@ -98,7 +97,7 @@ internal static class BingoPage
         });
         page.Content =
         [
-            new MergePageGround("picnic"), play, timer, controls, headerView, itemPage.Owner, infoPage, paytable.Page, won.Page,
+            new MergePageGround("picnic"), play, controls, headerView, itemPage.Owner, infoPage, paytable.Page, won.Page,
             view = new()
             {
                 ShowScenario = page.Plays(_ => page.FadeTo(1, 0.2f)), HideScenario = page.Plays(_ => page.FadeTo(0, 0.15f)),

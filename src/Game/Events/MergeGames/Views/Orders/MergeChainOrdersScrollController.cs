@@ -62,8 +62,8 @@ public sealed class MergeChainOrdersScrollController(ScrollArea? scrollRect) : C
     {
         try
         {
-            // The row is laid out by then.
-            await Wait.NextFrame(cancellationToken);
+            // The row is laid out at the end of this frame.
+            await Wait.Frames(1, cancellationToken);
         }
         catch (OperationCanceledException)
         {

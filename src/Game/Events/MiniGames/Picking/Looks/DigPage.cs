@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Events.MiniGames.Icons;
 using Oravine.Game.Events.MiniGames.Picking.Views;
@@ -24,7 +23,7 @@ internal static class DigPage
         var hammers = new Pill("icons/mallet", "0") { Name = "Hammers", Size = new(300, 92), Dock = Side.Bottom, Offset = new(0, 44), Content = [new TutorialObject(DigLessons.Hammers)] };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -178));
-        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = TimerViewWithEnd.On(clock);
         var counter = new PickingGameCurrencyViewController(hammers.Label);
         var boxPlace = new Slot("Box place") { Size = new(900, 260), Anchor = Side.Bottom, Offset = new(0, BoardBottom + BoardSide + 210), Content = [new TutorialObject(DigLessons.Box)] };
         var flights = new Slot("Flights") { Inset = default };
@@ -47,7 +46,7 @@ internal static class DigPage
             [
                 new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("dig/ground", "Ground") { Inset = default }, new Headline(Text.Of("DIG_TITLE"), textSize: 76).At(Side.Top, 0, -30), info,
                 new CloseButton(() => view.OnCloseClicked()).At(Side.TopRight, -34, -34), clock, stages.Owner, board, hammers, shade, boxPlace,
-                toy, first, second, hammerHolder, flights, timer, counter, lesson,
+                toy, first, second, hammerHolder, flights, counter, lesson,
             ],
         };
         return new Slot("Garden Dig") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, open, shut, new Valley(), play, rules, view] };
@@ -77,15 +76,17 @@ internal static class DigPage
         var leave = new Scenario { { _ => slabs.FadeTo(0, 0.2f), false }, _ => items.FadeTo(0, 0.2f) };
         var darken = new Scenario { _ => { shade.Active = true; }, _ => shade.FadeTo(1, 0.25f) };
         var lighten = new Scenario { _ => shade.FadeTo(0, 0.25f), _ => { shade.Active = false; } };
+        var done = new Label(Text.Of("DIG_DONE")) { Name = "All found", Size = new(800, 300), Style = Lettering.Edged(72) with { Wrap = true }, Active = false };
+        var finish = new Scenario { _ => shade.FadeTo(0, 0.25f), _ => { (shade.Active, done.Active) = (false, true); }, _ => done.PopIn() };
         var view = new PickingGameBoardViewController(DigParts.Slab, DigParts.Cell)
         {
             ItemsAreaViewController = area, HammerViewController = hammers, TilesContainer = slabs, ItemsContainer = items, ShowBoardScenario = arrive, CompleteBoard = leave,
-            CompleteStageDarkenBgOn = darken, CompleteStageDarkenBgOff = lighten, CompleteAllStages = lighten, MaxBoardSize = BoardSide,
+            CompleteStageDarkenBgOn = darken, CompleteStageDarkenBgOff = lighten, CompleteAllStages = finish, MaxBoardSize = BoardSide,
         };
         var frame = new Plate(Soil, "Board")
         {
             Size = new(BoardSide + 44), Anchor = Side.Bottom, Pivot = Side.Bottom, Offset = new(0, BoardBottom),
-            Content = [items, slabs, arrive, leave, darken, lighten, area, hammers, view],
+            Content = [items, slabs, done, arrive, leave, darken, lighten, finish, area, hammers, view],
         };
         return (frame, view);
     }

@@ -1,4 +1,3 @@
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Progress;
 using Oravine.Game.Base.Kits.Scenarios;
@@ -38,7 +37,7 @@ internal static class AcornDropPage
         var acorns = new Pill("icons/acorn", "0", () => { }) { Name = "Acorns", Size = new(270, 80), Dock = Side.TopLeft, Offset = new(64, -32) };
         var clock = Pill.Timer();
         (clock.Dock, clock.Offset) = (Side.Top, new(0, -38));
-        var timer = new TimerView(clock.Label, TimeFormatterKind.LegacyDurationFormatter);
+        var timer = TimerViewWithEnd.On(clock);
         var close = new CloseButton { Dock = Side.TopRight, Offset = new(-34, -34) };
         var title = new Headline(Text.Of("ACORN_DROP_TITLE"), textSize: 76) { Anchor = Side.Top, Offset = new(0, -204), Size = new(620, 130) };
         var hint = new LocalizedText(Text.Of("ACORN_DROP_HINT"), "Hint") { Anchor = Side.Bottom, Offset = new(0, 60), Size = new(960, 80), Style = Lettering.Edged(48) };
@@ -53,7 +52,7 @@ internal static class AcornDropPage
             Content =
             [
                 new Plate(new(Palette.Violet) { Radius = 30 }, "Frame") { Inset = new(-16) }, new Picture("acorn-drop/ground", "Ground") { Inset = default },
-                board, title, bar, prizeRow, collectables.Element, hint, acorns, clock, timer, close,
+                board, title, bar, prizeRow, collectables.Element, hint, acorns, clock, close,
             ],
         };
         return new Slot("Acorn Drop") { Inset = default, Alpha = 0, Tappable = true, Content = [show, hide, new Valley(), play, view, script] };
@@ -123,7 +122,8 @@ internal static class AcornDropPage
     {
         var fill = new ProgressBar { Size = new(860, 56), Tone = Tone.Green };
         var (along, end) = (new Slot("Marks") { Size = new(820, 0) }, new Slot("Last mark") { Offset = new(410, 0) });
-        var total = new LocalizedText(name: "Points") { Size = new(150, 60), Offset = new(-410, 0), Style = Lettering.Edged(48) };
+        var total = new LocalizedText(name: "Points") { Size = new(150, 60), Offset = new(0, -8), Style = Lettering.Edged(44) };
+        var sign = new Picture("acorn-drop/bucket-gold", "Points sign") { Size = new(136, 106), Offset = new(-426, 0), Content = [total] };
         var fillBar = new GenericFloatProgressBar
         {
             MaxDurationSeconds = 0.6f, ProgressTweener = new() { Accessor = new GenericFloatAccessor(() => fill.Value, value => fill.Value = value) },
@@ -133,7 +133,7 @@ internal static class AcornDropPage
         {
             MilestoneViewPrefab = Mark, LastMilestoneViewPrefab = Mark, MilestoneViewParent = along, LastMilestoneHolder = end, FloatProgressBar = fillBar, TextProgressBar = textBar,
         };
-        return (new Slot("Stage bar") { Size = new(960, 120), Anchor = Side.Top, Offset = new(0, -320), Content = [fill, along, end, total, fillBar, textBar, view] }, view);
+        return (new Slot("Stage bar") { Size = new(960, 120), Anchor = Side.Top, Offset = new(0, -320), Content = [fill, along, end, sign, fillBar, textBar, view] }, view);
     }
 
     private static MilestoneView Mark()

@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.ViewData;
 using Oravine.Game.Interface.Tutorials.Targets;
@@ -14,7 +15,11 @@ public sealed class CrocPreLeaderboardView : TournamentJoinComponent
     private readonly Pill _cooldown = Pill.Timer();
     private readonly TimerView _cooldownTimer;
 
-    public CrocPreLeaderboardView() => (_cooldownTimer, _competitors) = (TournamentLayout.TimerOn(_cooldown), new(Description));
+    public CrocPreLeaderboardView()
+    {
+        (_cooldownTimer, _competitors) = (new(_cooldown.Label, TimeFormatterKind.LegacyDurationFormatter), new(Description));
+        _cooldown.Add(_cooldownTimer);
+    }
 
     public override void Initialize(TournamentJoinPopupViewData data)
     {

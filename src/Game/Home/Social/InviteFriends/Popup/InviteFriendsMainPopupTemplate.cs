@@ -1,5 +1,4 @@
 using Oravine.Game.Base.Common;
-using Oravine.Game.Base.Common.Formatters;
 using Oravine.Game.Base.Kits;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Generic;
@@ -181,8 +180,7 @@ internal static class InviteFriendsMainPopupTemplate
 
         protected override void OnStart()
         {
-            var timer = new TimerView(pill.Label, TimeFormatterKind.LegacyDurationFormatter);
-            pill.Add(timer);
+            var timer = TimerViewWithEnd.On(pill);
             if (_counters.TryGetTimeCounterProvider(InviteFriendsLiveOpTimeCounterProvider.CounterId, out var timeLeft))
                 timer.BindTimer(timeLeft);
         }
