@@ -56,4 +56,11 @@ internal sealed class MergePageGround : Picture
             return new(area.Center.X - size.X / 2, area.Center.Y - size.Y / 2, size.X, size.Y);
         }
     }
+
+    protected override void Draw(Painter painter)
+    {
+        base.Draw(painter);
+        // A finished game is celebrated there, and should not find it bare.
+        Valley.Festival.Prepare();
+    }
 }
