@@ -58,7 +58,7 @@ internal static class DigParts
         var view = new PickingGameCollectionBoxController(places)
         {
             OpenIdle = open, OpenBox = arrive, CloseBox = close, CloseAndHideBox = leave, CollectItemScenario = collect,
-            FrameColor = Palette.Night.WithAlpha(0.45f), MaxWidth = 800, MaxHeight = 210, Spacing = 12,
+            FrameColor = Palette.Night.WithAlpha(0.45f), MaxWidth = 735, MaxHeight = 210, Spacing = 12,
         };
         _ = new Picture("dig/box", "Toy box") { Size = new(900, 260), Content = [places, open, arrive, close, leave, collect, view] };
         return view;
