@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
+using Oravine.Engine.Injection;
 
 namespace Oravine.Engine;
 
@@ -12,6 +13,8 @@ public static class OwnAssemblies
 {
     private static readonly Lazy<IReadOnlyList<Assembly>> Loaded = new(Load);
 
+    private static readonly Lazy<HashSet<(Module, int)>> Injected = new(() => [.. All.SelectMany(InjectedIn)]);
+
     private static readonly Lazy<ILookup<string, Heir>> Heirs = new(() => All.SelectMany(HeirsIn).Index().Select(heir => heir.Item with { Place = heir.Index }).ToLookup(heir => heir.Parent));
 
     private static readonly Lazy<IReadOnlyList<(MemberInfo Member, object[] Marks)>> Marked = new(FindMarked);
@@ -19,7 +22,7 @@ public static class OwnAssemblies
     public static IReadOnlyList<Assembly> All => Loaded.Value;
 
     /// <summary>Looks through them on a worker thread, which takes longer than a frame.</summary>
-    public static Task Prepare() => Task.Run(static () => Marked.Value);
+    public static Task Prepare() => Task.Run(static () => (Marked.Value, Injected.Value));
 
     /// <summary>Every static method that carries the attribute, with the attribute.</summary>
     public static IEnumerable<(MethodInfo Method, T Attribute)> MethodsWith<T>() where T : MarkAttribute =>
@@ -54,6 +57,12 @@ public static class OwnAssemblies
         static string NameOf(Type type) => (type.IsGenericType ? type.GetGenericTypeDefinition() : type).FullName!;
     }
 
+    /// <summary>
+    /// Whether a class may declare a method with <see cref="InjectAttribute"/>. To look at the methods of each class that is
+    /// built would make, and keep, fifty thousand objects.
+    /// </summary>
+    internal static bool MayBeInjected(Type type) => !All.Contains(type.Assembly) || Injected.Value.Contains((type.Module, type.MetadataToken));
+
     private static IReadOnlyList<(MemberInfo, object[])> FindMarked() =>
     [
         .. from assembly in All
@@ -61,29 +70,41 @@ public static class OwnAssemblies
            select (member, member.GetCustomAttributes(typeof(MarkAttribute), inherit: false)),
     ];
 
+    private static IEnumerable<MemberInfo> MarkedIn(Assembly assembly) =>
+        MembersWith<MarkAttribute>(assembly).Members.Select(member => assembly.ManifestModule.ResolveMember(MetadataTokens.GetToken(member))).OfType<MemberInfo>();
+
+    private static IEnumerable<(Module, int)> InjectedIn(Assembly assembly)
+    {
+        var (reader, members) = MembersWith<InjectAttribute>(assembly);
+        return members.Where(member => member.Kind == HandleKind.MethodDefinition)
+            .Select(method => (assembly.ManifestModule, MetadataTokens.GetToken(reader!.GetMethodDefinition((MethodDefinitionHandle)method).GetDeclaringType())));
+    }
+
     // Reads the assembly's own table of attributes: to ask every member would make, and keep, an object for each.
-    private static unsafe IEnumerable<MemberInfo> MarkedIn(Assembly assembly)
+    private static unsafe (MetadataReader? Reader, HashSet<EntityHandle> Members) MembersWith<T>(Assembly assembly) where T : Attribute
     {
         if (!assembly.TryGetRawMetadata(out var start, out var length))
-            return [];
+            return (null, []);
 
         var (module, reader) = (assembly.ManifestModule, new MetadataReader(start, length));
-        var areMarks = new Dictionary<EntityHandle, bool>();
+        var areMeant = new Dictionary<EntityHandle, bool>();
         var found = new HashSet<EntityHandle>();
         foreach (var handle in reader.CustomAttributes)
         {
             var attribute = reader.GetCustomAttribute(handle);
             if (attribute.Parent.Kind is not (HandleKind.MethodDefinition or HandleKind.TypeDefinition))
                 continue;
-            if (!areMarks.TryGetValue(attribute.Constructor, out var isMark))
-                areMarks[attribute.Constructor] = isMark = Resolve(attribute.Constructor)?.DeclaringType?.IsAssignableTo(typeof(MarkAttribute)) == true;
-            if (isMark)
+            if (!areMeant.TryGetValue(attribute.Constructor, out var isMeant))
+            {
+                var type = module.ResolveMember(MetadataTokens.GetToken(attribute.Constructor))?.DeclaringType;
+                areMeant[attribute.Constructor] = isMeant = type?.IsAssignableTo(typeof(T)) == true;
+            }
+
+            if (isMeant)
                 found.Add(attribute.Parent);
         }
 
-        return found.Select(Resolve).OfType<MemberInfo>();
-
-        MemberInfo? Resolve(EntityHandle member) => module.ResolveMember(MetadataTokens.GetToken(member));
+        return (reader, found);
     }
 
     private static unsafe IEnumerable<Heir> HeirsIn(Assembly assembly)

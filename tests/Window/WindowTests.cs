@@ -32,19 +32,28 @@ public sealed class WindowTests : IDisposable
         Stage.Add(new SceneObject("Right") { Position = new(300, 500, 500), Content = [block] });
         Stage.Add(new SceneObject("Veil") { Position = new(300, 600, 10), Content = [veil] });
 
-        var path = Path.GetTempFileName();
-        _window.DrawPicture(path, 1125, 2436, () => Stage.Step(0));
-        using var picture = SKBitmap.Decode(path);
-        File.Delete(path);
-
+        using var picture = Draw();
         Assert.Equal((1125, 2436), (picture.Width, picture.Height));
-        Assert.Equal("#ffff0000", At(-300, 300));
-        Assert.Equal("#ff0000ff", At(-300, -300));
-        Assert.Equal("#ff00ff00", At(220, 520));
-        Assert.Equal("#ff80ff80", At(300, 600));
-        Assert.Equal("#ff000000", At(300, -600));
+        Assert.Equal("#ffff0000", At(picture, -300, 300));
+        Assert.Equal("#ff0000ff", At(picture, -300, -300));
+        Assert.Equal("#ff00ff00", At(picture, 220, 520));
+        Assert.Equal("#ff80ff80", At(picture, 300, 600));
+        Assert.Equal("#ff000000", At(picture, 300, -600));
+    }
 
-        string At(float x, float y) => picture.GetPixel((int)(1125 / 2f + x), (int)(2436 / 2f - y)).ToString();
+    [Fact]
+    public void A_picture_that_had_to_wait_is_drawn_whole()
+    {
+        byte[] red = [255, 0, 0, 255], blue = [0, 0, 255, 255];
+        const int side = 200;
+        var halves = new Texture(side, side, [.. Enumerable.Range(0, side * side).SelectMany(place => place < side * side / 2 ? red : blue)], "red over blue");
+        Assert.True(halves.PackWaiting() > 0);
+        Assert.Equal(0, halves.PackWaiting());
+        Stage.Add(new SceneObject("Halves") { Position = new(0, 0, 10), Content = [new SpriteRenderer(new Sprite(halves)) { Size = new(400, 400) }] });
+
+        using var picture = Draw();
+        Assert.Equal("#ffff0000", At(picture, 0, 150));
+        Assert.Equal("#ff0000ff", At(picture, 0, -150));
     }
 
     [Fact]
@@ -87,4 +96,15 @@ public sealed class WindowTests : IDisposable
             _window.ShowFrame(Stage.Step);
         }
     }
+
+    private SKBitmap Draw()
+    {
+        var path = Path.GetTempFileName();
+        _window.DrawPicture(path, 1125, 2436, () => Stage.Step(0));
+        var picture = SKBitmap.Decode(path);
+        File.Delete(path);
+        return picture;
+    }
+
+    private static string At(SKBitmap picture, float x, float y) => picture.GetPixel((int)(1125 / 2f + x), (int)(2436 / 2f - y)).ToString();
 }

@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Oravine.Engine.Graphics;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Oravine.Engine.Graphics;
 /// </summary>
 public sealed class Texture : DeviceResource
 {
+    private const int LeastPacked = 100_000;
+
     private readonly Lock _gate = new();
     private readonly Queue<Patch> _waiting = new();
     private byte[]? _kept;
@@ -20,8 +24,11 @@ public sealed class Texture : DeviceResource
         Name = name;
     }
 
-    public Texture(int width, int height, ReadOnlySpan<byte> pixels, string name = "") : this(width, height, name) =>
+    public Texture(int width, int height, ReadOnlySpan<byte> pixels, string name = "") : this(width, height, name)
+    {
         Write(0, 0, width, height, pixels);
+        IdlePixels.Watch(this);
+    }
 
     /// <summary>Takes over pixels that nobody else will write any more, without a copy of their own.</summary>
     /// <param name="repaint">Makes the same pixels again, for those who ask how opaque they are.</param>
@@ -29,6 +36,7 @@ public sealed class Texture : DeviceResource
     {
         var texture = new Texture(width, height, name) { Mipmaps = mipmaps, Repaint = repaint };
         texture._waiting.Enqueue(new(0, 0, width, height, pixels));
+        IdlePixels.Watch(texture);
         return texture;
     }
 
@@ -102,13 +110,44 @@ public sealed class Texture : DeviceResource
     internal byte[]? TakeWhole()
     {
         lock (_gate)
-            return _waiting.TryPeek(out var first) && first.Width == Width && first.Height == Height ? _waiting.Dequeue().Pixels : _kept;
+            return _waiting.TryPeek(out var first) && first.Width == Width && first.Height == Height ? _waiting.Dequeue().Unpack() : _kept;
+    }
+
+    /// <summary>Packs pixels that still wait for the device. Any thread.</summary>
+    /// <returns>How many bytes that has freed.</returns>
+    internal long PackWaiting()
+    {
+        Patch patch;
+        lock (_gate)
+        {
+            if (IsDisposed || !_waiting.TryPeek(out patch) || patch.IsPacked || patch.Pixels.Length < LeastPacked)
+                return 0;
+        }
+
+        using var packed = new MemoryStream();
+        using (var packing = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            packing.Write(patch.Pixels);
+        lock (_gate)
+        {
+            // It may have been drawn meanwhile, or written to.
+            if (_waiting.Count != 1 || _waiting.Peek().Pixels != patch.Pixels)
+                return 0;
+            _waiting.Clear();
+            _waiting.Enqueue(patch with { Pixels = packed.ToArray(), IsPacked = true });
+            return patch.Pixels.Length - packed.Length;
+        }
     }
 
     internal bool TakePatch(out Patch patch)
     {
         lock (_gate)
-            return _waiting.TryDequeue(out patch);
+        {
+            if (!_waiting.TryDequeue(out patch))
+                return false;
+        }
+
+        patch = patch with { Pixels = patch.Unpack(), IsPacked = false };
+        return true;
     }
 
     private static Texture MakeSpot()
@@ -128,5 +167,16 @@ public sealed class Texture : DeviceResource
     /// <summary>A texture that outlives the device, and so has its pixels for the next one too.</summary>
     private static Texture Last(int width, int height, byte[] pixels, string name) => new(width, height, name) { _kept = pixels };
 
-    internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);
+    internal readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels, bool IsPacked = false)
+    {
+        public byte[] Unpack()
+        {
+            if (!IsPacked)
+                return Pixels;
+            var unpacked = GC.AllocateUninitializedArray<byte>(Width * Height * 4);
+            using var packing = new ZLibStream(new MemoryStream(Pixels), CompressionMode.Decompress);
+            packing.ReadExactly(unpacked);
+            return unpacked;
+        }
+    }
 }

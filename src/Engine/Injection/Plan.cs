@@ -51,6 +51,7 @@ internal sealed class Plan
             chain.Push(current);
 
         return chain
+            .Where(OwnAssemblies.MayBeInjected)
             .SelectMany(level => level.GetMethods(Declared))
             .Where(method => method.IsDefined(typeof(InjectAttribute), inherit: false))
             .DistinctBy(method => method.GetBaseDefinition());
