@@ -6,6 +6,7 @@ using Oravine.Game.Events.SeasonPass;
 using Oravine.Game.Events.SeasonPass.Badge;
 using Oravine.Game.Events.SeasonPass.Balance;
 using Oravine.Game.Events.SeasonPass.Purchases;
+using Oravine.Game.Events.SeasonPass.Tutorials;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Lives;
@@ -65,6 +66,22 @@ public sealed class PassJourneyTests : IDisposable
 
         _game.RunUntil(() => _game.CanPress("Activate"));
         Assert.Equal((50, true), (PlayerData.Coin, _game.Get<TutorialsDataModel>().IsSeenFtue(QiroPassLiveOpConst.SeasonalPass)));
+    }
+
+    [Fact]
+    public void A_page_that_closes_before_its_lesson_stands_takes_it_along()
+    {
+        _game.Toggles[QiroPassLiveOpConst.FtueKey] = true;
+        _game.WithPass().Start();
+        _game.PressWhenReady("Pass start/Continue");
+        using var visit = new Subscriptions().On(SignalBus.Get<ShowQiroPassFtueSignal>(), _ => _game.Find("Pass")!.GetBelow<CloseButton>()!.Click());
+        _game.RunUntil(() => _game.IsVisible("Pass"));
+        _game.RunUntil(() => _game.IsVisible("Pass lesson") || !_game.IsVisible("Pass"));
+        for (var looks = 0; looks < 60; looks++)
+        {
+            Assert.False(_game.IsVisible("Pass lesson"));
+            _game.Step();
+        }
     }
 
     [Theory]

@@ -124,6 +124,8 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
                 SignalBus.Get<QiroPassFtueInstaCompleteSignal>().Invoke(_viewData.EventSubType);
         }
 
+        // A lesson that is still being loaded would darken the lobby, with nothing left to explain.
+        SignalBus.Get<AbortTutorialSignal>().Invoke(_viewData.EventSubType);
         Close();
     }
 

@@ -139,7 +139,7 @@ public sealed class QiroPassVaultEntryView : Button
     }
 
     private static LocalizedText Words(string key) =>
-        new(Text.Of(key), "Description") { Offset = new(136, 8), Size = new(640, 56), Style = Lettering.OneLine(38), Color = Color.White };
+        new(Text.Of(key), "Description") { Offset = new(136, 8), Size = new(640, 56), Style = Lettering.Edged(38), Color = Color.White };
 
     private void SetVaultValue(int value)
     {
