@@ -33,9 +33,9 @@ public static class Pictures
     /// Reads a folder's drawings on a worker thread, at most one in each frame. To read one takes milliseconds, and a
     /// pop-up that shows ten for the first time would be late.
     /// </summary>
-    public static async Task ReadAhead(string folder)
+    public static async Task ReadAhead(string folder, string names = "*")
     {
-        foreach (var file in Directory.EnumerateFiles(ContentFolder.File($"art/{folder}"), "*.svg"))
+        foreach (var file in Directory.EnumerateFiles(ContentFolder.File($"art/{folder}"), $"{names}.svg"))
         {
             var name = $"{folder}/{Path.GetFileNameWithoutExtension(file)}";
             if (!Originals.ContainsKey(name) && await Wait.OnWorker(() => Read(name)) is { } original)

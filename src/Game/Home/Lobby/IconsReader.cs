@@ -1,6 +1,6 @@
 namespace Oravine.Game.Home.Lobby;
 
-/// <summary>Has the icons read once the lobby has come to rest, before the player opens the first pop-up that shows them.</summary>
+/// <summary>Has the icons and the usual header read once the lobby has come to rest, before the player opens the first pop-up that shows them.</summary>
 internal sealed class IconsReader : Component, IUpdate
 {
     private const float SecondsToRest = 3;
@@ -14,6 +14,7 @@ internal sealed class IconsReader : Component, IUpdate
         if (_seconds < SecondsToRest)
             return;
         Enabled = false;
+        Pictures.ReadAhead("headers", "valley").Forget();
         Pictures.ReadAhead("icons").Forget();
     }
 }
