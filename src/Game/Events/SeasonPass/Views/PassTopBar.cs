@@ -40,13 +40,18 @@ internal sealed class PassTopBar
             MissionCompleteScenario = complete, LastMissionFinishedScenario = last, FirstA2BScenario = firstCoin.Scenario, SecondA2BScenario = secondCoin.Scenario,
             ProgressText = count, FinishedText = done,
         };
-        bar.Content = [count, done, new TutorialObject(QiroPassLessons.MissionBar)];
+        bar.Content = [count, done];
+        var all = new Slot("Bar and ends")
+        {
+            AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Offset = new(-3, -12), Size = new(-98, 120),
+            Content = [new TutorialObject(QiroPassLessons.MissionBar)],
+        };
         Element = new Plate(Ground, "Mission bar")
         {
             AnchorMin = Side.TopLeft, AnchorMax = Side.TopRight, Pivot = Side.Top, Offset = new(0, -PassHeader.Height), Size = new(0, End - PassHeader.Height),
             Content =
             [
-                bar.At(Side.Top, 0, -36), star.At(Side.TopLeft, 54, -16), next.At(Side.TopRight, -60, -18), Caption("PASS_FREE", Tone.Blue.Light, null).At(Side.Bottom, -302, 18),
+                all, bar.At(Side.Top, 0, -36), star.At(Side.TopLeft, 54, -16), next.At(Side.TopRight, -60, -18), Caption("PASS_FREE", Tone.Blue.Light, null).At(Side.Bottom, -302, 18),
                 Caption("PASS_GOLDEN", Tone.Yellow.Light, "icons/ticket").At(Side.Bottom, 302, 18), firstCoin, secondCoin,
                 toNumber, toCoins, complete, last, moving, reward, fill, text, both, Controller,
             ],

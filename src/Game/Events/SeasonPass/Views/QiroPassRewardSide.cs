@@ -83,6 +83,7 @@ internal sealed class QiroPassRewardSide : Button
     public void PlayClaim()
     {
         State = RewardState.Claimed;
+        SoundManager.Instance?.PlaySoundFx(SoundFxType.GiftSound);
         _tile.Jump(-0.08f, ClaimSeconds);
     }
 

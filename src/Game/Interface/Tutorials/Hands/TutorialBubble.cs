@@ -8,6 +8,8 @@ internal sealed class TutorialBubble : Plate
     /// <summary>The name of its label, by which a mini-game finds it.</summary>
     public const string TextName = "tutorialText";
 
+    private const float LeastHeight = 232;
+    private const float RoomAroundWords = 92;
     private const float Gap = 64;
     private const float PointerMargin = 90;
 
@@ -17,7 +19,7 @@ internal sealed class TutorialBubble : Plate
 
     public TutorialBubble(Text text) : base(Moulds.Bubble, "Bubble")
     {
-        Size = new(860, 232);
+        Size = new(860, LeastHeight);
         Words = new(text, TextName) { Inset = new(56, 56, 24, 36), Style = Lettering.Plain(54), Color = Palette.Plum };
         Content = [_pointer, Words, _goOn];
         PointAt(null);
@@ -31,6 +33,8 @@ internal sealed class TutorialBubble : Plate
     /// <summary>Goes above or below a place, whichever has more room; without one, to the middle of the display.</summary>
     public void StandBy(Rect? place, bool leavesRoomForHand)
     {
+        // Two lines fit as it is.
+        Size = Size with { Y = MathF.Max(LeastHeight, MathF.Ceiling(Words.Letters.PreferredHeight) + RoomAroundWords) };
         Offset = Vector2.Zero;
         if (place is { } lit)
         {
