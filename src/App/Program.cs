@@ -25,15 +25,14 @@ try
 {
     using var window = new Window(GameConfiguration.ProductName);
     Stage.Open(new Clock(followsMachine: true));
-    // The start waits longest for these, and the driver works on one thread until its first picture is done.
-    BackendHost.Starting = backend.Start();
-    var assemblies = OwnAssemblies.Prepare();
-    Secrets.Prepare();
     var title = StartUp.ShowTitle();
     while (!title.IsCompleted)
         window.ShowFrame(Stage.Step);
     title.Forget();
 
+    BackendHost.Starting = backend.Start();
+    var assemblies = OwnAssemblies.Prepare();
+    Secrets.Prepare();
     Localisation.Prepare();
     window.PrepareIcon();
     Pictures.Prepare();
