@@ -184,13 +184,17 @@ public sealed class RewardFlowTests : IDisposable
         void Ask() => SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(request);
     }
 
-    [Fact]
-    public void Unclaimed_rewards_that_a_level_overtakes_are_paid_after_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Unclaimed_rewards_that_a_level_overtakes_are_paid_after_it(bool isShown)
     {
         var completions = 0;
         SignalBus.Get<ShowUnclaimedRewardsSignal>().Invoke(new(
             new("e1", "achievements", "garden", 4_000_000_000_000, new UnclaimedRewardsDataProvider().achievementKeys), InventoryUpdateReason.MiniGame, "prize",
             [new(new([GenericRewardConfigData.CreateBasic(1000)]))], SequenceKind.Lobby, OnComplete: () => completions++));
+        if (isShown)
+            _game.RunUntil(() => _game.CanPress("CLAIM"));
         _game.WinLevel();
         Assert.Equal(0, completions);
         var coins = PlayerData.Coin;

@@ -30,7 +30,12 @@ public sealed class PlayUnclaimedRewardsAction(IAsset? unclaimedRewardsAsset, Un
             if (unclaimedRewardsAsset == null)
                 LogError("UnclaimedRewardsPrefab is null");
             else if (await _popupService.ShowAsync(unclaimedRewardsAsset, data) is UnclaimedRewardsPopUpView view)
+            {
                 await Task.WhenAny(view.WhenClosed(), _cancelled.Task);
+                // The rewards are offered anew later: this one would stay behind the new pop-up, and pay nothing.
+                if (IsCancelled)
+                    view.Close();
+            }
             else
                 LogError("Instantiated of UnclaimedRewardsPrefab was failed!");
         }
