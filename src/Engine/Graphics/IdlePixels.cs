@@ -36,9 +36,9 @@ internal static class IdlePixels
             for (; waiting > 0 && Made.TryDequeue(out var made); waiting--)
                 freed += made.TryGetTarget(out var texture) ? texture.PackWaiting() : 0;
 
-            // A game that makes no garbage would keep the room for ever.
+            // A game that makes no garbage would keep the room for ever. The collector works beside the frames.
             if (freed >= LeastToCollect)
-                GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
 
         _isWatching = 0;

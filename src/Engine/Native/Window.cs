@@ -117,7 +117,7 @@ public sealed class Window : IDisposable
 
     private void WaitForNextFrame()
     {
-        var rate = Display.IsLoading ? LoadingFrameRate : _isMinimised ? MinimisedFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
+        var rate = _isMinimised ? MinimisedFrameRate : Display.IsLoading ? LoadingFrameRate : Display.FrameRate > 0 ? Display.FrameRate : Display.RefreshRate;
         while (true)
         {
             ReadInput();

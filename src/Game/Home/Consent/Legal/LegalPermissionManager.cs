@@ -41,7 +41,10 @@ public sealed class LegalPermissionManager(IReadOnlyList<PermissionPopUpType> po
             _isPopupOpen = true;
             Owner.Add(popup.Owner);
             popup.Show(countryCode, OnAccepted, OnPrivacyPolicyClicked, OnTermsAndConditionsClicked, OnReturnedToApp);
+            // Nothing loads while the player reads.
+            Display.IsLoading = false;
             await Wait.Until(() => !_isPopupOpen, DestroyToken);
+            Display.IsLoading = true;
             popup.Owner.Destroy();
             _displayType = Terms.GetLegalPermissionDisplayType();
         }
