@@ -97,6 +97,19 @@ public sealed class MapTooltipTests : IDisposable
         Assert.Equal(2, provider.Asked);
     }
 
+    [Fact]
+    public void A_button_pressed_while_the_camera_flies_back_begins_its_step_afterwards()
+    {
+        Enter(new());
+        var state = _game.Get<ExpeditionStateModel>();
+        state.ChangeState(ExpeditionState.FLY_BACK);
+        Show();
+        _game.RunUntil(() => _game.CanPress("Go"));
+        Assert.Equal(ExpeditionState.FLY_BACK, state.CurrentState);
+        _game.Press("Go");
+        _game.RunUntil(() => state.CurrentState == ExpeditionState.INTERACTION);
+    }
+
     private void Enter(JsonObject second)
     {
         _game.Backend.Edit("expedition", document =>
@@ -114,10 +127,13 @@ public sealed class MapTooltipTests : IDisposable
 
     private void Open()
     {
-        Tooltips.ShowTooltipAtTarget(Stage.FindAll<ExpeditionItemStateHolder>().First(item => item.InteractionId == "c1_s1_r1_i2_d1"), isAutoOpened: false, overrideVisible: true);
+        Show();
         _game.RunUntil(() => _game.IsVisible("Tooltip"));
         _game.Run(0.5);
     }
+
+    private void Show() => Tooltips.ShowTooltipAtTarget(
+        Stage.FindAll<ExpeditionItemStateHolder>().First(item => item.InteractionId == "c1_s1_r1_i2_d1"), isAutoOpened: false, overrideVisible: true);
 
     private void Give(string currency, int amount) => _game.Get<IDynamicCurrencyService>().AddDynamicCurrency(
         currency, amount, useQueue: false, InventoryUpdateReason.Expedition, shouldReportAnalytics: false);

@@ -44,6 +44,8 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
     private readonly IOfflineService _offline;
     private readonly Subscriptions _subscriptions = new();
 
+    private bool IsCameraOnItsWay => _stateModel.CurrentState is ExpeditionState.NAVIGATE_TO_INTERACTION or ExpeditionState.FLY_BACK;
+
     public NonLinearInteractionTooltipController(
         INonLinearExpeditionAnalyticsProvider analytics, IItemStateController items, IExpeditionInteractionLookup lookup,
         INonLinearOutOfCurrencyController outOfCurrency, INonLinearExpeditionInfoModel infoModel, ExpeditionStateModel stateModel, IExpeditionLogger logger,
@@ -151,8 +153,8 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         SignalBus.Get<InteractionToolTipClickedSignal>().Invoke(actionData.InteractionId);
         switch (actionData)
         {
-            case ExpeditionTooltipInteractionActionData when _stateModel.CurrentState == ExpeditionState.NAVIGATE_TO_INTERACTION:
-                ExecuteAfterNavigation(actionData.InteractionId).Forget();
+            case ExpeditionTooltipInteractionActionData when IsCameraOnItsWay:
+                ExecuteAfterFlight(actionData.InteractionId).Forget();
                 break;
             case ExpeditionTooltipInteractionActionData:
                 ExecuteInteractionAction(actionData.InteractionId);
@@ -179,10 +181,10 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
             _items.SelectSpawn(info.SpawnId);
     }
 
-    // The tooltip can be pressed a moment before the way to its item has been shown to the end.
-    private async Task ExecuteAfterNavigation(string interactionId)
+    // The tooltip can be pressed a moment before the camera has come to rest.
+    private async Task ExecuteAfterFlight(string interactionId)
     {
-        await Wait.Until(() => _stateModel.CurrentState != ExpeditionState.NAVIGATE_TO_INTERACTION);
+        await Wait.Until(() => !IsCameraOnItsWay);
         if (_stateModel.CurrentState == ExpeditionState.IDLE)
             ExecuteInteractionAction(interactionId);
     }
