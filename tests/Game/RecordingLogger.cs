@@ -2,17 +2,32 @@ using Oravine.Game.Base.Foundation;
 
 namespace Oravine.Game.Tests;
 
-/// <summary>Keeps the text of every line that was logged.</summary>
+/// <summary>Keeps the text of every line that was logged, from any thread.</summary>
 internal sealed class RecordingLogger : ILogger
 {
-    public List<string> Lines { get; } = [];
+    private readonly List<string> _lines = [];
 
-    public void Info(string message, string tag, object? context = null) => Lines.Add(message);
+    /// <summary>Those so far.</summary>
+    public IReadOnlyList<string> Lines
+    {
+        get
+        {
+            lock (_lines)
+                return [.. _lines];
+        }
+    }
 
-    public void Warning(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null) => Lines.Add(message);
+    public void Info(string message, string tag, object? context = null) => Add(message);
 
-    public void Error(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null) => Lines.Add(message);
+    public void Warning(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null) => Add(message);
 
-    public void Exception(Exception exception, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null)
-        => Lines.Add(exception.Message);
+    public void Error(string message, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null) => Add(message);
+
+    public void Exception(Exception exception, IReadOnlyDictionary<string, object?>? payload, string tag, object? context = null) => Add(exception.Message);
+
+    private void Add(string line)
+    {
+        lock (_lines)
+            _lines.Add(line);
+    }
 }

@@ -105,7 +105,7 @@ public sealed class MergeSnapshotTests : IDisposable
 
         Assert.Equal(49, board.Controller.Query.GetAllCellEntities().Count);
         Assert.Equal(5, board.CurrencyAmount);
-        Assert.Equal(isDamaged, _logger.Lines.Exists(line => line.StartsWith("Failed to deserialize snapshot from string: ")));
+        Assert.Equal(isDamaged, _logger.Lines.Any(line => line.StartsWith("Failed to deserialize snapshot from string: ")));
     }
 
     [Fact]

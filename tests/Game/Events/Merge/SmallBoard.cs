@@ -38,7 +38,7 @@ internal sealed class SmallBoard : IDisposable
 
     public SpawnData? Spawned { get; private set; }
 
-    public List<string> Logged => _logger.Lines;
+    public IReadOnlyList<string> Logged => _logger.Lines;
 
     public static BoardItemData Item(string id, MergeType merge = MergeType.Same) => new()
     {
