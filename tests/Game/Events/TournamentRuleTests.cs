@@ -266,6 +266,9 @@ public sealed class TournamentRuleTests
         game.ReportWins(1);
         game.PressBadge("race");
         game.ClosePopup("Race");
+
+        // A page that goes out still takes taps.
+        game.Press("Race/Close");
         game.SendReports();
 
         var activated = game.Events("special_event_activated").Single(report => (string?)report["type"] == "race");
@@ -273,6 +276,7 @@ public sealed class TournamentRuleTests
         var shown = game.Events("special_event_popup_displayed").Single(report => (string?)report["page_name"] == "RaceLeaderboardPopup");
         Assert.Equal(("Badge_clicked", 1, 1, "[\"chest_green\"]"), ((string?)shown["source"], (int)shown["points_balance"]!, (int)shown["rank"]!, (string?)shown["reward_chest"]));
         Assert.Equal("x_clicked", (string?)game.Events("special_event_popup_closed").Last()["source"]);
+        Assert.Single(game.Events("special_event_popup_clicked"), report => (string?)report["page_name"] == "RaceLeaderboardPopup");
         Assert.Contains(game.Metrics("client_tournament_status_updated"), metric => metric.Contains("enroll") && metric.Contains("Started"));
     }
 

@@ -97,17 +97,19 @@ public sealed class MapTooltipTests : IDisposable
         Assert.Equal(2, provider.Asked);
     }
 
-    [Fact]
-    public void A_button_pressed_while_the_camera_flies_back_begins_its_step_afterwards()
+    [Theory]
+    [InlineData("obstacle", "Go", ExpeditionState.INTERACTION)]
+    [InlineData("activity_obstacle", "Cost", ExpeditionState.NAVIGATE_TO_INTERACTION)]
+    public void What_is_pressed_while_the_camera_flies_back_is_done_afterwards(string type, string button, ExpeditionState next)
     {
-        Enter(new());
+        Enter(new() { ["type"] = type, ["cost"] = new JsonObject { [type == "obstacle" ? Acorns : "expedition_planks"] = 3 } });
         var state = _game.Get<ExpeditionStateModel>();
         state.ChangeState(ExpeditionState.FLY_BACK);
         Show();
-        _game.RunUntil(() => _game.CanPress("Go"));
+        _game.RunUntil(() => _game.CanPress(button));
         Assert.Equal(ExpeditionState.FLY_BACK, state.CurrentState);
-        _game.Press("Go");
-        _game.RunUntil(() => state.CurrentState == ExpeditionState.INTERACTION);
+        _game.Press(button);
+        _game.RunUntil(() => state.CurrentState == next);
     }
 
     private void Enter(JsonObject second)

@@ -151,11 +151,21 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
 
         TryCloseTooltip(shouldPlayCloseAnimation: true);
         SignalBus.Get<InteractionToolTipClickedSignal>().Invoke(actionData.InteractionId);
+        ExecuteAfterFlight(actionData).Forget();
+    }
+
+    // It can be pressed a moment before the camera has come to rest.
+    private async Task ExecuteAfterFlight(IExpeditionTooltipActionData actionData)
+    {
+        if (IsCameraOnItsWay)
+        {
+            await Wait.Until(() => !IsCameraOnItsWay);
+            if (_stateModel.CurrentState != ExpeditionState.IDLE)
+                return;
+        }
+
         switch (actionData)
         {
-            case ExpeditionTooltipInteractionActionData when IsCameraOnItsWay:
-                ExecuteAfterFlight(actionData.InteractionId).Forget();
-                break;
             case ExpeditionTooltipInteractionActionData:
                 ExecuteInteractionAction(actionData.InteractionId);
                 break;
@@ -179,14 +189,6 @@ public sealed class NonLinearInteractionTooltipController : InteractionTooltipCo
         _infoModel.SelectInteraction(interactionId);
         if (_infoModel.GetInteractionInfo(interactionId) is { } info)
             _items.SelectSpawn(info.SpawnId);
-    }
-
-    // The tooltip can be pressed a moment before the camera has come to rest.
-    private async Task ExecuteAfterFlight(string interactionId)
-    {
-        await Wait.Until(() => !IsCameraOnItsWay);
-        if (_stateModel.CurrentState == ExpeditionState.IDLE)
-            ExecuteInteractionAction(interactionId);
     }
 
     private void ExecuteInteractionAction(string interactionId)

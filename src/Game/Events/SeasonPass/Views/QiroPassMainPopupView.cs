@@ -33,6 +33,7 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
     private IQiroPassTutorialDataProvider _tutorials = null!;
     private IQiroPassIconService _icons = null!;
     private IConfigDefaultsService _config = null!;
+    private bool _isClosing;
 
     public CancellationToken CloseOrDestroyPopupToken => DestroyToken;
 
@@ -113,6 +114,9 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
 
     private void OnCloseButtonPressed()
     {
+        if (_isClosing)
+            return;
+        _isClosing = true;
         Report(QiroPassAnalyticsType.MainPopupClosed, _viewData.Source, clickSource: "x");
         if (_icons.IconControllers.TryGetValue(EventId, out var icon))
             Play(icon.UpdateBadgeState());

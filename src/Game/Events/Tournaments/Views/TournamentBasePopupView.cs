@@ -56,6 +56,8 @@ public abstract class TournamentBasePopupView : PopupViewBase, IPopupDataInitial
 
     public virtual void OnXButtonDown()
     {
+        if (_popupClosed)
+            return;
         TournamentAnalyticTriggerType.LeaderboardXButtonClicked.Raise(EventId, Data.Source);
         CloseSource = LiveOpConst.XClicked;
         Close();

@@ -24,6 +24,7 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
     private SceneObject _page = null!;
     private TournamentInfoPopUpViewData _data = null!;
     private string _source = "";
+    private bool _isClosing;
 
     private string EventId => _data.ViewData.Id;
 
@@ -70,6 +71,9 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
 
     public override void Close()
     {
+        if (_isClosing)
+            return;
+        _isClosing = true;
         base.Close();
         TournamentAnalyticTriggerType.InfoPopupClosed.Raise(EventId, "background_clicked");
         if (_data.ShouldShowFtue)

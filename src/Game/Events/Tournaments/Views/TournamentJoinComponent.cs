@@ -70,6 +70,8 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 
     public void OnXButtonDown()
     {
+        if (_isClosing)
+            return;
         Close(LiveOpConst.XClicked);
         TournamentAnalyticTriggerType.JoinXButtonClicked.Raise(EventId, Data.Source);
     }
