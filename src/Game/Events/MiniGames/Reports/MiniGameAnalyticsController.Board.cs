@@ -186,11 +186,10 @@ public sealed partial class MiniGameAnalyticsController
 
     private void ReportMilestone(string handlerName, string eventName, MiniGameMilestonePayload milestone) => Report(handlerName, eventName, fields =>
     {
-        AddStageRewards(fields);
+        AddRewards(fields, IsChainOrReveal ? milestone.rewards : null);
         if (!IsChainOrReveal)
             return;
         AddBoard(fields, milestone.miniGameAnalyticsPayload);
-        RewardsUtil.AddRewardsAnalytics(fields, milestone.rewards, allRewards: true);
         AddRewardItems(fields, milestone.rewards, totals => totals);
     });
 

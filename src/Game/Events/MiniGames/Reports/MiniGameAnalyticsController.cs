@@ -75,7 +75,7 @@ public sealed partial class MiniGameAnalyticsController(
 
     private void OnMiniGamePopupClicked(MiniGamePopupClickedPayload popup) => Report(nameof(OnMiniGamePopupClicked), MiniGameConst.ClickedPopupEventName, fields =>
     {
-        AddStageRewards(fields);
+        AddRewards(fields, IsMergeGame ? popup.Rewards : null);
         fields["page_name"] = popup.PageName;
         fields["impression_source"] = popup.ImpressionSource;
         fields["button_type"] = popup.ButtonType;
@@ -85,9 +85,6 @@ public sealed partial class MiniGameAnalyticsController(
         fields["source"] = popup.ImpressionSource;
         fields["clicked_button"] = popup.ButtonType;
         fields["reward_mission"] = (popup.StageIndex ?? 0) + 1;
-
-        // What the button claims counts, not what the stage would pay.
-        RewardsUtil.AddRewardsAnalytics(fields, popup.Rewards, allRewards: true);
         AddRewardItems(fields, popup.Rewards, totals => new Dictionary<string, object> { [MiniGameConst.Milestone + popup.RewardIndex] = totals });
     });
 
@@ -121,7 +118,11 @@ public sealed partial class MiniGameAnalyticsController(
         fields["name"] = name;
     }
 
-    private void AddStageRewards(Dictionary<string, object?> fields) => RewardsUtil.AddRewardsAnalytics(fields, Stages?.ElementAtOrDefault(StageIndex)?.Rewards, allRewards: true);
+    private void AddStageRewards(Dictionary<string, object?> fields) => AddRewards(fields, null);
+
+    // What the occasion itself brings counts, not what the stage would pay.
+    private void AddRewards(Dictionary<string, object?> fields, GenericRewardsData? ofOccasion) => RewardsUtil.AddRewardsAnalytics(
+        fields, MiniGameUtils.IsEmpty(ofOccasion) ? Stages?.ElementAtOrDefault(StageIndex)?.Rewards : ofOccasion, allRewards: true);
 
     private void AddCommon(Dictionary<string, object?> fields)
     {
