@@ -102,11 +102,10 @@ public sealed partial class NewStoreController
 
     private async Task AddPassBanner(StoreHorizontalLayoutController row, IAsset? banner, InAppBundleParam offer, CancellationToken token)
     {
-        var logger = _services.Resolve<ILogger>();
-        if (await row.AddNewStoreItemAsync(banner ?? new ResourceAsset(QiroPassV2BundleView.Template), _services.Resolve<IAssetManager>(), logger, token) is { } card)
+        if (await row.AddNewStoreItemAsync(banner ?? new ResourceAsset(QiroPassV2BundleView.Template), _services.Resolve<IAssetManager>(), token) is { } card)
             Initialize(card, offer);
         else if (!token.IsCancellationRequested)
-            logger.Error("Qiro Pass V2 store bundle controller is null.", "QiroPassV2");
+            _services.Resolve<ILogger>().Error("Qiro Pass V2 store bundle controller is null.", "QiroPassV2");
     }
 
     private void AddCoinPackGrid(List<InAppBundleParam> offers)

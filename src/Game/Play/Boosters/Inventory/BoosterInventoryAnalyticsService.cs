@@ -64,13 +64,13 @@ public sealed class BoosterInventoryAnalyticsService(
         Preferences.Current.Flush();
     }
 
-    // The list of unlocks may use the boosters' older names.
+    // The list of unlocks and the promotions may use the boosters' older names.
     private static BoosterType? ParseBoosterName(string? name) => name?.ToLowerInvariant() switch
     {
-        "merger" or "super_undo" or "merger" => BoosterType.Merger,
-        "claw" or "shuffle" or "claw" => BoosterType.Claw,
+        "merger" or "super_undo" => BoosterType.Merger,
+        "claw" or "shuffle" => BoosterType.Claw,
         "propeller" or "undo" => BoosterType.Propeller,
-        "addslot" or "magnet" or "addslot" => BoosterType.AddSlot,
+        "addslot" or "magnet" => BoosterType.AddSlot,
         _ => null,
     };
 
@@ -158,14 +158,7 @@ public sealed class BoosterInventoryAnalyticsService(
     {
         if (purchase.GroupType != "in_level_boosters")
             return;
-        var reason = purchase.SubType switch
-        {
-            "super_undo" or "merger" => InventorySpendReason.Merger,
-            "shuffle" or "claw" => InventorySpendReason.Claw,
-            "undo" or "propeller" => InventorySpendReason.Propeller,
-            "magnet" or "addslot" => InventorySpendReason.AddSlot,
-            _ => InventorySpendReason.None,
-        };
+        var reason = ParseBoosterName(purchase.SubType) is { } type ? BoosterReasons.OfSpending(type) : InventorySpendReason.None;
         appCycle.SendOutOfCoins(reason, purchase.OfferData.Payment.Price);
     }
 

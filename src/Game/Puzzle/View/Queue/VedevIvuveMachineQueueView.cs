@@ -64,8 +64,6 @@ public sealed class VedevIvuveMachineQueueView(VedevIvuveMachinesView machines) 
         CloseUp();
     }
 
-    public void ResetColumnSpacing() => AnimateColumnSpacing(DefaultColumnSpacing);
-
     // Many columns stand closer than this already.
     private void OnPreBoosterUsed(PreBoosterKind kind)
     {
