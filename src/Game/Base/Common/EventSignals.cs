@@ -18,6 +18,12 @@ public sealed class QiroPassLobbyReturnSignal : Signal;
 
 public sealed class QiroMasterPlayerProgressUpdatedSignal : Signal;
 
+/// <summary>Nobody raises it: what changes for the league's player is told by <see cref="QiroMasterPlayerProgressUpdatedSignal"/>.</summary>
+public sealed class QiroMasterStatusUpdatedSignal : Signal;
+
+/// <inheritdoc cref="QiroMasterStatusUpdatedSignal"/>
+public sealed class QiroMasterActivatedSignal : Signal;
+
 public sealed class QiroMasterEnterAnimationStartSignal : Signal;
 
 public sealed class OnQiroMasterLeaderBoardOpenSignal : Signal;

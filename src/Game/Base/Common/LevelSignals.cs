@@ -46,3 +46,17 @@ public sealed class PreventUseBoosterSignal : Signal;
 
 /// <summary>The booster that a tutorial shows was tapped.</summary>
 public sealed class BoosterTutorialClickedSignal : Signal<BoosterType>;
+
+// Of levels with a stack of tiles, which this version doesn't have. Nobody raises them.
+
+public sealed class OnStackAlertStartedSignal : Signal;
+
+public sealed class OnStackAlertStoppedSignal : Signal;
+
+public sealed class OnStackSizeChangedSignal : Signal<int>;
+
+public sealed class OnStackSizeChangedAfterHolderCalculationSignal : Signal<int>;
+
+public sealed class TileClickFailSignal : Signal;
+
+public sealed class ExtendedMatchSignal : Signal;

@@ -58,3 +58,11 @@ public sealed class UpdateCameraSizeForLobbySignal : Signal;
 
 /// <summary>The camera returns to the size that it remembers.</summary>
 public sealed class UpdateLastCameraSizeSignal : Signal;
+
+// Rooms have no place in the lobby of this version, and nobody raises their signals.
+
+public sealed class RoomProgressChangedSignal : Signal;
+
+public sealed class RoomItemClaimedSignal : Signal<int, int>;
+
+public sealed class RoomScreenshotSignal : Signal<int>;

@@ -11,6 +11,9 @@ public sealed class LobbyTutorialDisplayedSignal : Signal<string>;
 /// <summary>The id of the lobby tutorial that was completed.</summary>
 public sealed class LobbyTutorialCompletedSignal : Signal<string>;
 
+/// <summary>The id of the lobby tutorial of which a step was completed. Nobody raises it; <see cref="TutorialStepCompletedAnalyticSignal"/> tells more.</summary>
+public sealed class LobbyTutorialStepCompletedSignal : Signal<string>;
+
 /// <summary>For analytics: tutorial id, what the step is, source.</summary>
 public sealed class TutorialStepStartedAnalyticSignal : Signal<string, string, string>;
 

@@ -17,3 +17,6 @@ public sealed class AuthButtonLogoutSignal : Signal<AuthProviders, string>;
 
 /// <summary>A sign-in or sign-out is over, and whether it succeeded. None comes when the game starts over instead.</summary>
 public sealed class AuthButtonCompletedSignal : Signal<AuthProviders, bool>;
+
+/// <summary>Nobody raises it: <see cref="AuthLoginActionSignal"/> tells of a sign-in.</summary>
+public sealed class SocialLoggedInSuccessfullySignal : Signal;
