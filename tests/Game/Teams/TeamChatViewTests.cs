@@ -106,6 +106,28 @@ public sealed class TeamChatViewTests : TeamsTest
     }
 
     [Fact]
+    public void What_was_read_on_the_next_visit_is_not_new_any_more()
+    {
+        Game.Start().JoinTeam();
+        Game.Skip(TimeSpan.FromHours(5));
+        Game.OpenTeamChat();
+        LookBack();
+        Game.Succeed(Chat.SendAsync("Good night"));
+        Game.Run(1.5);
+        Assert.Equal("New messages", Game.Text("Newest"));
+
+        Game.OpenTeamChat();
+        LookBack();
+        Assert.Equal("Bottom", Game.Text("Newest"));
+
+        void LookBack()
+        {
+            Game.Drag("Chat", new(0, -500));
+            Game.Run(3);
+        }
+    }
+
+    [Fact]
     public void What_a_mate_says_comes_by_itself_and_soon()
     {
         Game.Start().JoinTeam();

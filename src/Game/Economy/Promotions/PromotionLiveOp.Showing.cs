@@ -81,9 +81,17 @@ public sealed partial class PromotionLiveOp
         return Task.WhenAll(_iconSides.Select(side => Presentation.ShowBadge(iconService, _promotionViewData, side)).OfType<Task>());
     }
 
-    private void UpdateIconSides() => _iconSides = Data.BadgeLocations is { Count: > 0 } places ? [.. places.Distinct()] : [(IconContainerType)Data.BadgeSide];
+    private void UpdateIconSides()
+    {
+        List<IconContainerType> sides = Data.BadgeLocations is { Count: > 0 } places ? [.. places.Distinct()] : [(IconContainerType)Data.BadgeSide];
 
-    private void HidePromotionIcon() => Task.WhenAll(_iconSides.Select(side => iconService.HideIcon(Id, side))).Forget(ErrorTags.PromotionLiveOp);
+        // An update may have moved the icon.
+        HidePromotionIcon(_iconSides.Except(sides));
+        _iconSides = sides;
+    }
+
+    private void HidePromotionIcon(IEnumerable<IconContainerType> sides) =>
+        Task.WhenAll(sides.Select(side => iconService.HideIcon(Id, side))).Forget(ErrorTags.PromotionLiveOp);
 
     private void OnIconShown(string id)
     {

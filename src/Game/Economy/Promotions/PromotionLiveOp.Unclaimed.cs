@@ -47,7 +47,7 @@ public sealed partial class PromotionLiveOp
 
         var unclaimed = GetPromotionClaimableUnclaimedRewards();
         SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
-        HidePromotionIcon();
+        HidePromotionIcon(_iconSides);
         _isInUnclaimedRewardsFlow = true;
 
         var extra = new Dictionary<string, object?> { ["reward_missions"] = unclaimed.UnclaimedMissionsIds, ["reward_milestones"] = unclaimed.UnclaimedMilestonesIds };

@@ -180,7 +180,7 @@ public sealed partial class PromotionLiveOp(
         triggersBus.UnListen(this);
         CancelAndClearTriggerActions();
         SignalBus.Get<PromotionClosePopupSignal>().Invoke(new(Id));
-        HidePromotionIcon();
+        HidePromotionIcon(_iconSides);
 
         // A banner sells without a pop-up.
         if (_isPopupDisplayed || _isPurchaseRunning)

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Newtonsoft.Json;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
@@ -65,6 +66,20 @@ public sealed class PromotionPopupTests : IDisposable
             _game.Finish(_game.Get<ILiveOpsDataFetcherService>().UpdateLiveOpsAsync());
 
         Assert.Equal(end + 10 * TimeSpan.MillisecondsPerMinute, toys.EndTime);
+    }
+
+    [Fact]
+    public void An_icon_that_an_update_moves_leaves_none_behind()
+    {
+        _game.WithPromotion("toys").Start().RunUntil(() => _game.IsVisible("LobbyRight/Promotion icon"));
+        PromotionsResponse? listed = null;
+        SignalBus.Get<LiveOpsDataFetchedSignal<PromotionsResponse>>().Subscribe((response, _) => listed = response);
+        _game.Finish(_game.Get<ILiveOpsDataFetcherService>().UpdateLiveOpsAsync());
+        JsonConvert.PopulateObject("""{ "badgeSide": "Left" }""", listed!.Promotions!.Single(promotion => promotion.Id.StartsWith("toys")).Data);
+        SignalBus.Get<PushedLiveOpsDataFetchedSignal<PromotionsResponse>>().Invoke(listed);
+        _game.Run(3);
+
+        Assert.Equal((true, false), (_game.IsVisible("LobbyLeft/Promotion icon"), _game.IsVisible("LobbyRight/Promotion icon")));
     }
 
     [Fact]

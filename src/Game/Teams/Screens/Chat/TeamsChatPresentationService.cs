@@ -82,7 +82,7 @@ public sealed partial class TeamsChatPresentationService : IDisposable
         }
 
         _lifetime = new();
-        (_renderedHistory, _followLatest) = (false, true);
+        (_renderedHistory, _followLatest, _hasNewMessages) = (false, true, false);
         _view.SetBottomButtonVisible(false);
         Render();
         Refresh(_lifetime.Token).Forget(TeamsService.LogTag);
