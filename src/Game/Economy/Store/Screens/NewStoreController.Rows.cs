@@ -102,10 +102,11 @@ public sealed partial class NewStoreController
 
     private async Task AddPassBanner(StoreHorizontalLayoutController row, IAsset? banner, InAppBundleParam offer, CancellationToken token)
     {
-        if (await row.AddNewStoreItemAsync(banner ?? new ResourceAsset(QiroPassV2BundleView.Template), _services.Resolve<IAssetManager>(), token) is { } card)
+        var logger = _services.Resolve<ILogger>();
+        if (await row.AddNewStoreItemAsync(banner ?? new ResourceAsset(QiroPassV2BundleView.Template), _services.Resolve<IAssetManager>(), logger, token) is { } card)
             Initialize(card, offer);
         else if (!token.IsCancellationRequested)
-            _services.Resolve<ILogger>().Error("Qiro Pass V2 store bundle controller is null.", "QiroPassV2");
+            logger.Error("Qiro Pass V2 store bundle controller is null.", "QiroPassV2");
     }
 
     private void AddCoinPackGrid(List<InAppBundleParam> offers)

@@ -72,8 +72,14 @@ public sealed class StoreHorizontalLayoutController(NewStoreRowElementType type)
     }
 
     /// <summary>None when the asset can't be had, holds no card, or comes too late.</summary>
-    public async Task<BundleController?> AddNewStoreItemAsync(IAsset asset, IAssetManager assets, CancellationToken token)
+    public async Task<BundleController?> AddNewStoreItemAsync(IAsset? asset, IAssetManager assets, ILogger logger, CancellationToken token)
     {
+        if (asset == null)
+        {
+            logger.Error("Can't add store bundle because asset is null.");
+            return null;
+        }
+
         var loaded = (await assets.InstantiateAsync(asset, new(nameof(StoreHorizontalLayoutController)), this)).Result;
         if (!token.IsCancellationRequested && loaded?.Get<BundleController>() is { } card)
             return AddNewStoreItem(card);
