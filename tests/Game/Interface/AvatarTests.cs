@@ -56,6 +56,11 @@ public sealed class AvatarTests : IDisposable, ICosmeticsService, IAssetManager
         Assert.Equal(2, _held.Count);
         _image.Parent.Active = true;
         Assert.Equal("new other", Shown);
+
+        // Something that is only tried on stays until the player's own look is asked for again.
+        _view.Show(this, "tried", "other", null, includeFrame: true);
+        SignalBus.Get<PlayerCosmeticsChangedSignal>().Invoke();
+        Assert.Equal("tried other", Shown);
         _image.Parent.Destroy();
         _host.Step();
         Assert.Empty(_held);

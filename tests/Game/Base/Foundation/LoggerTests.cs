@@ -80,6 +80,16 @@ public sealed class LoggerTests : IDisposable, IErrorReporterService, IOfflineSe
     }
 
     [Fact]
+    public void A_line_that_comes_while_others_are_sent_is_reported_too()
+    {
+        _logger.Error("Boom");
+        _host.Finish(_cache.FlushCacheAsync());
+        _host.Run(0.2);
+        _host.Finish(_cache.FlushCacheAsync());
+        Assert.Single(_reported);
+    }
+
+    [Fact]
     public void With_a_connection_errors_of_any_thread_are_reported_at_once()
     {
         _isOffline = false;

@@ -112,8 +112,14 @@ public sealed class LogCacheService(
             errorReporter.ReportError(log.Message, log.Tag, log.PayloadWithTime());
     }
 
-    private async Task<LogCacheData> GetCacheData() =>
-        _cacheData ??= await storage.Value.GetDataAsync<LogCacheData>(OfflineStorageType.ErrorLogs) ?? new();
+    // A new line and a flush may both ask for it first; they must get the same one.
+    private async Task<LogCacheData> GetCacheData()
+    {
+        if (_cacheData != null)
+            return _cacheData;
+        var stored = await storage.Value.GetDataAsync<LogCacheData>(OfflineStorageType.ErrorLogs);
+        return _cacheData ??= stored ?? new();
+    }
 
     private Task Save(LogCacheData data) => storage.Value.SaveDataAsync(OfflineStorageType.ErrorLogs, data);
 }

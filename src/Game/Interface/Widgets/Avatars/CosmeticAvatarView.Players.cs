@@ -17,7 +17,6 @@ public sealed partial class CosmeticAvatarView
     /// <param name="deferCosmeticRewards">Whether a new item is only shown once its pop-up has presented it.</param>
     public void ShowLocal(bool includeFrame, bool deferCosmeticRewards = false)
     {
-        StopListening();
         if (QiroApplication.RootContext?.TryResolve<ICosmeticsService>() is not { } service)
         {
             Clear();
@@ -40,6 +39,7 @@ public sealed partial class CosmeticAvatarView
     /// <summary>Shows a selection of the player's own items, saved or not. What is shown already stays.</summary>
     public void Show(ICosmeticsService service, string? icon, string? frame, string? badge, bool includeFrame, CosmeticRewardPresentation? rewardPresentation = null)
     {
+        StopListening();
         if (service == _selectionService)
             _observingLocal = false;
         else
