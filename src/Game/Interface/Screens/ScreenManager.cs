@@ -69,12 +69,16 @@ public sealed class ScreenManager(
         var load = await assetManager.InstantiateAsync(
             new AddressableAsset(uiData[screen].Template), new("ScreenManager"), UIContainer.Instance?.GeneralParent);
         if (load.Result is not { } instance)
+        {
+            UIContainer.Instance?.ArrangeScreens();
             return null;
+        }
 
         var opened = instance.Get<Screen>();
         if (opened == null || uiLoader.Find(screen) != null)
         {
             assetManager.Release(instance);
+            UIContainer.Instance?.ArrangeScreens();
             return Fail(opened == null ? "the component doesn't exists: Screen" : $"the popup already opened: {opened.GetName()}");
         }
 
