@@ -157,6 +157,33 @@ public sealed class ActionSequencerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_begins_while_a_queue_is_emptied(bool isInterrupted)
+    {
+        var signal = SignalBus.Get<OnSessionChangedSignal>();
+        var ends = new TaskCompletionSource();
+        GameAction running = isInterrupted ? new RunTaskGameAction(() => ends.Task, 0, ends.SetResult) : new WaitForSignalAction(0, signal);
+        var waiting = Quick("waiting");
+        waiting.Cancelled += _ => _sequencer.AddAction(SequenceKind.Lobby, Quick("again"));
+        _sequencer.AddAction(SequenceKind.Lobby, running);
+        _sequencer.AddAction(SequenceKind.Lobby, waiting);
+        _host.Step();
+
+        // As at a level's start, which empties the lobby's queue before it leaves the lobby.
+        _sequencer.CancelActionsInSequence(SequenceKind.Lobby);
+        Assert.Null(_sequencer.RunningActionName);
+        _sequencer.ChangeSequenceKind(SequenceKind.Curtain);
+        _host.Run(0.1);
+        Assert.Empty(_ran);
+
+        _sequencer.ChangeSequenceKind(SequenceKind.Lobby);
+        _host.Step();
+        Assert.Equal(["again"], _ran);
+        signal.Invoke();
+    }
+
     [Fact]
     public void Cancelling_a_kind_drops_what_waits_and_interrupts_what_runs()
     {

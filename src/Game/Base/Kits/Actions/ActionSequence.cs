@@ -8,6 +8,7 @@ public class ActionSequence : IActionSequence
 {
     private readonly List<IAction> _sequence = [];
     private bool _isPaused;
+    private bool _isBeingCancelled;
 
     public event Action<IAction>? Completed;
 
@@ -80,26 +81,23 @@ public class ActionSequence : IActionSequence
             Continue();
     }
 
-    /// <summary>Cancels what waits and interrupts what runs. What somebody queues in answer to that stays.</summary>
+    /// <summary>Cancels what waits and interrupts what runs. What somebody queues in answer to that stays, and begins when the queue is run again.</summary>
     public void Cancel()
     {
-        foreach (var action in _sequence.ToArray().Reverse())
+        // A step that is interrupted may cancel its queue once more.
+        var wasBeingCancelled = _isBeingCancelled;
+        _isBeingCancelled = true;
+        try
         {
-            if (!_sequence.Contains(action))
-                continue;
-            Remove(action);
-            action.TryCancel();
+            CancelActions();
+        }
+        finally
+        {
+            _isBeingCancelled = wasBeingCancelled;
         }
 
-        if (RunningAction is { } running)
-        {
-            if (!running.TryCancel())
-                OnActionCompleted(running);
-            if (WaitsForRunningAction)
-                return;
-        }
-
-        Cancelled?.Invoke(this);
+        if (RunningAction == null || !WaitsForRunningAction)
+            Cancelled?.Invoke(this);
     }
 
     public void Pause()
@@ -125,11 +123,25 @@ public class ActionSequence : IActionSequence
     /// <summary>Lets a new action join those that wait.</summary>
     protected virtual void OnAddAction(List<IAction> sequence, IAction action) => sequence.Add(action);
 
+    private void CancelActions()
+    {
+        foreach (var action in _sequence.ToArray().Reverse())
+        {
+            if (!_sequence.Contains(action))
+                continue;
+            Remove(action);
+            action.TryCancel();
+        }
+
+        if (RunningAction is { } running && !running.TryCancel())
+            OnActionCompleted(running);
+    }
+
     private void Continue()
     {
         if (_sequence.Count == 0)
             Completed?.Invoke(this);
-        else if (!_isPaused)
+        else if (!_isPaused && !_isBeingCancelled)
             RunNext();
     }
 

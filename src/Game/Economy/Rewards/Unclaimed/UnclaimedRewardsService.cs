@@ -1,7 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Actions;
-using Oravine.Game.Economy.Rewards.Flow;
 
 namespace Oravine.Game.Economy.Rewards.Unclaimed;
 
@@ -53,16 +52,9 @@ public sealed class UnclaimedRewardsService(
         sequence.AddAction(new PlayUnclaimedRewardsAction(dataProvider.unclaimedRewardsPopUpAsset, new(request.EventData, rewards)));
         sequence.AddAction(grant);
 
-        grant.Cancelled += _ => AskAgain(request).Forget(GenericRewardsDataFlowHandler.LogTag);
+        // A level that begins empties the lobby's queue. The rewards join it again, and wait there for the next visit.
+        grant.Cancelled += _ => OnUnclaimedRewardsSignalFired(request);
         actionSequencerService.AddAction(request.SequenceKind, sequence);
-    }
-
-    // A level that begins empties the lobby's queue, and the rewards wait for the next visit. They join it again in the next frame:
-    // a queue that is being emptied would show them at once, over the level.
-    private async Task AskAgain(UnclaimedRewardsPayloadData request)
-    {
-        await Wait.Frames(1);
-        OnUnclaimedRewardsSignalFired(request);
     }
 
     private static Dictionary<string, object?> MergeAnalyticsPayloads(IEnumerable<UnclaimedRewardsDataModel> models) =>

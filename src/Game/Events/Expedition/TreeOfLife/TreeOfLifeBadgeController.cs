@@ -161,7 +161,7 @@ public sealed class TreeOfLifeBadgeController(
         actionSequencerService.AddAction(SequenceKind.Expedition, action);
     }
 
-    /// <summary>In the next frame: a queue that is being emptied would meet the new action at once, over and over.</summary>
+    /// <summary>In the next frame: the event's end, which empties the queue, has its own pop-up to show first.</summary>
     private async Task QueueAgain(string eventId, TreeOfLifeGrantInfo? grant, string impressionSource, bool shouldLockInput)
     {
         await Wait.NextFrame();

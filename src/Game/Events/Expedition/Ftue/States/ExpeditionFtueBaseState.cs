@@ -108,7 +108,7 @@ public abstract class ExpeditionFtueBaseState(ILogger logger) : IFtueState
     /// <summary>Queues anew what was cancelled, unless the lessons have gone on or the game ends.</summary>
     protected async Task TryAgain(IFtueContext context, Action insertAction)
     {
-        // Whoever empties a queue would meet it again at once.
+        // Whoever empties a queue has something to show first, and a lesson that gives up at once would be tried for ever.
         await Wait.NextFrame();
         if (IsCurrent && !context.CancellationToken.IsCancellationRequested)
             insertAction();
