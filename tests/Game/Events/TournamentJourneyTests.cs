@@ -6,6 +6,7 @@ using Oravine.Game.Events.Tournaments.Data;
 using Oravine.Game.Events.Tournaments.Stakes;
 using Oravine.Game.Events.Tournaments.Views;
 using Oravine.Game.Home.Profile;
+using Oravine.Game.Home.Profile.Editing;
 using Oravine.Game.Interface.Tutorials;
 using Oravine.Game.Play.AreYouSure;
 using Oravine.Game.Play.GameLoop;
@@ -75,6 +76,18 @@ public sealed class TournamentJourneyTests
         game.RunUntil(() => game.Standing("race").NextRound == 3);
         game.Run(4);
         Assert.Equal(coins + 140, PlayerData.Coin);
+    }
+
+    [Theory, InlineData("cup"), InlineData("race")]
+    public void The_contest_whose_badge_asked_for_a_name_is_the_one_that_opens(string name)
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "cup", "race").Start();
+        game.PressBadge(name);
+        game.WaitForScreen(EnterCredentialsPopUp.Name);
+        game.Type("Ada");
+        game.Press("SAVE");
+        game.RunUntil(() => game.CanPress("Tournament invitation/Close"));
+        Assert.Equal(name == "race", game.IsVisible("Rounds"));
     }
 
     [Fact]

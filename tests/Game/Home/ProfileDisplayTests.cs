@@ -15,7 +15,7 @@ public sealed class ProfileDisplayTests
     [InlineData(true, false, null, "Team Unlocks at level 24", "")]
     [InlineData(true, true, null, "Join a team", "continue discovery")]
     [InlineData(true, false, "own", "Bees", "continue team:,False")]
-    [InlineData(false, true, null, "Join a team", "continue team:ants,True")]
+    [InlineData(false, true, null, "Join their team", "continue team:ants,True")]
     [InlineData(false, true, "own", "Ants", "continue team:ants,False")]
     public void The_team_line_leads_where_the_viewer_can_go(bool isOwn, bool isUnlocked, string? savedTeam, string text, string steps)
     {

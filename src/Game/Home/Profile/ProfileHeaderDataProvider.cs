@@ -31,8 +31,11 @@ public sealed class ProfileHeaderDataProvider(IPlayerUIPublicInfoService publicI
     public ProfileHeaderData GetLocalPlayer(int? progress = null)
     {
         var info = publicInfo.PlayerUIInfoData;
+
+        // Who has no name yet is called by the same word as in the menu.
+        var name = string.IsNullOrWhiteSpace(info.NickName) ? CredentialsUtils.GetPlayerUsername() : info.NickName;
         return new(
-            info.NickName, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress),
+            name, icons.GetSocialAvatarOrIconAvatar(info.SocialAvatarUrl, info.IconID), info.AvatarFrameIndex, FormatLevel(progress ?? player.Progress),
             IsLocalPlayer: true, UseGoldenName: info.UseGoldenName);
     }
 

@@ -66,6 +66,8 @@ public sealed class ProfileView : PopupViewBase
     /// <param name="stats">By category; none until they are known.</param>
     public Task Show(ProfileHeaderData header, IReadOnlyDictionary<string, Dictionary<string, int>>? stats)
     {
+        // On another player's profile the button joins that player's team at once; on the own one it leads to all teams.
+        _joinTeamButton.Text = Text.Of(header.IsLocalPlayer ? "PROFILE_JOIN_TEAM" : "PROFILE_JOIN_THEIR_TEAM");
         (header.ShowLockedTeamButton ? _groupLocked : header.ShowJoinTeamButton ? _groupJoin : _groupEnabled).Execute();
         if (header is { ShowLockedTeamButton: true, TeamUnlockLevel: { } level })
             _lockedTeam.Text = Text.Of("teams_unlock_level_profile_stats", "Team Unlocks at level {0}", level);

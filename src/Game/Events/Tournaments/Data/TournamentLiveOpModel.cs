@@ -132,6 +132,9 @@ public sealed class TournamentCommonData : LiveOpModelData
 
 public sealed class TournamentCommonDataModel(ILogger logger) : LiveOpModel<TournamentCommonData>(logger)
 {
+    /// <summary>The event whose badge was the last to ask for the player's name. Not kept beyond the run.</summary>
+    public string? NameAskedBy { get; set; }
+
     /// <summary>Never for a streak quest, which has a tutorial.</summary>
     public bool ShouldShowFtue(string? eventType, string? eventSubType) =>
         eventType != TournamentLiveOpConst.StreakQuest && _data.ShownFtueKeys?.Contains($"{eventType}_{eventSubType}") != true;

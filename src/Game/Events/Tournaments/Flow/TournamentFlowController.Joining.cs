@@ -49,7 +49,7 @@ public sealed partial class TournamentFlowController
     {
         if (_data.IsTournament)
             TryEnrollToRound(CredentialEntered);
-        else if (_data.IsRace && source == RaceBadgeClick)
+        else if (_data.IsRace && source == RaceBadgeClick && commonModel.NameAskedBy == _eventId)
             views.ShowJoin(BadgeClicked);
     }
 

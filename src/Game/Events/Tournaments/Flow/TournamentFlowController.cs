@@ -142,6 +142,7 @@ public sealed partial class TournamentFlowController(
                 views.ShowJoin(source);
                 break;
             case LeaderboardUserStatus.PreEnroll when source == BadgeClicked && !MayJoin:
+                commonModel.NameAskedBy = _eventId;
                 views.ShowPlayerUIInfoPopup(RaceBadgeClick);
                 break;
             // An enrolment that was lost must not leave a dead badge.

@@ -74,22 +74,26 @@ public sealed class TournamentRoundsView : Element
 
     private sealed class Place : Plate
     {
+        private const float PlayedAlpha = 0.6f;
+
         private readonly RewardsHolderView _prize = RewardHolders.Single(170);
         private readonly Picture _openedChest = new("icons/chest-open", "Opened chest") { Offset = new(0, 36), Size = new(170), KeepShape = true };
         private readonly Label _roundName = new(name: "Round") { Dock = Side.Bottom, Offset = new(0, 22), Size = new(220, 60), Style = Lettering.Heavy(42), Color = Palette.Violet };
-        private readonly Picture _done = Marks.Tick(84);
 
         public Place() : base(Moulds.Card, "Place")
         {
             Size = new(236, 280);
             _prize.Element.Offset = new(0, 36);
-            Content = [_prize.Element, _openedChest, _roundName, _done];
+            Content = [_prize.Element, _openedChest, _roundName];
         }
 
         public void Show(TournamentRoundConfigData round, GenericRewardsData? rewards, bool isPlayed)
         {
             var isOpened = isPlayed && rewards?.Rewards.FirstOrDefault()?.Type == RewardTypes.Chest;
-            (_roundName.Text, _done.Active, _openedChest.Active, _prize.Element.Active) = (NameOf(round.Index), isPlayed, isOpened, !isOpened);
+            (_roundName.Text, _openedChest.Active, _prize.Element.Active) = (NameOf(round.Index), isOpened, !isOpened);
+
+            // It may have been lost, so it only fades: a tick would say that it was won.
+            Alpha = isPlayed ? PlayedAlpha : 1;
             if (!isOpened)
                 _prize.SetRewards(rewards);
         }

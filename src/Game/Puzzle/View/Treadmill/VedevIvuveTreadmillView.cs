@@ -41,6 +41,9 @@ public sealed class VedevIvuveTreadmillView(
     /// <summary>Where the first free board lies.</summary>
     public Vector3 FreeTraysPosition => trays.Owner.WorldPosition;
 
+    /// <summary>How far the row of free boards reaches from there. An extra board makes it longer.</summary>
+    public float FreeTraysLength => trays.RowLength;
+
     [Inject]
     public void Construct(TreadmillController controller, BoardLoop loop, IConnectedShooters connected)
         => (_controller, _loop, _connected) = (controller, loop, connected);

@@ -36,7 +36,7 @@ public sealed class TutorialTargets(IVedevIvuveController puzzle, IBoosterButton
                 AddQueueItem(view, state, corners, IsFree);
                 break;
             case "Trays":
-                AddBox(corners, view.TreadmillView.FreeTraysPosition, new(-1.7f, 0, -0.6f), new(3.1f, 0.3f, 0.6f));
+                AddBox(corners, view.TreadmillView.FreeTraysPosition, new(-1.7f, 0, -0.6f), new(view.TreadmillView.FreeTraysLength + 0.2f, 0.3f, 0.6f));
                 break;
             case "Holder":
                 AddHolderSlots(view, state, corners, -state.HolderSlotsLocked, state.UsableHolderCapacity);
