@@ -67,7 +67,7 @@ public sealed class ConfigurationService(
             {
                 logger.Error(
                     $"Failed to fetch pre-login configuration. StatusCode: {e.StatusCode}. Details: {e.InnerException?.Message ?? e.Message}, " +
-                    $"Path: {address}, RequestId: {e.RequestId}",
+                    $"Path: {address}, RequestId: {e.RequestId}, FullException: {e}",
                     LogTag);
             }
 

@@ -41,7 +41,13 @@ public sealed class FacebookAuthProvider(ISocialNetwork network, IAuthHelpers he
     /// <summary>Reports know the provider by this name.</summary>
     public override string ToString() => "Velmora.Oravine.Login.FacebookAuthProvider";
 
-    private Task Initialize() => _initialization ??= network.Initialize();
+    private Task Initialize() => _initialization ??= InitializeSdk();
+
+    private async Task InitializeSdk()
+    {
+        await network.Initialize();
+        logger.Info("Facebook SDK initialized", AuthService.LogTag);
+    }
 
     private AuthResponse Respond(string error)
     {
