@@ -238,6 +238,20 @@ public sealed class TournamentRuleTests
         Assert.True(game.Standing("ducklings").IsLoser);
     }
 
+    [Fact]
+    public void Two_taps_end_the_search_for_competitors_once()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Friday, "ducklings").StartNamed();
+        game.JoinFromBadge("ducklings");
+        game.Press("Continue");
+        game.RunUntil(() => game.CanPress("Streak quest/Close"));
+        game.SendReports();
+
+        Assert.Equal(
+            ["StreakQuestCompetitorsPopup", "StreakQuestJoinPopup"],
+            game.Events("special_event_popup_closed").Select(report => (string?)report["page_name"]).Order());
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_last_hop_is_paid_on_the_way_from_level_to_level(bool goesHome)
     {

@@ -181,6 +181,28 @@ public sealed class PromotionFormsTests : IDisposable
     }
 
     [Fact]
+    public void A_short_tab_begins_at_the_top_after_a_long_one_was_scrolled()
+    {
+        _game.WithPromotion("garden", data =>
+        {
+            for (var mission = 7; mission <= 9; mission++)
+                data["offers"]![mission]!["mission"]!["tabIndex"] = 1;
+        }).Start().OpenPromotion();
+
+        // The days that are open by now unlock one after the other.
+        _game.Run(3);
+        _game.Press("Offer day1");
+        _game.Run(1);
+        var list = ((DynamicPromotionPopupView)_game.PromotionPopUp()!).ScrollRect!;
+        _game.Drag("Offer list", new(0, 500));
+        Assert.InRange(list.Scrolled!.Offset.Y, 200, 700);
+
+        _game.Press("Offer day2");
+        _game.Run(1);
+        Assert.Equal((0, true), (list.Scrolled.Offset.Y, _game.IsVisible("Offer day2-1")));
+    }
+
+    [Fact]
     public void Groups_show_the_newest_first_and_a_rejected_one_is_not_counted()
     {
         _game.Bind = bind => bind.Instance<IPromotionGroupsValidator>(new OnlyGroup("new"));

@@ -87,9 +87,12 @@ public class DynamicPromotionPopupView : PromotionPopupView
 
         Layout.Rebuild(content);
         (area.IsVertical, area.IsHorizontal) = (true, false);
-        // A short list stays at the top.
+        area.StopMovement();
+        // A short list has no ends to scroll to. It stands at the top, also after a long one.
         if (content.Rect.Height > area.Rect.Height)
             area.NormalizedPosition = new(0, 1);
+        else
+            content.Offset = Vector2.Zero;
         (area.IsVertical, area.IsHorizontal) = (content.Rect.Height > area.Rect.Height, content.Rect.Width > area.Rect.Width);
     }
 

@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Network;
+using Oravine.Game.Events.Expedition.Models;
 
 namespace Oravine.Game.Events.Expedition.World.Fog;
 
@@ -9,7 +10,8 @@ public sealed class ExpeditionFogClickHolder : Component
     /// <summary>Its own object when none is named.</summary>
     public SceneObject? MainClickObject { get; init; }
 
-    private static bool IsFogClickDisabled => QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle("fog_click_disabled", false);
+    private static bool IsFogClickDisabled =>
+        QiroApplication.RootContainer.Resolve<IConfigDefaultsService>().GetToggle(ExpeditionToggles.FeatureToggles.FOG_CLICK_DISABLED_TOGGLE_NAME, false);
 
     public void CheckFogClickEnabled() => (MainClickObject ?? Owner).Active = !IsFogClickDisabled;
 

@@ -9,6 +9,7 @@ namespace Oravine.Game.Events.Tournaments.Views.StreakQuests;
 
 /// <summary>The search for competitors: it waits for the backend, counts who is there, and leads on to the path.</summary>
 /// <param name="findingPlayersText">Says how the search goes.</param>
+/// <param name="grandPrizeView">Shows what those who are found play for.</param>
 public sealed class CrocCompetitorsView : Component
 {
     private const int Others = 5;
@@ -17,19 +18,21 @@ public sealed class CrocCompetitorsView : Component
     private const float ParticipantsTweenDuration = 1;
 
     private readonly LocalizedText _findingPlayersText;
+    private readonly CrocGrandPrizeView _grandPrizeView;
     private readonly Row _participants = new(8, "Competitors");
     private readonly Pill _participantsText = new("icons/friends", "") { Name = "Found" };
     private readonly BigButton _continue;
     private readonly ProfileAvatarView _selfParticipant;
     private readonly ProfileAvatarView[] _othersParticipants = new ProfileAvatarView[Others];
     private IPlayerIconService _icons = null!;
+    private ILogger _logger = null!;
     private string _eventId = "";
     private Action? _onCloseAction;
     private Tween? _dots;
 
-    public CrocCompetitorsView(LocalizedText findingPlayersText)
+    public CrocCompetitorsView(LocalizedText findingPlayersText, CrocGrandPrizeView grandPrizeView)
     {
-        _findingPlayersText = findingPlayersText;
+        (_findingPlayersText, _grandPrizeView) = (findingPlayersText, grandPrizeView);
         _continue = new(Text.Of("TOURNAMENT_CONTINUE"), Close) { Name = "Continue", Active = false };
         _participants.Add(ProfileAvatarView.Make(132, out _selfParticipant));
         for (var i = 0; i < Others; i++)
@@ -40,7 +43,7 @@ public sealed class CrocCompetitorsView : Component
     public Element Element { get; }
 
     [Inject]
-    public void Inject(IPlayerIconService icons) => _icons = icons;
+    public void Inject(IPlayerIconService icons, ILogger logger) => (_icons, _logger) = (icons, logger);
 
     public void Initialize(string eventId, int leaderboardSize, Action onCloseAction)
     {
@@ -52,12 +55,19 @@ public sealed class CrocCompetitorsView : Component
         _dots = Tween.To(0, (int)LoadingTimeout * DotsASecond, LoadingTimeout, beat => ShowDots(beat % 3 + 1)).Ease(Ease.Linear).OnComplete(() => ShowDots(0)).Of(Element);
     }
 
-    public void UpdateCompetitors(string? currentHashUserId, LeaderboardStateData leaderboardState)
+    public void UpdateCompetitors(string? currentHashUserId, LeaderboardStateData leaderboardState, TournamentRoundConfigData roundConfigData)
     {
         _dots?.Kill();
         var users = leaderboardState.UsersStates!;
         (_findingPlayersText.Text, _continue.Active) = (Text.Of("CROC_FOUND"), true);
         Tween.To(1, users.Count, ParticipantsTweenDuration, count => _participantsText.Text = $"{count}/{users.Count}").Of(Element);
+        if (roundConfigData.RoundRewards is not [{ Rewards.Rewards: [var grandPrize, ..] }, ..])
+        {
+            _logger.Error("Rewards for croc event cannot be null", TournamentLiveOpConst.Tournament);
+            return;
+        }
+
+        _grandPrizeView.ShowPrize(grandPrize.Amount);
         foreach (var (index, other) in users.Where(user => user.LeaderboardUserId != currentHashUserId).Take(Others).Index())
         {
             _othersParticipants[index].Show(_icons, LeaderboardUserProfile.Of(other));
@@ -67,7 +77,11 @@ public sealed class CrocCompetitorsView : Component
 
     public void Close()
     {
-        _onCloseAction?.Invoke();
+        // The button still takes taps while the pop-up goes out.
+        if (_onCloseAction is not { } onClose)
+            return;
+        _onCloseAction = null;
+        onClose();
         TournamentAnalyticTriggerType.CompetitorsPopupClosed.Raise(_eventId, "TapToContinue");
         SignalBus.Get<TournamentShowLeaderboardSignal>().Invoke(_eventId, new(LiveOpConst.Competitors));
     }

@@ -17,7 +17,7 @@ public sealed class CrocPreLeaderboardView : TournamentJoinComponent
 
     public CrocPreLeaderboardView()
     {
-        (_cooldownTimer, _competitors) = (new(_cooldown.Label, TimeFormatterKind.LegacyDurationFormatter), new(Description));
+        (_cooldownTimer, _competitors) = (new(_cooldown.Label, TimeFormatterKind.LegacyDurationFormatter), new(Description, _grandPrize));
         _cooldown.Add(_cooldownTimer);
     }
 
@@ -56,7 +56,7 @@ public sealed class CrocPreLeaderboardView : TournamentJoinComponent
     {
         if (!_competitors.Element.Active)
             ShowSearch();
-        _competitors.UpdateCompetitors(Data.CurrentPlayerStateData.LeaderboardUserId, state);
+        _competitors.UpdateCompetitors(Data.CurrentPlayerStateData.LeaderboardUserId, state, Data.Rounds[0]);
     }
 
     [Template(TournamentLayout.Folder + "PathJoin")]
