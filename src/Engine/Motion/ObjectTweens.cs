@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Oravine.Engine.Maths;
 using Oravine.Engine.Scenes;
 
@@ -6,6 +7,9 @@ namespace Oravine.Engine.Motion;
 /// <summary>Tweens of a scene object. They carry the object as their target and end with it.</summary>
 public static class ObjectTweens
 {
+    // The latest of each object, by which the next one knows where to come to rest.
+    private static readonly ConditionalWeakTable<SceneObject, Swing> Swings = new();
+
     /// <summary>Moves to a place relative to the parent.</summary>
     public static Tween MoveTo(this SceneObject moved, Vector3 to, float seconds) =>
         Tween.To(() => moved.Position, to, seconds, value => moved.Position = value).Of(moved);
@@ -41,14 +45,26 @@ public static class ObjectTweens
             .Of(moved);
     }
 
-    /// <summary>Swings the scale by so much and lets it come to rest where it was.</summary>
+    /// <summary>Swings the scale by so much and lets it come to rest where it was. What is tapped again meanwhile doesn't grow.</summary>
     public static Tween PunchScale(this SceneObject punched, Vector3 by, float seconds, int swings = 10)
     {
-        var start = Vector3.One;
-        return Tween.To(0f, 1f, seconds, t => punched.Scale = start + by * (MathF.Sin(t * swings * MathF.PI / 2f) * (1f - t)))
-            .OnStart(() => start = punched.Scale).Ease(Ease.Linear).Of(punched);
+        var swing = new Swing();
+        return Tween.To(0f, 1f, seconds, t => punched.Scale = swing.Shown = swing.Rest + by * (MathF.Sin(t * swings * MathF.PI / 2f) * (1f - t)))
+            .OnStart(() =>
+            {
+                swing.Rest = Swings.TryGetValue(punched, out var last) && last.Shown == punched.Scale ? last.Rest : punched.Scale;
+                Swings.AddOrUpdate(punched, swing);
+            })
+            .Ease(Ease.Linear).Of(punched);
     }
 
     /// <summary>Makes the object the tween's target and its life the tween's.</summary>
     public static T Of<T>(this T tween, object owner) where T : Tween => tween.For(owner).LinkTo(owner);
+
+    private sealed class Swing
+    {
+        public Vector3 Rest { get; set; } = Vector3.One;
+
+        public Vector3 Shown { get; set; }
+    }
 }

@@ -128,6 +128,25 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_swing_that_begins_during_another_comes_to_rest_with_it()
+    {
+        using var host = new HeadlessHost();
+        var button = Stage.Add(new SceneObject());
+        for (var tap = 0; tap < 5; tap++)
+        {
+            button.PunchScale(new(0.2f), 0.4f, swings: 2);
+            host.Run(0.1);
+        }
+
+        host.Run(1);
+        Assert.Equal(Vector3.One, button.Scale);
+        button.Scale = new(2);
+        button.PunchScale(new(0.2f), 0.4f);
+        host.Run(1);
+        Assert.Equal(new Vector3(2), button.Scale);
+    }
+
+    [Fact]
     public void A_failing_tween_is_over_and_the_others_go_on()
     {
         using var host = new HeadlessHost();

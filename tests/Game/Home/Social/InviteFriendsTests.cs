@@ -83,6 +83,7 @@ public sealed class InviteFriendsTests : IDisposable
         _game.RunUntil(() => _game.IsVisible(Popup));
         _game.Run(4);
         _game.Press("Account");
+        _game.Press("Account");
         _game.Run(1);
         _game.PressWhenReady("Account");
         Assert.Contains("oravine://invite?deep_link_sub1=", Clipboard.Text);
@@ -91,6 +92,7 @@ public sealed class InviteFriendsTests : IDisposable
         _game.Press($"{Popup}/Close");
         _game.SendReports();
         Assert.Single(_game.Events("feature_popup_closed"), closed => $"{closed["type"]}" == "invite_friends");
+        Assert.Single(_game.Events("feature_popup_clicked"), click => $"{click["button_type"]}" == "facebook_login");
     }
 
     [Fact]

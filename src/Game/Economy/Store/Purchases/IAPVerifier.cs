@@ -31,12 +31,13 @@ public sealed class IAPVerifier(HttpProxyFactory proxies, IBackendConfiguration 
             var answer = await _proxy.Post<VerifyPurchaseHttpResponse>(backend.Address($"api/v1/users/{userInfo.UserId}/verify-purchase"), new VerifyPurchaseHttpRequest(
                 "desktop", GameConfiguration.AppClientName, userInfo.UserId, product.Id, purchase.Receipt,
                 (float)product.LocalizedPrice, product.Price, product.IsoCurrencyCode));
+            logger.Info("SendVerifyPurchaseAsync response is valid.", ErrorTags.IAP);
             return answer?.Outcome ?? Outcome.Unknown;
         }
         catch (BackendCommunicationException e)
         {
             HttpMigrationUtilities.GetErrorTypeAndMessage(e.Details, out _, out var message);
-            logger.Warning($"The backend has not verified a purchase: {message}", ErrorTags.IAP);
+            logger.Info($"SendVerifyPurchaseAsync response's not valid - {message}.", ErrorTags.IAP);
             return Outcome.Unknown;
         }
         catch (Exception e) when (e is not OperationCanceledException)

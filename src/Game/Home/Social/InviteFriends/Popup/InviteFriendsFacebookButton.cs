@@ -14,6 +14,7 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
 {
     private readonly Subscriptions _awaitedLogin = new();
     private string _sharingUrl = "";
+    private bool _isSigningIn;
     private ILogger _logger = null!;
     private ConfigurationService _configService = null!;
     private IAuthService _authService = null!;
@@ -51,6 +52,10 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
 
     public void Login()
     {
+        // A second tap would hand the account over twice.
+        if (_isSigningIn)
+            return;
+        _isSigningIn = true;
         SignalBus.Get<InviteFriendsFacebookButtonClickedSignal>().Invoke(true);
         if (_configService.ClientConfigData is not { TokenBasedSocialLogin: true })
         {
@@ -75,12 +80,14 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
     // Whoever does the sign-in tells the player of a failure.
     private void OnAuthActionSignal(AuthProviders provider, bool isSuccess)
     {
+        _isSigningIn = false;
         _awaitedLogin.Clear();
         UpdateButton();
     }
 
     private void OnSuccess()
     {
+        _isSigningIn = false;
         if (Screens.IsScreenActive(LogInFailedPopUp.Name))
             Screens.CloseScreen(LogInFailedPopUp.Name);
         UpdateButton();
@@ -88,6 +95,7 @@ public sealed class InviteFriendsFacebookButton(MouldedButton inviteButton) : Co
 
     private void OnFail(LoginFailType failType)
     {
+        _isSigningIn = false;
         if (!IsDestroyed)
             Screens.OpenScreen(LogInFailedPopUp.Name, new LoginFailScreenArguments(failType, AuthProviders.Facebook, this));
     }
