@@ -35,6 +35,9 @@ public sealed class VanityIslandLiveOp(
     private VanityIslandTokensController? _tokensController;
     private VanityIslandProgressionController? _progressionController;
 
+    /// <summary>The player is on this season's island, or on the way there.</summary>
+    private bool _isVisited;
+
     public override long StartTime => Data.StartDate;
 
     public override long EndTime => Data.EndDate;
@@ -102,8 +105,7 @@ public sealed class VanityIslandLiveOp(
 
     protected override Task EndAsync()
     {
-        var isPlayersSeason = vanityIslandActiveEvent.EventId == Id;
-        if (isPlayersSeason)
+        if (vanityIslandActiveEvent.EventId == Id)
             vanityIslandActiveEvent.UnRegister(Id);
         if (_progressionController != null)
             _assetsController.HideBadge();
@@ -113,7 +115,7 @@ public sealed class VanityIslandLiveOp(
         // Not cancelled: a player on the island still needs the way back.
         _cancellationTokenSource?.Dispose();
         _cancellationTokenSource = null;
-        if (isPlayersSeason)
+        if (_isVisited)
         {
             SignalBus.Get<VanityIslandCloseStoreSignal>().Invoke();
             SignalBus.Get<VanityIslandExitVanitySignal>().Invoke();
@@ -162,6 +164,7 @@ public sealed class VanityIslandLiveOp(
 
     private void EnterVanity(string source)
     {
+        _isVisited = true;
         _inLobby.Clear();
         _onIsland
             .On(SignalBus.Get<VanityIslandOpenShopSignal>(), OnOpenShopRequested)
@@ -179,6 +182,7 @@ public sealed class VanityIslandLiveOp(
 
     private void BackToLobby()
     {
+        _isVisited = false;
         _onIsland.Clear();
         _inLobby.Clear();
         if (State is LiveOpEventState.Starting or LiveOpEventState.Started)

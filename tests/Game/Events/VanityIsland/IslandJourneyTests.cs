@@ -72,6 +72,24 @@ public sealed class IslandJourneyTests
     }
 
     [Fact]
+    public void A_season_that_ends_after_the_next_has_begun_brings_its_visitor_home_too()
+    {
+        using var game = new TestGame().WithIsland();
+        game.Backend.Edit("calendar", calendar =>
+        {
+            var next = calendar["events"]!["island-pond"]!.AsObject();
+            next.Remove("lane");
+            next["runs"]![0]!["day"] = 27;
+        });
+        game.Start().GoToIsland();
+        game.Skip(TimeSpan.FromDays(8));
+        game.RunUntil(() => game.Get<IVanityIslandActiveEvent>().EventId?.StartsWith("island-pond", StringComparison.Ordinal) == true);
+        Assert.True(game.IsVisible("Island"));
+        game.Skip(TimeSpan.FromDays(7));
+        game.RunUntil(() => !game.IsVisible("Island") && game.CanPress("Island badge"));
+    }
+
+    [Fact]
     public void A_player_without_coins_is_led_from_the_token_offer_to_the_store_and_back()
     {
         using var game = new TestGame { HasPromotions = true }.WithIsland(tokens: 0, ("fountain", 25), ("golden-tree", 15));

@@ -1,6 +1,6 @@
-using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits.Scenarios;
 using Oravine.Game.Economy.Rewards.Views.Holders;
+using Oravine.Game.Events.Expedition.Reports;
 using Oravine.Game.Events.Expedition.Tooltips;
 using Oravine.Game.Events.Expedition.World.Hud;
 using Oravine.Game.Events.MiniGames.Cave;
@@ -11,7 +11,7 @@ namespace Oravine.Game.Events.Expedition.Cave;
 public sealed class CaveBombTooltipView : ExpeditionBaseTooltipView
 {
     private CaveBombTooltipComponentData? _tooltipData;
-    private ILogger _logger = null!;
+    private IExpeditionLogger _logger = null!;
 
     public RewardsHolderView? BombRewardsHolder { get; init; }
 
@@ -23,7 +23,7 @@ public sealed class CaveBombTooltipView : ExpeditionBaseTooltipView
     public ScenarioBase? HideTooltipScenario { get; init; }
 
     [Inject]
-    public void InjectLogger(ILogger logger) => _logger = logger;
+    public void InjectLogger(IExpeditionLogger logger) => _logger = logger;
 
     public void PlayShowAnimation() => ShowTooltipScenario.ExecuteSafe();
 
@@ -40,15 +40,15 @@ public sealed class CaveBombTooltipView : ExpeditionBaseTooltipView
         base.Compose();
         if (_tooltipData == null)
         {
-            _logger.Error("TooltipData is null in CaveBombTooltipView", CaveConst.LogTag);
+            _logger.LogError("TooltipData is null in CaveBombTooltipView");
             return;
         }
 
         if (BombRewardsHolder == null)
-            _logger.Error("BombRewardsHolder is null in CaveBombTooltipView", CaveConst.LogTag);
+            _logger.LogError("BombRewardsHolder is null in CaveBombTooltipView");
         BombRewardsHolder?.SetRewards(CaveLooks.Currency(_tooltipData.BombCurrencyName, 1));
         if (EcHolder == null)
-            _logger.Error("ECHolder is null in CaveBombTooltipView", CaveConst.LogTag);
+            _logger.LogError("ECHolder is null in CaveBombTooltipView");
         EcHolder?.Init();
         PlayShowAnimation();
     }
