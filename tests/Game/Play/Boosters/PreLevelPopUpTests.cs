@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
@@ -75,6 +76,36 @@ public sealed class PreLevelPopUpTests
         SignalBus.Get<ReopenPreBoosterPopUpSignal>().Invoke();
         game.Run(1);
         Assert.Equal(("Play", 1), (game.Text("PlayLevel"), Stage.FindAll<RacePreLevelParticipants>().Count));
+    }
+
+    [Fact]
+    public void Who_joins_a_rush_race_after_a_loss_sets_out_anew()
+    {
+        using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = true } }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(0.5);
+        game.Press("GIVE_UP_CONFIRM");
+        game.PressWhenReady("Race banner/Join");
+        game.ClosePopup("Race");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Level);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void One_that_stood_after_a_level_and_comes_again_in_the_lobby_begins_a_new_attempt(bool isFromContinue)
+    {
+        using var game = new TestGame { Level = 20 }.Start();
+        game.Screens.OpenScreen(PreBoosterPopUp.Name, new PreBoosterPopUpArguments(
+            GameState.NORMALSEQUENCE, ButtonLocation.FailScreenRestartButton, isFromContinue, GameState.NORMALSEQUENCE));
+        game.Run(1);
+        SignalBus.Get<ClosePreBoosterPopUpSignal>().Invoke();
+        game.Run(1);
+        SignalBus.Get<ReopenPreBoosterPopUpSignal>().Invoke();
+        game.Run(1);
+        Assert.Equal("Play", game.Text("PlayLevel"));
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Level);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Interface.Screens;
+using Oravine.Game.Play.GameLoop;
 
 namespace Oravine.Game.Play.Boosters.PreLevel;
 
@@ -11,7 +12,7 @@ public interface IPreBoosterPopUpActivationHandler
 }
 
 /// <summary>Lets other features close the pop-up before a level for a while, and open it again as it was.</summary>
-public sealed class PreBoosterPopUpActivationHandler : IPreBoosterPopUpActivationHandler, IService
+public sealed class PreBoosterPopUpActivationHandler(IGameStateManager gameState) : IPreBoosterPopUpActivationHandler, IService
 {
     private readonly Subscriptions _subscriptions = new();
 
@@ -44,8 +45,13 @@ public sealed class PreBoosterPopUpActivationHandler : IPreBoosterPopUpActivatio
     private void Reopen()
     {
         (var arguments, _storedScreenArguments) = (_storedScreenArguments, null);
-        if (arguments != null && UIContainer.Instance.Exists())
-            Screens.OpenScreen(PreBoosterPopUp.Name, arguments);
+        if (arguments == null || !UIContainer.Instance.Exists())
+            return;
+
+        // Whoever has come home meanwhile sets out anew: the level that was lost or won is gone, and can't be restarted.
+        if (gameState.GameState == GameState.LOBBY && arguments.Location != PreBoosterPopUpLocation.Lobby)
+            arguments = new(arguments.WillOpenGameState, ButtonLocation.Other, isFromContinue: false, GameState.LOBBY);
+        Screens.OpenScreen(PreBoosterPopUp.Name, arguments);
     }
 }
 
