@@ -172,6 +172,22 @@ public sealed class StreakQuestTests
     }
 
     [Fact]
+    public void A_step_that_was_won_is_paid_when_the_week_ends_before_the_player_is_home()
+    {
+        // A Sunday.
+        using var game = new TestGame { Level = 30, HasStreakQuest = true, Date = new(2027, 3, 7, 23, 0, 0) }.Start();
+        var quest = game.Get<GoldenTileServiceProxy>();
+        game.WinLevel();
+        quest.AddToGoldenTileQueue(2);
+        game.Skip(TimeSpan.FromHours(2));
+        game.GoHome();
+        game.Run(1);
+        Assert.Equal((true, 0, 0), (quest.IsStreakQuestActive(), quest.GetCurrentGoldenTileQuestStepIndex(), quest.GetGoldenTile()));
+        game.SendReports();
+        Assert.Equal(15, game.Events("earned").Where(gift => (string?)gift["reason"] == "GoldenCollection").Sum(gift => (int)gift["amount"]!));
+    }
+
+    [Fact]
     public void Without_the_ladder_tiles_fill_the_bar_and_steps_without_gifts_pay_their_other_rewards()
     {
         using var game = new TestGame { Level = 12, HasStreakQuest = true, Toggles = { ["allow_use_generic_rewards_in_gae"] = false } };

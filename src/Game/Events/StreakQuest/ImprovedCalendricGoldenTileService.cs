@@ -157,6 +157,8 @@ public sealed partial class ImprovedCalendricGoldenTileService(
 
     protected override void FinishQuest()
     {
+        // Won before the end, and not seen by the lobby yet.
+        ClaimQueue();
         sticky.SetConfigurationId(StickyConfigurationKind.ImprovedCalendricGae, "");
         SendEnded();
         ResetGoldenTileQuest();

@@ -355,6 +355,17 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_that_is_open_at_the_end_of_its_pass_sells_it_no_longer()
+    {
+        Begin(wins: 0);
+        _game.OpenPass();
+        _game.OpenOffer();
+        _game.Skip(TimeSpan.FromDays(15));
+        _game.RunUntil(() => _game.CanPress("Pass end/Continue"));
+        Assert.False(_game.IsVisible("Pass offer"));
+    }
+
+    [Fact]
     public void A_theme_that_lacks_a_bundle_costs_only_its_pass()
     {
         _game.WithPass(edit: entry => entry["runs"]![0]!["data"]!["theme"]!["clientAssets"]!.AsArray().RemoveAt(0));

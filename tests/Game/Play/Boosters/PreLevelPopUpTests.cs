@@ -79,6 +79,18 @@ public sealed class PreLevelPopUpTests
     }
 
     [Fact]
+    public void The_banner_of_a_race_that_ends_goes_and_the_level_can_begin()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Monday, "rush").StartNamed();
+        game.PressWhenReady("Play");
+        game.RunUntil(() => game.CanPress("Race banner/Join"));
+        game.Skip(TimeSpan.FromDays(2));
+        game.RunUntil(() => !game.IsVisible("Race banner"));
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+    }
+
+    [Fact]
     public void Who_joins_a_rush_race_after_a_loss_sets_out_anew()
     {
         using var game = new TestGame { Toggles = { ["are_you_sure_new_logic"] = true } }.WithTournaments(DayOfWeek.Monday, "rush").StartNamed();

@@ -115,6 +115,7 @@ public sealed partial class QiroPassProgressController(
         _triggers?.Dispose();
         HideIcon().Forget(QiroPassLiveOpConst.Tag);
         _popups?.Main.Close();
+        _popups?.Offer.Close();
         try
         {
             if (isEligibleForEndFlow && _popups != null)

@@ -103,6 +103,8 @@ public abstract class QiroPassAsyncViewController<TViewData>(
         WhenClosed(Popup).Forget(QiroPassLiveOpConst.Tag);
     }
 
+    public void Close() => Popup?.Close();
+
     protected virtual void Prepare(QiroPassSourceData sourceData) => ViewData.Source = sourceData.Source;
 
     private async Task WhenClosed(IPopupView popup)

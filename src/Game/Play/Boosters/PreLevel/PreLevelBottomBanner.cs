@@ -1,5 +1,6 @@
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Kits.Assets;
+using Oravine.Game.Events.LiveOps;
 using Oravine.Game.Events.Tournaments;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Events.Tournaments.Views.StreakQuests;
@@ -83,7 +84,9 @@ public sealed class PreLevelBottomBanner(string context) : Component
         Clear();
         (_loading, _activeBottomBannerEventId) = (new(), shown.EventId);
         var token = _loading.Token;
-        _subscriptions.On(SignalBus.Get<TournamentUserScoreChanged>(), shown.EventId, () => UpdatePreLevelBottomContainer().Forget());
+        _subscriptions
+            .On(SignalBus.Get<TournamentUserScoreChanged>(), shown.EventId, () => UpdatePreLevelBottomContainer().Forget())
+            .On(SignalBus.Get<LiveOpAbortSignal>(), shown.EventId, Clear);
         if ((await _assets.InstantiateAsync(shown.ViewController.PreLevelAsset, new(context), Owner, token)).Result is not { } banner)
             return false;
 
