@@ -203,6 +203,22 @@ public sealed class PromotionJourneyTests : IDisposable
     }
 
     [Fact]
+    public void The_banner_of_an_offer_goes_with_its_time()
+    {
+        _game.Toggles["single_promotion_banners"] = true;
+        _game.Defaults["banner_single_promotion_priority"] = "-1";
+        _game.WithPromotion("picnic").Start().Run(1);
+        var end = DateTimeOffset.FromUnixTimeMilliseconds(_game.Promotion("picnic")!.EndTime).UtcDateTime;
+        _game.Skip(end - _game.Date - TimeSpan.FromMinutes(1));
+        LifeSystemData.LooseLife();
+        _game.Screens.OpenScreen(NoLifesleftPopupScreen.Name);
+        _game.RunUntil(() => _game.CanPress("Offer basket"));
+        _game.Skip(TimeSpan.FromMinutes(2));
+        _game.RunUntil(() => !_game.IsVisible("Offer basket"));
+        Assert.True(_game.Screens.IsScreenActive(NoLifesleftPopupScreen.Name));
+    }
+
+    [Fact]
     public void A_trigger_keeps_its_rhythm_and_its_cap()
     {
         _game.WithPromotion("toys", data => data["displayTriggers"] = JsonNode.Parse("""[{ "trigger": "OOVT", "firstRun": 2, "frequency": 3, "capping": 2 }]""")).Start().Run(2);

@@ -362,6 +362,8 @@ public sealed class PassJourneyTests : IDisposable
         _game.OpenOffer();
         _game.Skip(TimeSpan.FromDays(15));
         _game.RunUntil(() => _game.CanPress("Pass end/Continue"));
+        SignalBus.Get<QiroPassShowOfferPopupSignal>().Invoke(Id, new("store", "store", ItemsList: null));
+        _game.Run(1);
         Assert.False(_game.IsVisible("Pass offer"));
     }
 

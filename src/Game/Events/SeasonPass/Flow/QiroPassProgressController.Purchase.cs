@@ -33,7 +33,8 @@ public sealed partial class QiroPassProgressController
 
     private async Task ShowOfferPopup(QiroPassSourceData sourceData)
     {
-        if (!CanBePurchased())
+        // A card of the store may have stood there since before the end.
+        if (_isEndOfEventInProgress || !CanBePurchased())
             return;
         _popups!.Offer.RefreshSale(Now);
         await _popups.Offer.ShowAsync(sourceData);

@@ -59,6 +59,7 @@ public sealed class BannerDisplayView : Component
             .On<int>(add => _scrollerView.OnBannerSettled += add, remove => _scrollerView.OnBannerSettled -= remove, OnBannerSettled)
             .On<int>(add => _scrollerView.OnBannerClicked += add, remove => _scrollerView.OnBannerClicked -= remove, OnBannerClicked)
             .On<PromotionPurchaseCompletedSignal>(RefreshBanners)
+            .On<PromotionClosePopupSignal>(RefreshBanners)
             .On<FailScreenFunnelOfferPurchaseCompleteSignal>(RefreshBanners);
         RefreshBanners();
     }
