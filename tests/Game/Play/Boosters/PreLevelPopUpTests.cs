@@ -3,6 +3,7 @@ using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Economy.Promotions;
 using Oravine.Game.Economy.Rewards;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.Tournaments.Views.Races;
 using Oravine.Game.Home.Lobby.Menu;
 using Oravine.Game.Play.Boosters;
@@ -118,6 +119,20 @@ public sealed class PreLevelPopUpTests
         Assert.Equal("Play", game.Text("PlayLevel"));
         game.PressWhenReady("PlayLevel");
         game.RunUntil(() => game.IsInLevel && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Level);
+    }
+
+    [Theory, InlineData("Play", "PlayLevel"), InlineData("TAB_DAILY", "Play day")]
+    public void No_level_begins_under_a_pack_that_opens(string way, string play)
+    {
+        using var game = new TestGame().StartWithAlbum();
+        game.Open(way, play);
+        IGenericRewardData[] rewards = [new GenericRewardPackData("pack_blue", 1)];
+        var rewardsFlow = game.Get<IGenericRewardsDataFlowHandler>();
+        rewardsFlow.QueueRewards(rewards, null);
+        var opening = rewardsFlow.PlayRewardsClaim(rewards);
+        game.Press(play);
+        game.Run(1);
+        Assert.Equal((false, GameState.LOBBY), (opening.IsCompleted, game.Get<GameStateManager>().GameState));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Base.Realtime;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Events.DailyPuzzle.Tickets;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Interface.Screens.Messages;
@@ -56,6 +57,10 @@ public sealed class DailyPuzzlePlayCommand(GameState willOpenGameState) : IComma
         }
 
         await CheckInternetWithRaceCommand.CreateAsyncTask();
+
+        // A chest or pack is about to come up, and the player will press again after it.
+        if (_services.Resolve<IGenericRewardsDataFlowHandler>().IsOpening)
+            return;
         Screens.CloseAllPopUpsUntilScreen();
         var game = _services.Resolve<GameStateManager>();
         if (game.IsInLevel)

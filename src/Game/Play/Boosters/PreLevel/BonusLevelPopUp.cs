@@ -75,7 +75,7 @@ public sealed class BonusLevelPopUp : PopupViewBase, IPopupDataInitializable<Bon
     public void OnPlayButtonDown()
     {
         if (_isLeaving
-            || PreLevelExits.IsStoreOpen
+            || PreLevelExits.IsHeldUp
             || _connection.ConnectionLostView?.TryShowInternetConnectionLostPopup("BonusLevelPopup_OnPlayButtonDown", null) == true
             || !_levelExists.EnsureLevelExist(_data.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault)
             || !LivesGate.IsOpen("level_start", onLivesGained: null))

@@ -112,7 +112,7 @@ public sealed partial class PreBoosterPopUp : PopUp
             return;
         }
 
-        if (PreLevelExits.IsStoreOpen || Stage.Clock.UnscaledTime - _preboosterIconClickedTime <= PurchaseSeconds)
+        if (PreLevelExits.IsHeldUp || Stage.Clock.UnscaledTime - _preboosterIconClickedTime <= PurchaseSeconds)
             return;
         if (_with.LevelExists.EnsureLevelExist(Arguments.WillOpenGameState, EnsureLevelExistsHandler.HandlingMissingLevelsDefault))
             new PreBoosterPlayOrRestartOrContinueCommand(Arguments.Location, Arguments.WillOpenGameState, Arguments.ButtonLocation, Arguments.IsFromContinue).Execute();

@@ -1,3 +1,5 @@
+using Oravine.Game.Base.Foundation;
+using Oravine.Game.Economy.Rewards.Flow;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
 using Oravine.Game.Play.Leaving;
@@ -9,8 +11,9 @@ internal static class PreLevelExits
 {
     private static readonly string[] StorePopUps = ["StorePopUp", "NewStorePopUp", "DynamicStorePopUp"];
 
-    /// <summary>No level begins behind the store.</summary>
-    public static bool IsStoreOpen => StorePopUps.Any(UIContainer.Instance!.ScreenManager.IsScreenActive);
+    /// <summary>No level begins behind the store, or under a chest or pack that is about to come up.</summary>
+    public static bool IsHeldUp =>
+        StorePopUps.Any(UIContainer.Instance!.ScreenManager.IsScreenActive) || QiroApplication.RootContainer.Resolve<IGenericRewardsDataFlowHandler>().IsOpening;
 
     /// <summary>Leads home a player who has lost the level and wants no other try.</summary>
     public static void GoHome(ButtonLocation buttonLocation)
