@@ -143,6 +143,20 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         Settle(endsInLevel: true);
     }
 
+    /// <summary>Presses whatever takes a press, without sense or aim and sometimes twice, and ends levels one way or the other.</summary>
+    public void Wander(int presses)
+    {
+        for (var i = 0; i < presses; i++)
+        {
+            Pass(_dice.Next(3) == 0 ? Frame : LookEvery * _dice.Next(1, 8));
+            var all = HeadlessHost.Pressable();
+            if (IsInLevel && _dice.Next(4) == 0)
+                End(wins: _dice.Next(2) == 0);
+            else if (all.Count > 0)
+                Press(all[_dice.Next(all.Count)], isTwice: _dice.Next(6) == 0);
+        }
+    }
+
     /// <summary>The pop-ups that have opened in the lobby by themselves since the last call, one list for each return from a level.</summary>
     public List<List<string>> TakeGreetings()
     {
@@ -282,7 +296,7 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         return isAside ? 900 : _curiosity > 0 ? 100 + _dice.Next(100) : 700;
     }
 
-    private void Press(Element target)
+    private void Press(Element target, bool isTwice = false)
     {
         var name = LastPress = NameOf(target);
         _presses[name] = _presses.GetValueOrDefault(name) + 1;
@@ -293,9 +307,12 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         _curiosity--;
         _hasJoined |= target.Name == "Join";
         _hasAsked = target.Name is not ("Close" or "CONTINUE" or "TapToContinue" or "home" or "Home" or "OK" or "GIVE_UP" or "Great" or "Shade" or "TAB_HOME");
-        Note($"presses {name}");
+        Note($"presses {name}{(isTwice ? " twice" : "")}");
         var center = target.WorldCorners.Center;
-        game.PressAt(new Vector2(center.X, center.Y) + Display.Size / 2);
+        var place = new Vector2(center.X, center.Y) + Display.Size / 2;
+        game.PressAt(place);
+        if (isTwice)
+            game.PressAt(place);
     }
 
     private TimeoutException Stuck(string why)
