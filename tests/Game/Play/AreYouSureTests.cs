@@ -96,6 +96,18 @@ public sealed class AreYouSureTests
     }
 
     [Fact]
+    public void A_level_that_is_lost_while_its_skateboards_are_still_shown_can_be_given_up()
+    {
+        using var game = InLevel();
+        SignalBus.Get<VedevIvuveExtraSkateboardsSignal>().Invoke(1, 0);
+        game.LoseLevel();
+        game.Press("GIVE_UP");
+        game.Run(0.5);
+        game.Press("GIVE_UP_CONFIRM");
+        game.WaitForScreen(PreBoosterPopUp.Name);
+    }
+
+    [Fact]
     public void A_video_plays_on_for_free()
     {
         using var game = InLevel();

@@ -269,15 +269,7 @@ public sealed class PassJourneyTests : IDisposable
     [Fact]
     public void A_pass_that_is_bought_below_a_lost_level_rescues_it_and_opens_its_paid_side_at_home()
     {
-        _game.Toggles["are_you_sure_new_logic"] = true;
-        Begin(wins: 1);
-        _game.LoseLevel();
-        _game.Run(1);
-        _game.OpenOffer("See pass");
-        _game.PayForPass();
-        _game.PressWhenReady("CONTINUE");
-        _game.PressWhenReady("Claim perks");
-        _game.RunUntil(() => !_game.IsVisible("PLAY_ON"));
+        RescueLevel();
         Assert.Equal(LevelState.InLevel, _game.Get<GameStateManager>().LevelState);
 
         _game.WinLevel();
@@ -286,6 +278,15 @@ public sealed class PassJourneyTests : IDisposable
         _game.RunUntil(() => _game.Text("Activate") == "Activated");
         _game.Run(2);
         Assert.False(_game.Get<IQiroPassBalanceDataProvider>().TryGetEligibleForPurchaseAnimation(Id, out var isDue) && isDue);
+    }
+
+    [Fact]
+    public void A_rescued_level_that_is_lost_again_while_the_rewards_fly_can_still_be_left()
+    {
+        RescueLevel();
+        _game.LoseLevel();
+        _game.Run(5);
+        Assert.True(_game.CanPress("GIVE_UP"));
     }
 
     [Theory]
@@ -396,6 +397,19 @@ public sealed class PassJourneyTests : IDisposable
     }
 
     private static string Reward(string side, int mission) => $"Mission {mission}/Claim {side}";
+
+    private void RescueLevel()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        Begin(wins: 1);
+        _game.LoseLevel();
+        _game.Run(1);
+        _game.OpenOffer("See pass");
+        _game.PayForPass();
+        _game.PressWhenReady("CONTINUE");
+        _game.PressWhenReady("Claim perks");
+        _game.RunUntil(() => !_game.IsVisible("PLAY_ON"));
+    }
 
     private void PressReward(string side, int mission)
     {

@@ -167,21 +167,24 @@ public sealed partial class QiroPassProgressController
 
     private void UpdateBoosterUI()
     {
-        if (!IsInLevel)
-            return;
-        revives.UpdateBoosterUI();
-        SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
+        if (IsInLevel)
+            revives.UpdateBoosterUI();
     }
 
-    // Whoever buys the pass in a lost level goes on with it.
+    // Whoever buys the pass in a lost level goes on with it. The pop-up closes here and not when the rewards have been
+    // taken: until then the level may have been lost again, and nothing but its pop-up leads on from there.
     private void HandleInGameInstantFreeReward()
     {
         if (!IsInLevel)
             return;
         if (gameState.FailReason is "bomb_went_off" or "out_of_time" or "out_of_space")
+        {
             SignalBus.Get<AreYouSureReviveSignal>().Invoke();
-        else
-            revives.PerformFreeNewQiroPassSuperUndo();
+            return;
+        }
+
+        revives.PerformFreeNewQiroPassSuperUndo();
+        SignalBus.Get<AreYouSureClosePopupSignal>().Invoke();
     }
 
     private async Task ReTriggerClaimFlowInCaseOfClaimFail()

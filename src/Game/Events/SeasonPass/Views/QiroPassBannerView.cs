@@ -27,6 +27,8 @@ public sealed class QiroPassBannerView : Component, IQiroPassBannerView, IBanner
     public void Initialize(string eventId, IReadOnlyDictionary<string, Sprite>? perkImages, string failReason, ILogger logger)
     {
         _eventId = eventId;
+        // The level goes on a moment after the purchase; until then nothing is left to offer.
+        Subscriptions.Of(this).On(SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>(), eventId, _ => Hide());
         _purchaseSource = failReason switch
         {
             "out_of_time" => "out of time",

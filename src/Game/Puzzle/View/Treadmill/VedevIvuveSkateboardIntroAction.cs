@@ -4,7 +4,10 @@ using Oravine.Game.Puzzle.Model.Signals;
 
 namespace Oravine.Game.Puzzle.View.Treadmill;
 
-/// <summary>Shows the player's own skateboards in their turn at the start of a level.</summary>
+/// <summary>
+/// Shows the player's own skateboards in their turn at the start of a level, and ends with the attempt: on a board that
+/// stands still it would never be over, and the way out of the level waits for it.
+/// </summary>
 public sealed class VedevIvuveSkateboardIntroAction : GameAction
 {
     private readonly ExtraSkateboards _skateboards;
@@ -14,6 +17,7 @@ public sealed class VedevIvuveSkateboardIntroAction : GameAction
     {
         (_count, _skateboards) = (count, skateboards);
         SignalBus.Get<VedevIvuveLevelUnloadSignal>().Subscribe(Cancel);
+        SignalBus.Get<LevelAttemptClosedSignal>().Subscribe(Cancel);
     }
 
     public override void Run()
@@ -22,7 +26,13 @@ public sealed class VedevIvuveSkateboardIntroAction : GameAction
         Play().Forget();
     }
 
-    protected override void Dispose() => SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
+    protected override void OnInterrupted() => Abandon();
+
+    protected override void Dispose()
+    {
+        SignalBus.Get<VedevIvuveLevelUnloadSignal>().Unsubscribe(Cancel);
+        SignalBus.Get<LevelAttemptClosedSignal>().Unsubscribe(Cancel);
+    }
 
     private async Task Play()
     {
