@@ -3,6 +3,7 @@ using Oravine.Game.Events.Expedition;
 using Oravine.Game.Events.Expedition.Ftue;
 using Oravine.Game.Events.Expedition.LiveOp;
 using Oravine.Game.Events.Expedition.Progress;
+using Oravine.Game.Home.Lobby.Settings;
 using Oravine.Game.Interface.Tutorials.Targets;
 using Oravine.Harness.Expedition;
 using static Oravine.Game.Events.Expedition.Ftue.FtueStep;
@@ -83,6 +84,17 @@ public sealed class FirstTimeFlowTests : IDisposable
         _game.Run(2);
         Assert.True(_game.CanPress("TAB_ALBUM"));
         Assert.Equal(None, Done.LastCompletedStep);
+    }
+
+    [Fact]
+    public void A_menu_that_opens_with_the_lesson_can_be_closed_and_the_lesson_comes_again()
+    {
+        Register();
+        _game.RunUntil(() => _game.IsVisible(Lesson));
+        _game.Screens.OpenScreen(nameof(HamburgerMenuPopup));
+        _game.PressWhenReady($"{nameof(HamburgerMenuPopup)}/Close");
+        TapBadge();
+        TapLesson("expedition_intro");
     }
 
     [Fact]

@@ -70,8 +70,10 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
         }
     }
 
+    private static bool IsWindowOpen => UIContainer.Instance?.ScreenManager.Peek() is PopUp;
+
     /// <summary>An open pop-up would take the tap on the badge, and the lesson the one that closes it.</summary>
-    private bool IsCovered => UIContainer.Instance?.ScreenManager.Peek() is PopUp
+    private bool IsCovered => IsWindowOpen
         || _popupService.PopupsContainer?.GetAllBelow<PopupViewBase>().Any(popup => !popup.IsClosed) == true;
 
     private async Task<bool> LeadToBadge()
@@ -83,17 +85,25 @@ public sealed class HighlightExpeditionBadgeAction(IAsset? badgeHighlightAsset, 
             SignalBus.Get<OpenLobbyScreenSignal>().Invoke();
         _menuNavigationService.DisableMenuItems();
         _menuNavigationService.DisableSwipe();
-        await Wait.Until(() => !_activeEvent.IsActive || (_menuNavigationService.IsInMainScreen && _expeditionViewController.IsBadgeShown && !IsCovered), _left.Token);
-        if (!_activeEvent.IsActive || await _popupService.ShowAsync(badgeHighlightAsset!, "", _cancellationTokenProvider.Token) is not { } popup)
-            return false;
+        while (!badgeClickedTask.IsCompletedSuccessfully)
+        {
+            await Wait.Until(() => !_activeEvent.IsActive || (_menuNavigationService.IsInMainScreen && _expeditionViewController.IsBadgeShown && !IsCovered), _left.Token);
+            if (!_activeEvent.IsActive || await _popupService.ShowAsync(badgeHighlightAsset!, "", _cancellationTokenProvider.Token) is not { } popup)
+                return false;
 
-        try
-        {
-            await (await Task.WhenAny(badgeClickedTask, popup.WhenClosed()).WaitAsync(_left.Token));
-        }
-        finally
-        {
-            popup.Close();
+            // A window for which the player had just asked has opened below the lesson, and could not be closed there.
+            var isCoveredAgain = Wait.Until(() => popup.IsClosed || IsWindowOpen, _left.Token);
+            try
+            {
+                await (await Task.WhenAny(badgeClickedTask, popup.WhenClosed(), isCoveredAgain).WaitAsync(_left.Token));
+            }
+            finally
+            {
+                popup.Close();
+            }
+
+            if (!IsWindowOpen)
+                break;
         }
 
         return badgeClickedTask.IsCompletedSuccessfully;
