@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Interface.Screens;
 using Oravine.Game.Play.GameLoop;
@@ -46,5 +47,27 @@ public sealed class LobbyChainTests
         game.GoHome();
         Assert.True(game.CanPress("Play"));
         Assert.Equal((coins, 0), (PlayerData.Coin, CoinsOnTheirWay));
+    }
+
+    [Fact]
+    public void What_waits_behind_a_popup_does_not_begin_when_the_window_closes_over_it()
+    {
+        using var game = new TestGame { Level = 12 }.Start();
+        var (popup, hasBegun) = (new Shown(), false);
+        UIContainer.Instance!.Owner.Add(new SceneObject("Pop-up") { popup });
+        game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, popup.Turn);
+        game.Get<IActionSequencerService>().AddAction(SequenceKind.Lobby, new RunCallbackGameAction(priority: 1, () => hasBegun = true));
+        game.RunUntil(() => popup.Turn.IsRunning);
+        game.Close();
+        Assert.Equal((true, false), (popup.Turn.IsCompleted, hasBegun));
+    }
+
+    private sealed class Shown : Component
+    {
+        public GameAction Turn { get; } = new UntilClosed();
+
+        protected override void OnDestroy() => Turn.Complete();
+
+        private sealed class UntilClosed() : GameAction(priority: 0);
     }
 }

@@ -2,6 +2,7 @@ using Oravine.Game.Base.Analytics;
 using Oravine.Game.Base.Common;
 using Oravine.Game.Base.Foundation;
 using Oravine.Game.Base.Kits;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Localization;
 using Oravine.Game.Interface.Screens;
 
@@ -79,6 +80,7 @@ public sealed class RestartGameCommand(string reason) : ICommand
         CoreLogger.Log($"The game starts over: {reason}");
         AppCycleAnalyticsService.Instance.SendSoftReload(reason);
         SendSoftReloadEvent(reason);
+        QiroApplication.RootContainer.Resolve<IActionSequencerService>().Stop();
         Tweens.KillAll();
         SignalBus.Get<GameRestartSignal>().Invoke();
         KillActiveScreensAndTween();

@@ -117,7 +117,12 @@ public sealed class AlbumViewController(
     {
         var featureName = _liveOpData.FeatureName;
         var sequence = new ActionSequence { Priority = EventPriority + (cardsTutorialService.IsFtueShown(featureName) ? 0 : CardsLiveOpConst.FtuePriority) };
-        sequence.Completed += _ => _untilIntroduced.Clear();
+        sequence.Completed += _ =>
+        {
+            // A lesson that broke off comes again with the next visit to the lobby.
+            if (!configDefaultsService.HasAlbumTutorial() || cardsTutorialService.IsFtueShown(featureName))
+                _untilIntroduced.Clear();
+        };
         sequence.AddAction(GetRelevantActivationPopupAction(_liveOpData));
         if (Asset(CardsLiveOpConst.SeasonalPack) is { } packPopup)
             sequence.AddAction(new CardsSeasonalPackPopupAction(packPopup, _liveOpData, _cancellationToken, sequence.Priority));

@@ -19,6 +19,12 @@ public sealed class AlbumJourneyTests : AlbumTest
         Game.Dismiss("CLAIM");
         Game.Dismiss("CLAIM");
         Assert.Equal((FirstRound, 7, 0), (Game.Album().EventId, Game.Album().TotalCardsCollected, Season.GetQueuedPacks().Count));
+
+        // A lesson that goes before the player has followed it comes again.
+        Game.RunUntil(() => Game.IsVisible("Album tab tutorial"));
+        Game.Find("Album tab tutorial")!.Destroy();
+        Game.Run(1);
+        SignalBus.Get<ReturnToLobbySignal>().Invoke();
         FollowTutorial();
 
         var coins = Coins;

@@ -1,3 +1,4 @@
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Home.Startup;
 
 namespace Oravine.Game.Base.Foundation;
@@ -31,6 +32,9 @@ public static class StartUp
     {
         try
         {
+            // What runs in a queue may end with the scene or a service that the next action would need.
+            Container.Root?.TryResolve<IActionSequencerService>()?.Stop();
+
             // The game's scene goes first, so that nothing in it asks for services that have ended.
             if (Stage.Scenes.Active.Index == (int)SceneMap.SampleScene)
                 Stage.Scenes.Active.DestroyNow();

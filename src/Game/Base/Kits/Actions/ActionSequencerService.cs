@@ -32,10 +32,7 @@ public sealed partial class ActionSequencerService(
     public Task DeinitializeAsync()
     {
         SignalBus.Get<OnProfileFetchedSignal>().Unsubscribe(Initialize);
-
-        // What runs may end after the services that the next action would ask.
-        foreach (var sequence in _sequencesByKind.Values.SelectMany(static layers => layers).OfType<ActionSequence>())
-            sequence.Stop();
+        Stop();
         return Task.CompletedTask;
     }
 
@@ -109,6 +106,12 @@ public sealed partial class ActionSequencerService(
 
         foreach (var sequence in ActiveLayers)
             sequence.Unpause();
+    }
+
+    public void Stop()
+    {
+        foreach (var sequence in _sequencesByKind.Values.SelectMany(static layers => layers).OfType<ActionSequence>())
+            sequence.Stop();
     }
 
     public bool HasActionsInActiveSequence() => Array.Exists(ActiveLayers, static sequence => sequence.HasAnyActions);

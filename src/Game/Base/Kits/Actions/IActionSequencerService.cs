@@ -32,6 +32,9 @@ public interface IActionSequencerService
 
     void Resume(object obj);
 
+    /// <summary>Begins nothing more, since the game ends.</summary>
+    void Stop();
+
     bool HasActionsInActiveSequence();
 
     Layer GetLayer(ActionCluster cluster);
