@@ -52,6 +52,17 @@ public sealed class TeamLivesPopupTests : TeamsTest
     }
 
     [Fact]
+    public void Who_has_no_team_is_not_sent_to_the_page_behind_a_level()
+    {
+        Game.Start().EnterLevel();
+        TeamsLivesPopup.TryOpen(null, "retry", trackOpen: false);
+        Game.PressWhenReady("Ask for lives");
+        Game.Run(1);
+        Assert.Equal((true, true), (UIContainer.Instance!.MenuManager.IsInMainScreen, Game.IsVisible(TeamsLivesPopup.Name)));
+        Assert.Contains("Join a team", Game.Text("Warnings"));
+    }
+
+    [Fact]
     public void The_bank_closes_when_the_connection_is_gone()
     {
         Game.Start().ReceiveTeamLives();

@@ -309,6 +309,7 @@ public sealed class PassJourneyTests : IDisposable
 
         _game.OpenOffer("Buy pass");
         _game.PayForPass();
+        Assert.False(_game.IsVisible("Buy pass"));
         _game.PressWhenReady("CONTINUE");
         _game.PressWhenReady("Claim perks");
         _game.WaitForPath();

@@ -70,6 +70,9 @@ public sealed class QiroPassV2BundleView(Label infoText, Row perks, BundlePriceV
         priceViewer.Activate(_passes.NewerProduct?.price ?? "");
         saleBanner.Refresh();
         _passes.LeadToPathWhenBought(_eventId);
+
+        // What it stands in stays open until the first rewards have been taken.
+        Subscriptions.Of(this).On(SignalBus.Get<QiroPassOfferPurchaseSuccessSignal>(), _eventId, _ => Owner.Active = false);
     }
 
     public void OnBuyButtonPressed()

@@ -118,7 +118,12 @@ public sealed partial class TeamsLivesPopup : PopUp
         if (!Teams.IsInTeam)
         {
             TrackClick("request", "not_in_team", _source);
-            OpenTeams().Forget();
+
+            // The teams have their page in the lobby. Who stands in a level would not see it open behind that.
+            if (ServiceLocator.Get<IGameStateManager>() is { IsInLevel: true })
+                Warn(new(TeamsFloatingTextId.LivesJoinRequired));
+            else
+                OpenTeams().Forget();
         }
         else if (Lives.BankFullMax is { } most)
         {
