@@ -35,6 +35,11 @@ public sealed class PurchaseVerificationTests : IDisposable
         RunUntil(() => isDelayed);
         Assert.Equal((0, false), (PlayerData.Coin, host.IsVisible("PurchaseOverlay")));
 
+        // Nobody is asked to pay again for what is on its way.
+        isDelayed = false;
+        store.BuyProduct(new("qiro.coins1") { onPurchaseFailAction = () => isDelayed = true });
+        Assert.Equal((true, false), (isDelayed, host.IsVisible("PurchaseOverlay")));
+
         _backend.StartServer();
         RunUntil(() => PlayerData.Coin == 1000);
 

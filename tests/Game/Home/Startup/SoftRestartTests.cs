@@ -1,4 +1,5 @@
 using Oravine.Game.Base.Common;
+using Oravine.Game.Base.Kits.Actions;
 using Oravine.Game.Base.Kits.Triggers;
 using Oravine.Game.Base.PlayerData;
 using Oravine.Game.Home.Startup;
@@ -45,6 +46,21 @@ public sealed class SoftRestartTests : IDisposable
         Assert.Equal((1, 2, 2), (_restarts, _lobbies, Logins));
         Assert.EndsWith("type<>missing_levels<>", Assert.Single(_game.Metrics("soft_reload")));
         Assert.Single(Stage.FindAll<UIContainer>());
+    }
+
+    [Fact]
+    public void What_waits_behind_an_open_pop_up_does_not_begin_while_the_game_ends()
+    {
+        _game.Start();
+        var (queue, hasBegun) = (_game.Get<IActionSequencerService>(), false);
+        queue.AddAction(SequenceKind.Lobby, new ShowScreenGameAction<ScreenArguments>("PurchaseFailedPopUp", new(null), Layer.BaseLayer));
+        queue.AddAction(SequenceKind.Lobby, new RunCallbackGameAction(1, () => hasBegun = true));
+        _game.WaitForScreen("PurchaseFailedPopUp");
+
+        GameManager.RestartGame("test");
+        _game.RunUntil(() => _lobbies == 2);
+
+        Assert.False(hasBegun);
     }
 
     [Theory]

@@ -34,7 +34,8 @@ public sealed partial class InAppController(
 {
     private const double SecondsToNextVerification = 30;
 
-    private readonly HashSet<string> _transactionsUnderWay = [];
+    // Each with its product.
+    private readonly Dictionary<string, string> _transactionsUnderWay = [];
 
     // While the store of the machine has the player's attention.
     private PurchaseActions? _lastPurchaseActions;
@@ -66,6 +67,11 @@ public sealed partial class InAppController(
         {
             Refuse(PurchaseFailReason.InvalidPurchase, "Not purchasing product, either is not found or is not available for purchase");
         }
+        else if (_transactionsUnderWay.Any(paid => paid.Value == id && !StoreData.IsGranted(paid.Key)))
+        {
+            // It is paid for and waits to be verified. A pass that is paid for twice would bring nothing more.
+            manager.OnPurchaseDelayed(PurchaseFailReason.ExistingPurchasePending, purchaseActions);
+        }
         else
         {
             _lastPurchaseActions = purchaseActions;
@@ -89,7 +95,7 @@ public sealed partial class InAppController(
     void IPlatformStoreListener.ProcessPurchase(PlatformPurchase purchase)
     {
         // A second delivery could overtake the first, and leave the player waiting for goods that they have.
-        if (_transactionsUnderWay.Add(purchase.TransactionId))
+        if (_transactionsUnderWay.TryAdd(purchase.TransactionId, purchase.Product.Id))
             ProcessOnce().Forget(ErrorTags.IAP);
 
         async Task ProcessOnce()

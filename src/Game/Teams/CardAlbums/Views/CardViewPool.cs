@@ -61,13 +61,14 @@ public sealed class CardViewPool(ILogger logger)
     /// <summary>Loads a set's cards into the views that are lent next.</summary>
     public async Task Warmup(SetViewData setData)
     {
-        if (_filling == null)
+        if (!_initialized)
         {
             logger.Error($"[{nameof(CardViewPool)}]Pool is asked to warmup before initialization!, can't perform warm up", CardsLiveOpConst.CardsLogsTag);
             return;
         }
 
-        await _filling;
+        // A set can be tapped while the page still slides in.
+        await (_filling ?? InitializePoolAsync());
         var cards = setData.CardsInOrder();
         while (_pool.Count < cards.Count)
             _pool.Add(Create());
