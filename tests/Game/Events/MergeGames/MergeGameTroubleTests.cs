@@ -2,6 +2,7 @@ using Oravine.Game.Base.Common;
 using Oravine.Game.Economy.Rewards;
 using Oravine.Game.Events.Merge.Model;
 using Oravine.Game.Events.Merge.Rules;
+using Oravine.Game.Events.MiniGames;
 using Oravine.Harness.Merge;
 using Player = Oravine.Game.Base.PlayerData.PlayerData;
 
@@ -65,6 +66,19 @@ public sealed class MergeGameTroubleTests
         Assert.DoesNotContain(orders.Orders[^1].OrderId!, orders.CompletedOrders);
         visit.Open();
         game.PressWhenReady("Claim grand prize");
+    }
+
+    [Fact]
+    public void Two_taps_on_the_cross_close_the_page_once()
+    {
+        using var game = new TestGame();
+        var visit = Open(game, MergeGameVisit.Orchard);
+        var closed = 0;
+        SignalBus.Get<MiniGamePopupClosedSignal>().Subscribe(visit.Data.EventId, _ => closed++);
+        game.Press("Close");
+        game.Press("Close");
+        game.Run(1);
+        Assert.Equal(1, closed);
     }
 
     [Fact]

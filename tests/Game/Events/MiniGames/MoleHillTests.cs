@@ -100,6 +100,26 @@ public sealed class MoleHillTests
     }
 
     [Fact]
+    public void Who_digs_when_the_expedition_ends_finds_a_lobby_that_works()
+    {
+        using var game = new TestGame { HasMiniGames = true }.WithExpedition();
+        game.Backend.Edit("calendar", calendar =>
+        {
+            foreach (var name in (string[])["mole-hill", "merge-workshop"])
+                HittingGame.Settings(calendar["events"]![name]!.AsObject())["miniGameFtue"] = false;
+            Empty(calendar["events"]!["mole-hill"]!["data"]!["config"]!, entry => (string?)entry["prize_type"] == CaveConst.Rewards);
+        });
+        game.EnterExpedition();
+        game.PressWhenReady(Icon);
+        game.PressWhenReady("Cave tile 0 0");
+        game.Run(2);
+        game.Skip(TimeSpan.FromDays(12));
+        game.PressWhenReady("EXPEDITION_GOT_IT");
+        game.PressWhenReady("Toy Workshop icon");
+        game.RunUntil(() => game.IsVisible("Main producer"));
+    }
+
+    [Fact]
     public void Every_pool_fills_its_board()
     {
         var data = Json.Tree(File.ReadAllText(ContentFolder.File("backend/calendar/mole-hill.json")))["events"]!["mole-hill"]!["data"]!;

@@ -43,6 +43,7 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private CancellationTokenSource _closing = new();
     private CancellationTokenSource? _boardPresentation;
     private bool _isInfoPopupOpen;
+    private bool _isLeft;
     private bool _isTakenDown;
 
     public ScenarioBase? OpenInfoPopupScenario { get; init; }
@@ -144,6 +145,10 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
 
     public void OnCloseButtonClicked()
     {
+        // A second tap can come before the page is gone.
+        if (_isLeft)
+            return;
+        _isLeft = true;
         DetachGuidanceView();
         SignalBus.Get<MiniGamePopupClickedSignal>().Invoke(_popupData.Id, new(Page, _popupData.ImpressionSource, MergeChainLiveOpConst.Buttons.X));
         SignalBus.Get<MiniGamePopupClosedSignal>().Invoke(_popupData.Id, new(Page, _popupData.ImpressionSource, MergeChainLiveOpConst.Buttons.X));

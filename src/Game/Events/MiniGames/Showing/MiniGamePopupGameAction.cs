@@ -60,7 +60,9 @@ public sealed class MiniGamePopupGameAction(
         void OnClosed()
         {
             view.OnClosed -= OnClosed;
-            if (hasSwitched && viewData.ShouldReturnToLobbyOnClose)
+
+            // Who was led home from under the pop-up has the lobby's queue already.
+            if (hasSwitched && viewData.ShouldReturnToLobbyOnClose && _actionSequencerService.ActiveSequenceKind == SequenceKind.MiniGame)
                 _actionSequencerService.ChangeSequenceKind(formerKind);
             miniGameLiveOpController.HandlePopupClose().Forget(MiniGameUtils.LogTag);
         }
