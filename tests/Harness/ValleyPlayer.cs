@@ -113,13 +113,16 @@ public sealed class ValleyPlayer(TestGame game, int seed = 1)
         }
     }
 
-    /// <summary>Settles until more than the play button takes presses: that one works already while rewards fly.</summary>
+    /// <summary>
+    /// Settles until more than the play button takes presses, which works already while rewards fly, and until the lobby's own
+    /// queue has its turn, without which no badge opens anything.
+    /// </summary>
     public void Rest()
     {
         for (var looks = 0; looks < Patience; looks++)
         {
             Settle();
-            if (!HeadlessHost.Pressable().All(IsPlayButton))
+            if (!HeadlessHost.Pressable().All(IsPlayButton) && game.Get<IActionSequencerService>().ActiveSequenceKind == SequenceKind.Lobby)
                 return;
         }
 
