@@ -78,6 +78,21 @@ public sealed class TournamentJourneyTests
         Assert.Equal(coins + 140, PlayerData.Coin);
     }
 
+    [Fact]
+    public void A_first_round_whose_prize_is_taken_after_the_race_ends_it()
+    {
+        using var game = new TestGame().WithTournaments(DayOfWeek.Tuesday, "race").StartNamed();
+        game.JoinFromBadge("race");
+        game.RunUntil(() => game.Standing("race").Status == LeaderboardUserStatus.Started);
+        game.ReportWins(5);
+        var coins = PlayerData.Coin;
+        game.Skip(TimeSpan.FromDays(2));
+        game.PressBadge("race");
+        game.PressWhenReady("Own lane/Claim");
+        game.Run(4);
+        Assert.Equal((coins + 100, null), (PlayerData.Coin, game.Contest("race")));
+    }
+
     [Theory, InlineData("cup"), InlineData("race")]
     public void The_contest_whose_badge_asked_for_a_name_is_the_one_that_opens(string name)
     {

@@ -21,7 +21,8 @@ public sealed partial class TournamentFlowController
 
     private bool HasPendingRankReward => TournamentEndFlowHelper.HasPendingRankReward(_data, states, rounds);
 
-    private bool EndsWithThisRound => states.IsLastRound && _data.Settings.RepeatLastRound != True;
+    // The backend leads nobody to a next round after the end.
+    private bool EndsWithThisRound => _data.Status is CompensationPeriod or PendingRewards || states.IsLastRound && _data.Settings.RepeatLastRound != True;
 
     private string RewardsIdOf(string metadata) => LiveOpsUtility.GetLiveOpsClientRewardsId(_data.EventType, _data.EventSubType, _eventId, metadata);
 
