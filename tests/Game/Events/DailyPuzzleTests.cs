@@ -240,17 +240,26 @@ public sealed class DailyPuzzleTests : IDisposable
         _game.Start();
         Play(Today);
         Lose();
-        _game.PressWhenReady("GIVE_UP");
-        for (var steps = 0; !_game.IsVisible("PreBoosterPopUp") && steps < 6; steps++)
-        {
-            if (_game.CanPress("GIVE_UP_CONFIRM"))
-                _game.Press("GIVE_UP_CONFIRM");
-            _game.Run(1.5);
-        }
-
+        DeclineHelp();
         _game.PressWhenReady(button);
         _game.Run(3);
         Assert.Equal((button.EndsWith("day"), ticketsLeft), (_game.IsInLevel, BlueHeartsSystemData.CurrentBlueLifeCount));
+    }
+
+    [Fact]
+    public void Another_try_is_at_the_same_day_when_the_calendar_was_renewed_meanwhile()
+    {
+        _game.Toggles["are_you_sure_new_logic"] = true;
+        _game.Start().OpenDailyPage();
+        _game.Press("Day 13");
+        _game.PlayChosenDay();
+        SignalBus.Get<UpdateLiveOpsSignal>().Invoke();
+        _game.Settle();
+        Lose();
+        DeclineHelp();
+        _game.PressWhenReady("PreBoosterPopUp/Play day");
+        _game.Run(3);
+        Assert.Equal((true, 13), (_game.IsInLevel, Puzzles.PlayedDay.Day));
     }
 
     [Fact]
@@ -341,5 +350,16 @@ public sealed class DailyPuzzleTests : IDisposable
     {
         SignalBus.Get<VedevIvuveHolderFullSignal>().Invoke(0);
         _game.Run(2.5);
+    }
+
+    private void DeclineHelp()
+    {
+        _game.PressWhenReady("GIVE_UP");
+        for (var steps = 0; !_game.IsVisible("PreBoosterPopUp") && steps < 6; steps++)
+        {
+            if (_game.CanPress("GIVE_UP_CONFIRM"))
+                _game.Press("GIVE_UP_CONFIRM");
+            _game.Run(1.5);
+        }
     }
 }

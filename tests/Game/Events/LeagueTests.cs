@@ -202,6 +202,24 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void Levels_that_come_during_a_round_follow_it_at_once()
+    {
+        using var game = new TestGame { Level = 111, Prepare = () => PlayerData.Round = 4 };
+        var release = new DateTimeOffset(game.Date.AddHours(2)).ToUnixTimeMilliseconds();
+        game.Backend.Edit("game-config", document => document["contentPacks"]!.AsArray().First(pack => (int)pack!["fromLevel"]! == 110)!["releaseTime"] = release);
+        game.Start().PressWhenReady("Play");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel);
+        game.Date = game.Date.AddHours(3);
+        game.WinLevel();
+        game.PressWhenReady($"{QiroMasterWinScreen.Name}/CONTINUE");
+        game.PressWhenReady("PlayLevel");
+        game.RunUntil(() => game.IsInLevel && !game.Screens.IsScreenActive(QiroMasterWinScreen.Name));
+        game.WinLevel();
+        Assert.Equal((-1, 111, true), (PlayerData.Round, PlayerData.Progress, game.WinPopUp != null));
+    }
+
+    [Fact]
     public void The_league_has_a_tournament_of_its_own()
     {
         using var game = new TestGame { Level = 121, HasTournaments = true }.Start();

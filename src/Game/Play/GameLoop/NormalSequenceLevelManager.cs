@@ -6,6 +6,7 @@ using Oravine.Game.Events.League.Winning;
 using Oravine.Game.Play.GameLoop.GoldenTile;
 using Oravine.Game.Play.Levels;
 using Oravine.Game.Play.Levels.Balancing;
+using Oravine.Game.Play.Levels.ContentBlocks;
 using Oravine.Game.Play.Levels.Progression;
 
 namespace Oravine.Game.Play.GameLoop;
@@ -19,6 +20,7 @@ public abstract class NormalSequenceLevelManager : LevelManager
     private IGeneralLevelWinStreakService _generalWinStreak = null!;
     private IRewardMultiplierService _multiplier = null!;
     private GoldenTileQuestController _goldenTiles = null!;
+    private IContentBlockService _contentBlocks = null!;
     private Container _container = null!;
 
     protected override LevelKind Kind => LevelKind.Normal;
@@ -32,12 +34,11 @@ public abstract class NormalSequenceLevelManager : LevelManager
     public void InjectSequence(
         LevelProgressService progression, LevelBoards boards, ILevelAttemptNumberService attemptNumbers, ILevelRecoveryModeStateProvider recovery,
         ILevelWinStreakService winStreak, IGeneralLevelWinStreakService generalWinStreak, IRewardMultiplierService multiplier,
-        GoldenTileQuestController goldenTiles, LevelWinRewards rewards, Container container)
+        GoldenTileQuestController goldenTiles, IContentBlockService contentBlocks, LevelWinRewards rewards, Container container)
     {
         (_progression, _boards, AttemptNumbers, Recovery) = (progression, boards, attemptNumbers, recovery);
         (_winStreak, _generalWinStreak, _multiplier, _goldenTiles) = (winStreak, generalWinStreak, multiplier, goldenTiles);
-        (Rewards, _container) = (rewards, container);
-        OnLevelWinComponent = PlayerData.QiroMasterJoined() ? container.Create<QiroMasterOnLevelWinComponent>() : container.Create<DefaultOnLevelWinComponent>();
+        (Rewards, _contentBlocks, _container) = (rewards, contentBlocks, container);
     }
 
     public override void LevelCompleted()
@@ -48,6 +49,10 @@ public abstract class NormalSequenceLevelManager : LevelManager
 
     protected override void SetLevelProperty(LevelEntranceDetails details)
     {
+        // New levels may have come since the last round, and the next win is one of them.
+        if (!_contentBlocks.IsEndOfContent)
+            _contentBlocks.TryQuitEGT();
+        OnLevelWinComponent = PlayerData.QiroMasterJoined() ? _container.Create<QiroMasterOnLevelWinComponent>() : _container.Create<DefaultOnLevelWinComponent>();
         details.levelProperty = _progression.GetCurrentLevelProperty();
         _container.Create<AdjustLevelCommand>(details.levelProperty).Execute();
     }

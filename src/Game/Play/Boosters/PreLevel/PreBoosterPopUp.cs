@@ -164,8 +164,11 @@ public sealed partial class PreBoosterPopUp : PopUp
         (_playView.Button.Active, _playDay.Button.Active) = (!costsTicket, costsTicket);
         if (!costsTicket)
             return;
-        _playDay.Initialize(openedFromFailLevel: Arguments.Location == PreBoosterPopUpLocation.FailScreen);
-        _playDay.UpdateDate(_with.DailyPuzzles.CurrentSelectedDay);
+        var isLost = Arguments.Location == PreBoosterPopUpLocation.FailScreen;
+        _playDay.Initialize(openedFromFailLevel: isLost);
+
+        // The calendar may have chosen another day while this one was played.
+        _playDay.UpdateDate(isLost ? _with.DailyPuzzles.PlayedDay : _with.DailyPuzzles.CurrentSelectedDay);
     }
 
     private CrownContentModelView GetCrowns(GameState gameState, bool hasJoinedLeague) => hasJoinedLeague && gameState == GameState.NORMALSEQUENCE
