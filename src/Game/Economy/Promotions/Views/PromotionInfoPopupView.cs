@@ -7,7 +7,6 @@ namespace Oravine.Game.Economy.Promotions.Views;
 public sealed class PromotionInfoPopupView : PopupViewBase, IPopupDataInitializable<PromotionViewData>
 {
     private PromotionViewData _data = null!;
-    private bool _isClosing;
 
     public void Initialize(PromotionViewData data)
     {
@@ -20,20 +19,19 @@ public sealed class PromotionInfoPopupView : PopupViewBase, IPopupDataInitializa
 
     public void OnTapToContinueClicked()
     {
-        if (!_isClosing)
+        if (!IsOnItsWayOut)
             SignalBus.Get<PromotionInfoPopupClickedSignal>().Invoke(_data, "TapToContinueClicked");
         Close();
     }
 
     public override void Close()
     {
-        if (!_isClosing)
+        if (!IsOnItsWayOut)
             CloseAndTell().Forget();
     }
 
     private async Task CloseAndTell()
     {
-        _isClosing = true;
         await CloseAsync();
         SignalBus.Get<PromotionInfoPopupClosedSignal>().Invoke(_data);
     }

@@ -8,7 +8,6 @@ namespace Oravine.Game.Events.LiveOps.GenericPopup;
 public sealed class GenericPopupView : PopupViewBase, IPopupDataInitializable<GenericPopupViewData>
 {
     private string _id = "";
-    private bool _isClosing;
 
     public TimerView? Timer { get; init; }
 
@@ -54,9 +53,8 @@ public sealed class GenericPopupView : PopupViewBase, IPopupDataInitializable<Ge
 
     private bool TryClose()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return false;
-        _isClosing = true;
         Close();
         return true;
     }

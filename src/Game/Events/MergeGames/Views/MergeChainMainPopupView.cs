@@ -43,7 +43,6 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
     private CancellationTokenSource _closing = new();
     private CancellationTokenSource? _boardPresentation;
     private bool _isInfoPopupOpen;
-    private bool _isLeft;
     private bool _isTakenDown;
 
     public ScenarioBase? OpenInfoPopupScenario { get; init; }
@@ -145,10 +144,8 @@ public sealed partial class MergeChainMainPopupView : PopupViewBase, IPopupDataI
 
     public void OnCloseButtonClicked()
     {
-        // A second tap can come before the page is gone.
-        if (_isLeft)
+        if (IsOnItsWayOut)
             return;
-        _isLeft = true;
         DetachGuidanceView();
         SignalBus.Get<MiniGamePopupClickedSignal>().Invoke(_popupData.Id, new(Page, _popupData.ImpressionSource, MergeChainLiveOpConst.Buttons.X));
         SignalBus.Get<MiniGamePopupClosedSignal>().Invoke(_popupData.Id, new(Page, _popupData.ImpressionSource, MergeChainLiveOpConst.Buttons.X));

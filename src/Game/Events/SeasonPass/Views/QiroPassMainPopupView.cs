@@ -33,7 +33,6 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
     private IQiroPassTutorialDataProvider _tutorials = null!;
     private IQiroPassIconService _icons = null!;
     private IConfigDefaultsService _config = null!;
-    private bool _isClosing;
 
     public CancellationToken CloseOrDestroyPopupToken => DestroyToken;
 
@@ -114,9 +113,8 @@ public sealed partial class QiroPassMainPopupView : PopupViewBase, IQiroPassMain
 
     private void OnCloseButtonPressed()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return;
-        _isClosing = true;
         Report(QiroPassAnalyticsType.MainPopupClosed, _viewData.Source, clickSource: "x");
         if (_icons.IconControllers.TryGetValue(EventId, out var icon))
             Play(icon.UpdateBadgeState());

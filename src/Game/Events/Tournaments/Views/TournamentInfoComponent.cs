@@ -24,7 +24,6 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
     private SceneObject _page = null!;
     private TournamentInfoPopUpViewData _data = null!;
     private string _source = "";
-    private bool _isClosing;
 
     private string EventId => _data.ViewData.Id;
 
@@ -71,9 +70,8 @@ public sealed class TournamentInfoComponent : PopupViewBase, IPopupDataInitializ
 
     public override void Close()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return;
-        _isClosing = true;
         base.Close();
         TournamentAnalyticTriggerType.InfoPopupClosed.Raise(EventId, "background_clicked");
         if (_data.ShouldShowFtue)

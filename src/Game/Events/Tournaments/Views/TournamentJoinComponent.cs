@@ -21,7 +21,6 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
     private readonly RewardsHolderView _activationRewards = RewardHolders.Row(150);
     private readonly TimerView _timer;
     private IActionSequencerService _sequencer = null!;
-    private bool _isClosing;
 
     public TournamentJoinComponent() => (_timer, Play) = (TimerViewWithEnd.On(Time), new(Text.Of("TOURNAMENT_PLAY"), OnPlayButtonDown) { Name = "Join" });
 
@@ -57,7 +56,7 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 
     public virtual void OnPlayButtonDown()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return;
         var kind = Data.ViewData.SequenceKind;
         if (Data.EventType == TournamentLiveOpConst.Race)
@@ -70,7 +69,7 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 
     public void OnXButtonDown()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return;
         Close(LiveOpConst.XClicked);
         TournamentAnalyticTriggerType.JoinXButtonClicked.Raise(EventId, Data.Source);
@@ -78,7 +77,6 @@ public class TournamentJoinComponent : PopupViewBase, IPopupDataInitializable<To
 
     protected void Close(string source)
     {
-        _isClosing = true;
         Close();
         TournamentAnalyticTriggerType.JoinPopupClosed.Raise(EventId, source);
     }

@@ -19,10 +19,17 @@ public abstract class PopupViewBase : Component, IPopupView
 
     public bool IsClosed { get; private set; }
 
+    /// <summary>It has been closed, and still takes taps until it is out of sight.</summary>
+    protected bool IsOnItsWayOut { get; private set; }
+
     public virtual void Close() => CloseAsync().Forget();
 
     /// <summary>Tapping twice closes once.</summary>
-    public virtual Task CloseAsync() => _closing ??= HideAsync();
+    public virtual Task CloseAsync()
+    {
+        IsOnItsWayOut = true;
+        return _closing ??= HideAsync();
+    }
 
     public virtual Task ShowAsync() => ShowScenario.Exists() ? ShowScenario.ExecuteCommands() : PopIn();
 

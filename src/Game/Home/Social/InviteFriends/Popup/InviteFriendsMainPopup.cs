@@ -19,7 +19,6 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     private IInviteFriendsService _inviteFriendsService = null!;
     private IOfflineService _offlineService = null!;
     private InviteFriendsLiveOpTimeCounterProvider _timeCounterProvider = null!;
-    private bool _isClosing;
 
     public required InviteFriendsFacebookButton FacebookButton { get; init; }
 
@@ -65,7 +64,7 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
     /// <summary>The closing button.</summary>
     public void ClosePopup()
     {
-        if (_isClosing)
+        if (IsOnItsWayOut)
             return;
         SendClick("X");
         Close();
@@ -73,9 +72,8 @@ public sealed class InviteFriendsMainPopup : PopupViewBase, IPopupDataInitializa
 
     public override void Close()
     {
-        if (!_isClosing && _popupData != null)
+        if (!IsOnItsWayOut && _popupData != null)
             SignalBus.Get<InviteFriendsPopupClosedSignal>().Invoke(new(JobScheduler.GetFirstJob(), _popupData));
-        _isClosing = true;
         base.Close();
     }
 
